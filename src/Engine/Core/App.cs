@@ -1,0 +1,57 @@
+using R3;
+
+namespace Engine;
+
+/// <summary>The frame loop. A window calls <see cref="Step"/> sixty times a second; a run without one calls it as fast as it can.</summary>
+public static class App
+{
+    /// <summary>True when nothing is drawn or heard.</summary>
+    public static bool IsHeadless { get; set; } = true;
+    /// <summary>Set by <see cref="Quit"/>; the window closes after the frame.</summary>
+    public static bool IsQuitting { get; private set; }
+    /// <summary>Runs at the start of each frame: input, for one.</summary>
+    public static event Action? FrameStarting;
+
+    public static void Start()
+    {
+        SynchronizationContext.SetSynchronizationContext(MainThread.Instance);
+        ObservableSystem.DefaultTimeProvider = Time.Clock;
+        ObservableSystem.RegisterUnhandledExceptionHandler(error => Log.Exception(error, "An observer failed"));
+    }
+
+    /// <summary>One frame: what came in, then timers, components, steps, tweens, and last what was destroyed.</summary>
+    public static void Step()
+    {
+        Time.Advance();
+        MainThread.Instance.Drain();
+        FrameStarting?.Invoke();
+        SceneManager.Advance();
+        FrameList.Run(late: false);
+        StepRunner.Advance();
+        Tween.AdvanceAll();
+        FrameList.Run(late: true);
+        StepRunner.EndFrame();
+        SceneObject.DestroyPending();
+    }
+
+    /// <summary>Runs frames until the condition holds; false when it did not within that many seconds of play.</summary>
+    public static bool RunUntil(Func<bool> condition, double seconds)
+    {
+        for (var frames = (int)(seconds * Time.FramesPerSecond); frames > 0; frames--)
+        {
+            if (condition()) return true;
+            Step();
+        }
+        return condition();
+    }
+
+    /// <summary>The window was minimised (true) or restored (false).</summary>
+    public static void SetAway(bool away) => FrameList.ForEach(behaviour => behaviour.OnAway(away));
+
+    public static void Quit()
+    {
+        if (IsQuitting) return;
+        IsQuitting = true;
+        FrameList.ForEach(behaviour => behaviour.OnQuit());
+    }
+}

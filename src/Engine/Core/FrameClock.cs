@@ -1,0 +1,77 @@
+namespace Engine;
+
+/// <summary>
+/// The <see cref="TimeProvider"/> behind every timer of the game: timers fire on the main thread, between frames.
+/// With a window it follows the machine's clock; without one it moves by whole frames, so that hours of play pass in seconds.
+/// </summary>
+public sealed class FrameClock : TimeProvider
+{
+    readonly List<Timer> _timers = [];
+    readonly Lock _lock = new();
+    DateTimeOffset _simulated = new(2026, 1, 1, 0, 0, 0, TimeSpan.Zero);
+
+    /// <summary>True when time moves by frames alone.</summary>
+    public bool IsSimulated { get; private set; }
+
+    public void Simulate(DateTimeOffset start)
+    {
+        IsSimulated = true;
+        _simulated = start;
+    }
+
+    public override DateTimeOffset GetUtcNow() => IsSimulated ? _simulated : DateTimeOffset.UtcNow;
+    public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+    public override long GetTimestamp() => IsSimulated ? _simulated.UtcTicks : Environment.TickCount64 * TimeSpan.TicksPerMillisecond;
+    public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
+
+    public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
+    {
+        var timer = new Timer(this, callback, state);
+        timer.Change(dueTime, period);
+        lock (_lock) _timers.Add(timer);
+        return timer;
+    }
+
+    internal void Advance()
+    {
+        if (IsSimulated) _simulated += TimeSpan.FromTicks(TimeSpan.TicksPerSecond / Time.FramesPerSecond);
+        var now = GetTimestamp();
+        for (var i = 0; ; i++)
+        {
+            Timer timer;
+            lock (_lock)
+            {
+                while (i < _timers.Count && _timers[i].IsDisposed) _timers.RemoveAt(i);
+                if (i >= _timers.Count) return;
+                timer = _timers[i];
+            }
+            timer.FireWhenDue(now);
+        }
+    }
+
+    sealed class Timer(FrameClock clock, TimerCallback callback, object? state) : ITimer
+    {
+        long _due = long.MaxValue;
+        TimeSpan _period;
+
+        public bool IsDisposed { get; private set; }
+
+        public bool Change(TimeSpan dueTime, TimeSpan period)
+        {
+            _due = dueTime == Timeout.InfiniteTimeSpan ? long.MaxValue : clock.GetTimestamp() + dueTime.Ticks;
+            _period = period;
+            return !IsDisposed;
+        }
+
+        public void FireWhenDue(long now)
+        {
+            if (IsDisposed || now < _due) return;
+            _due = _period > TimeSpan.Zero ? Math.Max(_due + _period.Ticks, now - _period.Ticks) : long.MaxValue;
+            try { callback(state); }
+            catch (Exception error) { Log.Exception(error, "A timer failed"); }
+        }
+
+        public void Dispose() => IsDisposed = true;
+        public ValueTask DisposeAsync() { Dispose(); return default; }
+    }
+}
