@@ -1,0 +1,69 @@
+namespace Zemvora2;
+
+/// <summary>The fixed measures and times of the board. Only the board's size changes, once for each stage.</summary>
+public static class EConfig
+{
+    public static class Screen
+    {
+        public const int BASE_GAME_WIDTH = 640;
+        public const int BASE_GAME_HEIGHT = 1136;
+        /// <summary>The standard side of a board.</summary>
+        public const int REGULAR_SIZE = 8;
+        /// <summary>How far the board sits below the frame's middle.</summary>
+        public const int DISTANCE_Y = 40;
+        public const int BLOCK_RANGE_X = (BASE_GAME_WIDTH - REGULAR_SIZE * TileObject.WIDTH) / 2;
+        public const int BLOCK_RANGE_Y = (BASE_GAME_HEIGHT - REGULAR_SIZE * TileObject.HEIGHT) / 2;
+        /// <summary>Where the middle of the upper left cell lies.</summary>
+        public const int START_POS_X = BLOCK_RANGE_X + TileObject.HALF_WIDTH;
+        public const int START_POS_Y = BLOCK_RANGE_Y + TileObject.HALF_HEIGHT + TileObject.HEIGHT * (REGULAR_SIZE - 1) - DISTANCE_Y;
+
+        /// <summary>Columns of the played board.</summary>
+        public static int HORIZONTAL { get; private set; } = REGULAR_SIZE;
+        /// <summary>Rows of the played board.</summary>
+        public static int VERTICAL { get; private set; } = REGULAR_SIZE;
+        public static int BLOCK_TOTAL { get; private set; } = REGULAR_SIZE * REGULAR_SIZE;
+
+        public static readonly Vector2 TURN_BLOCK_MAKE_POS = new(178, 75);
+        public static readonly Vector2 CENTER_POS = new(BASE_GAME_WIDTH * 0.5f, BASE_GAME_HEIGHT * 0.5f);
+
+        /// <summary>Called when a stage is selected, before anything of its board is made.</summary>
+        public static void SetBoardSize(int columns, int rows)
+        {
+            ArgumentOutOfRangeException.ThrowIfLessThan(columns, 1);
+            ArgumentOutOfRangeException.ThrowIfLessThan(rows, 1);
+            (HORIZONTAL, VERTICAL, BLOCK_TOTAL) = (columns, rows, columns * rows);
+        }
+    }
+
+    /// <summary>The size of one cell.</summary>
+    public static class TileObject
+    {
+        public const int WIDTH = 70, HEIGHT = 70, HALF_WIDTH = 35, HALF_HEIGHT = 35;
+        public const int MARGIN_WIDTH = 0;
+    }
+
+    /// <summary>Times in seconds, distances in units of the board.</summary>
+    public static class InGameSetting
+    {
+        /// <summary>Both may be replaced by the stage's start.</summary>
+        public static float BLOCK_MOVING_ACCELERATION { get; set; } = 2000;
+        /// <summary>The most that a falling block moves in one frame.</summary>
+        public static float BLOCK_MOVING_MAX_SPEED { get; set; } = 18;
+
+        /// <summary>First entry in the path of a block that enters the board.</summary>
+        public const int CREATED_BLOCK_FLAG = 0xFFFF;
+        /// <summary>Last entry in the path of a trigger block that leaves through its goal.</summary>
+        public const int TRIGGER_BLOCK_ARRIVED_FLAG = 9999;
+
+        public const float DOUBLE_RNADOM_EFFECT_PLAY_TIME = 1.5f;
+        public const float BLOCK_SWAP_TIME = 0.15f;
+        public const float BLOCK_MOVE_TO_SP_BLOCK_TIME = 0.2f;
+        public const float BLOCK_EXPLODE_TIME = 0.15f;
+        public const float MISSION_EFFECT_MOVE_SPEED = 0.7f;
+        public const float MATCHABLE_MISSION_BLOCK_DRIVEN_TIME = 0.2f;
+        public const float SPECIAL_BLOCK_EFFECT_TIME_PER_BLOCK = 0.5f / Screen.REGULAR_SIZE;
+        public const float LIGHTNING_ROTATION_SPEED = 0.35f;
+        public const float LIGHTINIG_MOVING_SPEED = 0.25f;
+        public const float LIGHTINIG_TARGET_EXPLODE_TERM = 0.15f;
+    }
+}
