@@ -32,6 +32,7 @@ public static class App
         FrameList.Run(late: true);
         StepRunner.EndFrame();
         SceneObject.DestroyPending();
+        Prefs.Save();
     }
 
     /// <summary>Runs frames until the condition holds; false when it did not within that many seconds of play.</summary>

@@ -1,0 +1,59 @@
+using System.Security.Cryptography;
+
+namespace Engine;
+
+/// <summary>The machine and the folders the program may use. Paths always have "/" between their parts.</summary>
+public static class Device
+{
+    /// <summary>What must survive: settings, progress, downloaded content.</summary>
+    public static string DataFolder { get; private set; } = "";
+    /// <summary>What may be thrown away at any time.</summary>
+    public static string CacheFolder => DataFolder + "/cache";
+    /// <summary>What came with the program.</summary>
+    public static string ShippedFolder { get; set; } = AppContext.BaseDirectory.Replace('\\', '/').TrimEnd('/') + "/shipped";
+
+    public static string Model => Environment.MachineName;
+    public static string System => global::System.Runtime.InteropServices.RuntimeInformation.OSDescription;
+
+    /// <summary>Stays the same on this data folder; 32 hexadecimal digits.</summary>
+    public static string Id
+    {
+        get
+        {
+            var id = Prefs.GetText("device_id");
+            if (id.Length == 32) return id;
+            id = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
+            Prefs.SetText("device_id", id);
+            Prefs.Save();
+            return id;
+        }
+    }
+
+    public static void UseFolder(string folder)
+    {
+        DataFolder = Path.GetFullPath(folder).Replace('\\', '/').TrimEnd('/');
+        Directory.CreateDirectory(CacheFolder);
+        Prefs.Load(DataFolder + "/preferences.json");
+    }
+
+    /// <summary>Opens a page in the browser. Addresses come from tables and servers, so anything but a web page is refused.</summary>
+    public static bool OpenAddress(string address)
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https"))
+        {
+            Log.Warning($"Not a web address, not opened: {address}");
+            return false;
+        }
+        if (App.IsHeadless) return true;
+        try
+        {
+            global::System.Diagnostics.Process.Start(new global::System.Diagnostics.ProcessStartInfo(uri.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+            return true;
+        }
+        catch (Exception error) when (error is global::System.ComponentModel.Win32Exception or InvalidOperationException)
+        {
+            Log.Warning($"No browser opened {uri.AbsoluteUri}: {error.Message}");
+            return false;
+        }
+    }
+}

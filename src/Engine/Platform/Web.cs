@@ -1,0 +1,53 @@
+using System.Net.Http.Headers;
+
+namespace Engine;
+
+/// <summary>What came back. Without an answer the status is 0 and <see cref="Error"/> says why.</summary>
+public sealed record WebAnswer(int Status, byte[] Body, IReadOnlyDictionary<string, string> Headers, string Error)
+{
+    public bool IsSuccess => Status is >= 200 and < 300;
+    public string Text => global::System.Text.Encoding.UTF8.GetString(Body);
+    /// <summary>In any letter case; empty when absent.</summary>
+    public string Header(string name) => Headers.GetValueOrDefault(name, "");
+    public static WebAnswer Failed(string why) => new(0, [], new Dictionary<string, string>(), why);
+}
+
+/// <summary>Web requests whose answers reach the main thread. They never throw for what the network does, only when cancelled.</summary>
+public static class Web
+{
+    /// <summary>Answers requests without a socket when set; a run without a window plays against the server in memory.</summary>
+    public static Func<HttpRequestMessage, CancellationToken, Task<HttpResponseMessage>>? InMemory { get; set; }
+
+    const int MaxBytes = 64 << 20;
+    static readonly HttpClient _client = new(new SocketsHttpHandler { PooledConnectionLifetime = TimeSpan.FromMinutes(2) })
+    {
+        Timeout = Timeout.InfiniteTimeSpan,
+        MaxResponseContentBufferSize = MaxBytes,
+    };
+
+    public static Task<WebAnswer> Get(string address, double seconds = 30, CancellationToken cancel = default) =>
+        Send(new HttpRequestMessage(HttpMethod.Get, address), seconds, cancel);
+
+    public static Task<WebAnswer> Post(string address, byte[] body, string contentType, double seconds = 30, CancellationToken cancel = default)
+    {
+        var content = new ByteArrayContent(body);
+        content.Headers.ContentType = MediaTypeHeaderValue.Parse(contentType);
+        return Send(new HttpRequestMessage(HttpMethod.Post, address) { Content = content }, seconds, cancel);
+    }
+
+    public static async Task<WebAnswer> Send(HttpRequestMessage request, double seconds, CancellationToken cancel = default)
+    {
+        using var limit = CancellationTokenSource.CreateLinkedTokenSource(cancel);
+        limit.CancelAfter(TimeSpan.FromSeconds(seconds));
+        try
+        {
+            using var answer = await (InMemory?.Invoke(request, limit.Token) ?? _client.SendAsync(request, limit.Token));
+            var body = await answer.Content.ReadAsByteArrayAsync(limit.Token);
+            var headers = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
+            foreach (var (name, values) in answer.Headers.Concat(answer.Content.Headers)) headers[name] = string.Join(",", values);
+            return new((int)answer.StatusCode, body, headers, answer.IsSuccessStatusCode ? "" : $"HTTP {(int)answer.StatusCode}");
+        }
+        catch (OperationCanceledException) when (!cancel.IsCancellationRequested) { return WebAnswer.Failed("No answer in time"); }
+        catch (Exception error) when (error is HttpRequestException or IOException or InvalidOperationException or UriFormatException) { return WebAnswer.Failed(error.Message); }
+    }
+}

@@ -1,0 +1,112 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Engine.Tests;
+
+public sealed class SceneTests
+{
+    sealed class Probe : Behaviour
+    {
+        public readonly List<string> Heard = [];
+        protected override void OnCreate() => Heard.Add("create");
+        protected override void OnEnable() => Heard.Add("enable");
+        protected override void OnStart() => Heard.Add("start");
+        protected override void OnFrame() => Heard.Add("frame");
+        protected override void OnDisable() => Heard.Add("disable");
+        protected override void OnDestroy() => Heard.Add("destroy");
+    }
+
+    [Fact]
+    public void Behaviours_hear_their_life_in_order()
+    {
+        var parent = new SceneObject("parent");
+        parent.SetActive(false);
+        var probe = new SceneObject("child", parent).Add<Probe>();
+        Assert.Empty(probe.Heard);
+        parent.SetActive(true);
+        App.Step();
+        parent.Destroy();
+        Assert.False(probe.Exists());
+        App.Step();
+        Assert.Equal(["create", "enable", "start", "frame", "disable", "destroy"], probe.Heard);
+    }
+
+    [Fact]
+    public void Steps_give_back_what_they_took_however_they_end()
+    {
+        var log = new List<string>();
+        var owner = new SceneObject("owner").Add<Probe>();
+        var stopped = owner.Run(Outer());
+        Assert.Equal(["in"], log);
+        stopped.Stop();
+        Assert.Equal(["in", "inner out", "outer out"], log);
+
+        var failed = owner.Run(Fails());
+        var waiting = owner.Run(WaitsFor(failed));
+        App.Step(); App.Step(); App.Step();
+        Assert.NotNull(waiting.Error);
+        owner.Object.Destroy();
+
+        IEnumerator Outer() { try { yield return Inner(); } finally { log.Add("outer out"); } }
+        IEnumerator Inner() { try { log.Add("in"); yield return Wait.Seconds(100); } finally { log.Add("inner out"); } }
+        IEnumerator Fails() { yield return null; throw new InvalidOperationException("as it should"); }
+        IEnumerator WaitsFor(Step other) { yield return other; }
+    }
+
+    [Fact]
+    public void Tween_ends_exactly_after_its_frames()
+    {
+        var item = new SceneObject("moving");
+        var ended = 0;
+        var start = Time.Frame;
+        item.MoveTo(new Vector2(565, 0.1f), 0.5).Ease(Eases.OutBack).OnDone(() => ended = Time.Frame);
+        App.RunUntil(() => ended > 0, 2);
+        Assert.Equal(new Vector2(565, 0.1f), item.Position2);
+        Assert.Equal(30, ended - start);
+        item.Destroy();
+    }
+
+    [Fact]
+    public void Sequence_plays_its_parts_in_turn()
+    {
+        var item = new SceneObject("sequence");
+        var log = new List<string>();
+        Tween.Sequence(item)
+            .Append(item.MoveTo(new Vector2(10, 0), 0.1).OnDone(() => log.Add("moved")))
+            .Join(item.ScaleTo(2, 0.05).OnDone(() => log.Add("scaled")))
+            .Interval(0.1).Call(() => log.Add("called"))
+            .OnDone(() => log.Add("done"));
+        App.RunUntil(() => log.Count == 4, 2);
+        Assert.Equal(["scaled", "moved", "called", "done"], log);
+        Assert.Equal(new Vector2(10, 0), item.Position2);
+        item.Destroy();
+    }
+
+    [Fact]
+    public void Rectangles_follow_their_parent()
+    {
+        var frame = new SceneObject("frame");
+        frame.AddRect().Size = new(640, 1136);
+        var bar = new SceneObject("bar", frame);
+        bar.AddRect().Fill(left: 10, bottom: 1000, right: 30);
+        Assert.Equal(new Vector2(600, 136), bar.Rect!.Size);
+        Assert.Equal(new Vector2(10 - 320, 1000 - 568), bar.ToWorld(bar.Rect.Min));
+        frame.Rect!.Width = 740;
+        Assert.Equal(700, bar.Rect.Width);
+        frame.Destroy();
+    }
+
+    [Fact]
+    public void Moving_to_another_parent_keeps_the_place()
+    {
+        var a = new SceneObject("a") { Position = new(100, 50, -3), Rotation = 90 };
+        a.SetScale(2);
+        var b = new SceneObject("b") { Position = new(7, 8, 9) };
+        b.SetParent(a);
+        Assert.Equal(7, b.WorldPosition.X, 3);
+        Assert.Equal(8, b.WorldPosition.Y, 3);
+        Assert.Equal(9, b.WorldPosition.Z, 3);
+        Assert.Equal(0.5f, b.Scale.X, 3);
+        a.Destroy();
+    }
+}
