@@ -1,13 +1,82 @@
+using System.Collections.Concurrent;
+
 namespace Engine;
 
-/// <summary>Finds pictures by name among the opened archives. A missing picture is a labelled stand-in and never stops play.</summary>
+/// <summary>
+/// The opened archives, and what is in them by name: names are unique over all archives.
+/// A missing picture is a labelled stand-in and never stops play.
+/// </summary>
 public static class Assets
 {
-    static readonly Dictionary<string, Sprite> _sprites = [];
+    static readonly Dictionary<string, Archive> _archives = [];
+    static readonly ConcurrentDictionary<string, Sprite> _sprites = [];
 
-    public static Sprite? FindSprite(string name) => _sprites.GetValueOrDefault(name);
+    /// <summary>Opens an archive, once for each path. None when it is missing or damaged, which is logged; the next call tries again.</summary>
+    public static Archive? Open(string path)
+    {
+        if (_archives.TryGetValue(path, out var known)) return known;
+        try { return Keep(new Archive(path)); }
+        catch (Exception error) when (IsDamage(error)) { return Report(path, error); }
+    }
+
+    /// <summary>The same with the reading done on a worker, pages included.</summary>
+    public static async Task<Archive?> OpenAsync(string path)
+    {
+        if (_archives.TryGetValue(path, out var known)) return known;
+        try
+        {
+            var archive = await Task.Run(() => new Archive(path));
+            if (_archives.TryGetValue(path, out known))
+            {
+                archive.Dispose();
+                return known;
+            }
+            return Keep(archive);
+        }
+        catch (Exception error) when (IsDamage(error)) { return Report(path, error); }
+    }
+
+    public static bool IsOpen(string path) => _archives.ContainsKey(path);
+
+    public static void Close(string path)
+    {
+        if (!_archives.Remove(path, out var archive)) return;
+        foreach (var name in archive.Sprites.Keys) _sprites.TryRemove(name, out _);
+        archive.Dispose();
+    }
+
+    public static void CloseAll()
+    {
+        foreach (var path in _archives.Keys.ToArray()) Close(path);
+    }
+
+    /// <summary>An asset by its name from whichever archive has it.</summary>
+    public static T? Find<T>(string name) where T : class
+    {
+        foreach (var archive in _archives.Values)
+            if (archive.Load<T>(name) is { } found) return found;
+        return null;
+    }
+
+    public static Sprite? FindSprite(string name) => _sprites.TryGetValue(name, out var sprite) && sprite.Page is not null ? sprite : null;
 
     /// <summary>The picture, or a stand-in that shows its name.</summary>
-    public static Sprite Sprite(string name) =>
-        FindSprite(name) ?? (_sprites[name] = new Sprite { Name = name, Size = new(70, 70) });
+    public static Sprite Sprite(string name) => _sprites.GetOrAdd(name, static name => new Sprite { Name = name, Size = new(70, 70) });
+
+    static Archive Keep(Archive archive)
+    {
+        _archives[archive.Path] = archive;
+        foreach (var (name, sprite) in archive.Sprites) _sprites[name] = sprite;
+        if (!App.IsHeadless)
+            foreach (var page in archive.Pages) page.ReadAhead();
+        return archive;
+    }
+
+    static bool IsDamage(Exception error) => error is IOException or InvalidDataException or UnauthorizedAccessException;
+
+    static Archive? Report(string path, Exception error)
+    {
+        Log.Error($"The archive {path} can't be opened: {error.Message}");
+        return null;
+    }
 }

@@ -14,5 +14,17 @@ public sealed class Sprite
     public Vector4 Slice { get; init; }
     public bool IsSliced => Slice != Vector4.Zero;
 
+    /// <summary>Where its pixels are; none for a stand-in, which shows its name.</summary>
+    public AtlasPage? Page { get; init; }
+    /// <summary>Its pixels on the page, counted from the upper left.</summary>
+    public PixelRect Source { get; init; }
+    /// <summary>The part of the picture that <see cref="Source"/> fills, empty edges being cut off: left, bottom, right, top in 0..1. All of it for a sliced one.</summary>
+    public Vector4 Filled { get; init; } = new(0, 0, 1, 1);
+
+    /// <summary>The same picture under another name.</summary>
+    public Sprite Named(string name) => new() { Name = name, Size = Size, Pivot = Pivot, Slice = Slice, Page = Page, Source = Source, Filled = Filled };
+
     public override string ToString() => Name;
 }
+
+public readonly record struct PixelRect(int X, int Y, int Width, int Height);

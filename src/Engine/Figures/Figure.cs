@@ -1,46 +1,179 @@
+using static Engine.FigureData;
+
 namespace Engine;
 
 /// <summary>
 /// Plays an animated figure: pictures and child figures in slots, moved by named animations.
 /// The game's rules wait for its ends, so every name plays: an unknown one lasts half a second.
 /// </summary>
-public sealed class Figure : Behaviour
+public sealed class Figure : Behaviour, ITinted
 {
     /// <summary>Seconds that an animation lasts which the content lacks.</summary>
     public const double UnknownSeconds = 0.5;
 
+    /// <summary>What is this close to its time happens now: sixtieths of a second don't add up exactly.</summary>
+    const double Tolerance = 1e-4;
+
+    static readonly HashSet<string> _missed = [];
+
+    string _source = "", _layer = "Default";
+    FigureData? _data;
+    FigureSlot[]? _slots;
+    Animation? _animation;
+    double _elapsed;
+    int _playsLeft, _nextMoment, _run, _order;
+    float _speed = 1;
+    Color _color = Color.White;
+
     /// <summary>Which figure of the content it shows.</summary>
-    public string Source { get; set; } = "";
+    public string Source
+    {
+        get => _source;
+        set
+        {
+            if (_source == value) return;
+            _source = value;
+            if (_slots is null) return;
+            foreach (var slot in _slots) slot.Object.Destroy();
+            _slots = null;
+            Build();
+        }
+    }
+
     public string LastAnimation { get; private set; } = "";
     public bool IsPlaying { get; private set; }
-    public float Speed { get; set; } = 1;
-    public Color Color { get; set; } = Color.White;
-    public string SortingLayer { get; set; } = "Default";
-    public int SortingOrder { get; set; }
+
+    /// <summary>How fast it plays, child figures included; 0 stands still.</summary>
+    public float Speed
+    {
+        get => _speed;
+        set { _speed = value; foreach (var slot in Slots) if (slot.Child is { } child) child.Speed = value; }
+    }
+
+    public Color Color { get => _color; set { _color = value; Tint(); } }
+    public string SortingLayer { get => _layer; set { _layer = value; Sort(); } }
+    public int SortingOrder { get => _order; set { _order = value; Sort(); } }
 
     /// <summary>After each run of an animation ("loopComplete"), after the last one ("complete") and at marked moments ("frameEvent" and others).</summary>
     public event Action<Figure, string>? Event;
 
-    double _elapsed;
-    int _playsLeft;
+    /// <summary>A marked moment asks for a sound, written clip@group.</summary>
+    public static event Action<string>? SoundAsked;
+
+    public IReadOnlyList<FigureSlot> Slots => _slots ?? Build();
+
+    public FigureSlot? Slot(string name)
+    {
+        foreach (var slot in _slots ?? Build())
+            if (slot.Name == name) return slot;
+        return null;
+    }
+
+    public bool Has(string animation) => Slots is not null && _data?.Find(animation) is not null;
 
     /// <summary>Plays from the start; plays 0 goes on for ever, none takes the animation's own number.</summary>
     public void Play(string animation, int? plays = null)
     {
-        (LastAnimation, IsPlaying, _elapsed, _playsLeft) = (animation, true, 0, plays ?? 1);
+        var slots = _slots ?? Build();
+        _animation = _data?.Find(animation);
+        if (_animation is null && _missed.Add(_source + ":" + animation)) Log.Warning($"The figure {_source} has no animation {animation}");
+        (LastAnimation, IsPlaying, _elapsed, _nextMoment) = (animation, true, 0, 0);
+        _playsLeft = plays ?? _animation?.Plays ?? 1;
+        _run++;
+        foreach (var slot in slots) slot.Reset();
+        Pose(0);
     }
 
     public void Stop() => IsPlaying = false;
 
+    protected internal override void OnCreate()
+    {
+        if (_slots is null) Build();
+    }
+
     protected internal override void OnFrame()
     {
-        if (!IsPlaying) return;
-        _elapsed += Time.Delta * Speed;
-        if (_elapsed < UnknownSeconds) return;
-        _elapsed = 0;
-        Event?.Invoke(this, "frameEvent");
-        if (_playsLeft > 0 && --_playsLeft == 0) IsPlaying = false;
-        Event?.Invoke(this, "loopComplete");
-        if (!IsPlaying) Event?.Invoke(this, "complete");
+        if (!IsPlaying || _speed <= 0) return;
+        var run = _run;
+        _elapsed += Time.Delta * _speed;
+        while (true)
+        {
+            var length = Math.Max(Time.FrameSeconds, _animation?.Seconds ?? UnknownSeconds);
+            var isOver = _elapsed >= length - Tolerance;
+            Pose(isOver ? length : _elapsed);
+            if (!Happen(isOver ? length : _elapsed, run)) return;
+            if (!isOver) return;
+
+            if (_playsLeft > 0 && --_playsLeft == 0) IsPlaying = false;
+            _elapsed = Math.Max(0, _elapsed - length);
+            _nextMoment = 0;
+            if (!Raise("loopComplete", run)) return;
+            if (!IsPlaying) { Raise("complete", run); return; }
+            foreach (var slot in _slots!) slot.ResetLook();
+        }
+    }
+
+    FigureSlot[] Build()
+    {
+        _data = Assets.Find<FigureData>(_source);
+        // Without a figure of that name a picture of that name serves, or the stand-in that shows it.
+        Part[] parts = _data?.Parts ?? (_source == "" ? [] : [new Part("", -1, _source, "", 0, 0, 0, 1, 1, 0, 1, true)]);
+        _slots = new FigureSlot[parts.Length];
+        for (var i = 0; i < parts.Length; i++) _slots[i] = new FigureSlot(parts[i], this, parts[i].Parent < 0 ? null : _slots[parts[i].Parent]);
+        Sort();
+        Tint();
+        foreach (var slot in _slots)
+            if (slot.Child is { } child && child.FirstAnimation is { } first) child.Play(first);
+        return _slots;
+    }
+
+    string? FirstAnimation => Slots.Count > 0 && _data is { Animations: [var first, ..] } ? first.Name : null;
+
+    void Pose(double time)
+    {
+        if (_animation is not null)
+        {
+            foreach (var track in _animation.Tracks) _slots![track.Part].Set(track.Channel, track.ValueAt((float)time));
+            foreach (var slot in _slots!) slot.Place();
+        }
+        Tint();
+    }
+
+    /// <summary>False when a listener started something else meanwhile.</summary>
+    bool Happen(double time, int run)
+    {
+        if (_animation is null) return time < UnknownSeconds || Raise("frameEvent", run);
+        for (var moments = _animation.Moments; _nextMoment < moments.Length && moments[_nextMoment].Time <= time + Tolerance;)
+        {
+            var moment = moments[_nextMoment++];
+            var slot = moment.Part < 0 ? null : _slots![moment.Part];
+            switch (moment.Kind)
+            {
+                case MomentKind.Event: if (!Raise(moment.Text, run)) return false; break;
+                case MomentKind.Sound: SoundAsked?.Invoke(moment.Text); break;
+                case MomentKind.Picture: slot!.Show(moment.Text); break;
+                case MomentKind.Play: slot!.Child?.Play(moment.Text); break;
+                default: slot!.Object.SetActive(moment.Kind == MomentKind.Show); break;
+            }
+        }
+        return true;
+    }
+
+    bool Raise(string name, int run)
+    {
+        Event?.Invoke(this, name);
+        return run == _run && IsAlive;
+    }
+
+    internal void Tint()
+    {
+        if (_slots is null) return;
+        foreach (var slot in _slots) slot.Tint(_color);
+    }
+
+    void Sort()
+    {
+        if (_slots is null) return;
+        foreach (var slot in _slots) slot.Sort(_layer, _order);
     }
 }

@@ -32,6 +32,8 @@ public static class Eases
 
     /// <summary>By the name that layouts and figures use, such as "outBack".</summary>
     public static Ease? Find(string name) => _byName.GetValueOrDefault(name);
+    public static IReadOnlyCollection<string> Names => _byName.Keys;
+    public static string NameOf(Ease ease) => _byName.First(pair => pair.Value == ease).Key;
 
     static readonly Dictionary<string, Ease> _byName = new(StringComparer.OrdinalIgnoreCase)
     {

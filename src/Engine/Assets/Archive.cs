@@ -1,0 +1,123 @@
+using System.IO.Compression;
+
+namespace Engine;
+
+/// <summary>
+/// Pictures, figures, sounds and texts in one file: a zip, or a folder with the same files below it.
+/// Everything in it is found by its bare name; folders and endings in an address don't count.
+/// </summary>
+public sealed class Archive : IDisposable
+{
+    /// <summary>Folders of the archive, by what is kept in them.</summary>
+    public const string Figures = "figures/", Sounds = "sounds/", Texts = "texts/", Fonts = "fonts/";
+
+    static readonly Dictionary<Type, Func<Archive, string, object?>> _loaders = new()
+    {
+        [typeof(Sprite)] = static (archive, name) => archive.Sprites.GetValueOrDefault(name),
+        [typeof(SpriteSet)] = static (archive, name) => archive.Set(name),
+        [typeof(FigureData)] = static (archive, name) => archive.ReadFile(Figures + name) is { } file ? FigureData.Read(name, file) : null,
+        [typeof(AudioClip)] = static (archive, name) => archive.ReadFile(Sounds + name) is { } file ? AudioClip.Read(name, file) : null,
+        [typeof(string)] = static (archive, name) => archive.ReadFile(Texts + name) is { } file ? System.Text.Encoding.UTF8.GetString(file) : null,
+    };
+
+    readonly ZipArchive? _zip;
+    readonly Dictionary<string, string> _files = new(StringComparer.Ordinal);
+    readonly Dictionary<(Type, string), object> _loaded = [];
+    readonly Dictionary<string, List<PictureIndex.Frame>> _sets = [];
+
+    public string Path { get; }
+    public IReadOnlyDictionary<string, Sprite> Sprites { get; } = new Dictionary<string, Sprite>();
+    public IReadOnlyList<AtlasPage> Pages { get; } = [];
+
+    /// <summary>Throws <see cref="IOException"/> or <see cref="InvalidDataException"/> when the file is missing or damaged.</summary>
+    public Archive(string path)
+    {
+        Path = path;
+        try
+        {
+            if (Directory.Exists(path))
+            {
+                foreach (var file in Directory.EnumerateFiles(path, "*", SearchOption.AllDirectories))
+                    _files[KeyOf(System.IO.Path.GetRelativePath(path, file).Replace('\\', '/'))] = file;
+            }
+            else
+            {
+                _zip = ZipFile.OpenRead(path);
+                foreach (var entry in _zip.Entries) _files[KeyOf(entry.FullName)] = entry.FullName;
+            }
+            if (ReadFile(PictureIndex.File) is { } index) (Pages, Sprites) = ReadPictures(index);
+        }
+        catch
+        {
+            Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>Lets archives give out another kind of asset.</summary>
+    public static void AddLoader<T>(Func<Archive, string, T?> load) where T : class => _loaders[typeof(T)] = load;
+
+    /// <summary>The asset of that kind and name; none when the archive has none or it can't be read, which is logged.</summary>
+    public T? Load<T>(string address) where T : class
+    {
+        var name = System.IO.Path.GetFileNameWithoutExtension(address);
+        lock (_loaded)
+        {
+            if (_loaded.TryGetValue((typeof(T), name), out var known)) return (T)known;
+            if (!_loaders.TryGetValue(typeof(T), out var load)) throw new ArgumentException($"Archives hold no {typeof(T).Name}");
+            try
+            {
+                var asset = load(this, name);
+                if (asset is not null) _loaded[(typeof(T), name)] = asset;
+                return (T?)asset;
+            }
+            catch (Exception error) when (error is IOException or InvalidDataException or FormatException)
+            {
+                Log.Error($"{typeof(T).Name} {name} of {Path} is damaged: {error.Message}");
+                return null;
+            }
+        }
+    }
+
+    /// <summary>The same on a worker; the caller goes on on its own thread.</summary>
+    public Task<T?> LoadAsync<T>(string address) where T : class => Task.Run(() => Load<T>(address));
+
+    /// <summary>Names of the files in one of its folders.</summary>
+    public IEnumerable<string> NamesIn(string folder) => _files.Keys.Where(key => key.StartsWith(folder, StringComparison.Ordinal)).Select(key => key[folder.Length..]);
+
+    /// <summary>A file's bytes, by folder and bare name; none when it isn't there.</summary>
+    public byte[]? ReadFile(string name)
+    {
+        if (!_files.TryGetValue(KeyOf(name), out var file)) return null;
+        if (_zip is null) return File.ReadAllBytes(file);
+        lock (_zip)
+        {
+            var entry = _zip.GetEntry(file)!;
+            var bytes = new byte[entry.Length];
+            using var stream = entry.Open();
+            stream.ReadExactly(bytes);
+            return bytes;
+        }
+    }
+
+    static string KeyOf(string file) => file == PictureIndex.File ? file : file[..(file.Length - System.IO.Path.GetExtension(file).Length)];
+
+    (AtlasPage[], Dictionary<string, Sprite>) ReadPictures(byte[] file)
+    {
+        using var reader = new BinaryReader(new MemoryStream(file));
+        var index = PictureIndex.Read(reader);
+        var pages = index.Pages.Select(page => new AtlasPage($"{page.File} of {Path}", page.Width, page.Height, () => ReadFile(page.File) ?? throw new InvalidDataException("the file is missing"))).ToArray();
+        foreach (var (name, frames) in index.Sets) _sets[name] = frames;
+        return (pages, index.Pictures.ToDictionary(picture => picture.Name, picture => new Sprite
+        {
+            Name = picture.Name, Size = picture.Size, Pivot = picture.Pivot, Slice = picture.Slice,
+            Page = pages[picture.Page], Source = picture.Source, Filled = picture.Filled,
+        }));
+    }
+
+    SpriteSet? Set(string name) => _sets.TryGetValue(name, out var frames)
+        ? new(name, [.. frames.Select((frame, number) => Assets.Sprite(frame.Picture).Named($"{name}::{frame.Label}_{number:0000}"))])
+        : null;
+
+    public void Dispose() => _zip?.Dispose();
+}

@@ -1,0 +1,50 @@
+using Microsoft.Xna.Framework.Graphics;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>One texture with many pictures. Its pixels are read when something first draws it, or ahead of that on a worker.</summary>
+public sealed class AtlasPage(string name, int width, int height, Func<byte[]> readFile)
+{
+    Task<byte[]>? _pixels;
+
+    public string Name { get; } = name;
+    public int Width { get; } = width;
+    public int Height { get; } = height;
+
+    /// <summary>What the renderer made of the pixels; none until it first draws the page.</summary>
+    public Texture2D? Texture { get; set; }
+
+    /// <summary>Starts to read the pixels, so that the first picture needs no waiting.</summary>
+    public void ReadAhead() => _pixels ??= Task.Run(Decode);
+
+    /// <summary>RGBA with premultiplied alpha, row by row from the top. The page forgets them: whoever takes them keeps the texture.</summary>
+    public byte[] TakePixels()
+    {
+        var pixels = _pixels?.GetAwaiter().GetResult() ?? Decode();
+        _pixels = null;
+        return pixels;
+    }
+
+    byte[] Decode()
+    {
+        var pixels = new byte[Width * Height * 4];
+        try
+        {
+            using var codec = SKCodec.Create(new MemoryStream(readFile())) ?? throw new InvalidDataException("this is no picture");
+            unsafe
+            {
+                fixed (byte* target = pixels)
+                {
+                    var result = codec.GetPixels(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul), (IntPtr)target);
+                    if (result is not SKCodecResult.Success) throw new InvalidDataException($"its pixels can't be read ({result})");
+                }
+            }
+        }
+        catch (Exception error) when (error is InvalidDataException or IOException)
+        {
+            Log.Error($"The pictures of {Name} are missing: {error.Message}");
+        }
+        return pixels;
+    }
+}
