@@ -1,0 +1,99 @@
+using System.Buffers.Binary;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace GameServer.Content;
+
+/// <summary>
+/// The static tables, one file of rows each. A table's version is a fingerprint of what is sent, so it changes whenever
+/// the content does, without a counter that somebody would have to raise or keep.
+/// </summary>
+sealed class Tables
+{
+    /// <summary>Stands in a table for this server's address, which may differ at every start.</summary>
+    const string Server = "{server}/";
+
+    readonly Dictionary<string, (int Version, JsonElement Data)> _tables = [];
+
+    public Tables(string contentFolder, Uri address)
+    {
+        string folder = Path.Combine(contentFolder, "tables");
+        if (!Directory.Exists(folder))
+            throw new DirectoryNotFoundException($"There are no tables in {folder}: build the content first.");
+        foreach (string file in Directory.EnumerateFiles(folder, "*.json").Order(StringComparer.Ordinal))
+            Add(Path.GetFileNameWithoutExtension(file), ReadRows(file, address));
+        Add("locale", ContentFiles.Locales(contentFolder, address));
+    }
+
+    public IEnumerable<Row> this[string table] =>
+        _tables.TryGetValue(table, out var found) ? found.Data.EnumerateArray().Select(row => new Row(row)) : [];
+
+    public Row? Find(string table, string column, int value)
+    {
+        foreach (var row in this[table])
+            if (row.Number(column) == value)
+                return row;
+        return null;
+    }
+
+    /// <summary>A value of the table "systems".</summary>
+    public string System(string key, string missing = "")
+    {
+        foreach (var row in this["systems"])
+            if (row.Text("key") == key)
+                return row.Text("value");
+        return missing;
+    }
+
+    public int System(string key, int missing) => int.TryParse(System(key), out int value) ? value : missing;
+
+    /// <summary>Every table that the client does not hold in its present version, whole.</summary>
+    public IEnumerable<string> ChangedSince(string versions)
+    {
+        var known = new Dictionary<string, string>();
+        try
+        {
+            foreach (var member in JsonElement.Parse(versions).EnumerateObject())
+                known[member.Name] = member.Value.ToString();
+        }
+        catch (Exception error) when (error is JsonException or InvalidOperationException)
+        {
+            // A client that cannot say what it holds gets everything.
+        }
+        return _tables.Where(table => known.GetValueOrDefault(table.Key) != table.Value.Version.ToString()).Select(table => table.Key);
+    }
+
+    public JsonObject Envelope(IEnumerable<string> names) => new(names.Where(_tables.ContainsKey).Select(name => KeyValuePair.Create(
+        name, (JsonNode?)new JsonObject { ["version"] = _tables[name].Version, ["data"] = Node(_tables[name].Data) })));
+
+    static JsonNode? Node(JsonElement data) => data.ValueKind == JsonValueKind.Array ? JsonArray.Create(data) : JsonObject.Create(data);
+
+    /// <summary>An empty table is left out: the client would keep the rows it has.</summary>
+    void Add(string name, JsonNode data)
+    {
+        if (data is JsonArray { Count: 0 } or JsonObject { Count: 0 })
+            return;
+        string text = data.ToJsonString();
+        int version = BinaryPrimitives.ReadInt32BigEndian(SHA256.HashData(Encoding.UTF8.GetBytes(text))) & int.MaxValue | 1;
+        _tables[name] = (version, JsonElement.Parse(text));
+    }
+
+    static JsonArray ReadRows(string file, Uri address)
+    {
+        try
+        {
+            string text = File.ReadAllText(file).Replace(Server, address.ToString());
+            var rows = JsonNode.Parse(text)!.AsArray();
+            if (Path.GetFileName(file) == "cdn_url.json")
+                foreach (var row in rows)
+                    row!["url"] = $"{address}{ContentFiles.CdnPath}{row["file_key"]}_{row["file_ver"]}";
+            return rows;
+        }
+        catch (Exception error) when (error is JsonException or InvalidOperationException)
+        {
+            throw new InvalidDataException($"{file} is no table: {error.Message}", error);
+        }
+    }
+}

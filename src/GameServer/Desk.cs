@@ -1,0 +1,132 @@
+using System.Globalization;
+using System.Text;
+using System.Text.Json.Nodes;
+using GameServer.Content;
+using GameServer.Play;
+using GameServer.Players;
+using GameServer.Wire;
+
+namespace GameServer;
+
+/// <summary>Takes one request at a time from its form to its answer. All of its calls take effect, or none.</summary>
+sealed class Desk(Database database, Tables tables, string[] keys, TimeProvider clock, Action<string> log)
+{
+    readonly PlayerStore _players = new(database);
+    readonly Repeats _repeats = new(database);
+
+    public byte[] Answer(string path, ReadOnlySpan<byte> form)
+    {
+        long now = Math.Max(1, clock.GetUtcNow().ToUnixTimeMilliseconds());
+        string api = path;
+        JsonObject data;
+        try
+        {
+            var entry = Entry.Read(path, RequestForm.Read(form, keys));
+            api = entry.Api;
+            using var transaction = database.Begin();
+            data = Answer(entry, form, now);
+            transaction.Commit();
+        }
+        catch (Refusal refusal)
+        {
+            log($"{api} refused: {refusal.Message}");
+            data = Error(refusal.Code, api);
+        }
+        catch (Exception fault)
+        {
+            log($"{api} failed: {fault}");
+            data = Error(ErrorCode.ServerFault, api);
+        }
+        finally
+        {
+            _players.Forget();
+        }
+        return Encoding.UTF8.GetBytes(new JsonObject { ["_stm"] = now, ["data"] = data }.ToJsonString());
+    }
+
+    JsonObject Answer(Entry request, ReadOnlySpan<byte> form, long now)
+    {
+        string deviceId = request.Args.GetValueOrDefault("device_id", "");
+        if (_repeats.Find(deviceId, form) is { } earlier)
+            return Write(earlier, now);
+
+        var answer = new Answer();
+        if (request.Args.GetValueOrDefault("user_id", "") is { Length: > 0 } id)
+            answer.PlayerId = Find(id, now).Id;
+        if (request.Api == Apis.Batch)
+            RunAll(Entry.ReadBatch(request.Args.GetValueOrDefault("batch_list", "")), answer, now);
+        else
+            Run(request, answer, now);
+        if (_players.Save())
+            _repeats.Keep(deviceId, form, answer);
+        return Write(answer, now);
+    }
+
+    void RunAll(List<Entry> batch, Answer answer, long now)
+    {
+        var player = _players.Find(answer.PlayerId);
+        if (player != null && Repeats.WasApplied(player, batch))
+        {
+            // The answer got lost. Working on a copy tells what it showed.
+            var copy = _players.Copy(player);
+            foreach (var entry in batch)
+                try
+                {
+                    Run(entry, answer, now, copy);
+                }
+                catch (Refusal)
+                {
+                    // What was there the first time may be used up by now.
+                }
+        }
+        else
+            foreach (var entry in batch)
+                Run(entry, answer, now);
+    }
+
+    void Run(Entry entry, Answer answer, long now, Player? player = null)
+    {
+        if (Apis.All.TryGetValue(entry.Api, out var handle))
+            handle(new Call(entry, player ?? _players.Find(answer.PlayerId), answer, tables, _players, now));
+        else if (!Apis.IsLog(entry.Api))
+            log($"{entry.Api} is not known here: answered without an effect");
+    }
+
+    JsonObject Write(Answer answer, long now)
+    {
+        var data = answer.Results;
+        if (_players.Find(answer.PlayerId) is { } player)
+        {
+            Hearts.Recharge(player, tables, now);
+            foreach (string record in answer.Records)
+                data[record] = Records.All[record](player);
+            if (answer.StageSeason > 0)
+                data["stage_set"] = Records.Stages(answer.StageSeason, player.Seasons[answer.StageSeason], answer.Stages);
+            if (answer.Episodes.Count > 0)
+                data["episode_set_set"] = Records.Episodes(player, answer.Episodes);
+        }
+        if (answer.Tables.Count > 0)
+            data["statics"] = tables.Envelope(answer.Tables);
+        return data;
+    }
+
+    Player Find(string id, long now)
+    {
+        var player = (long.TryParse(id, CultureInfo.InvariantCulture, out long number) ? _players.Find(number) : null)
+            ?? throw new Refusal(ErrorCode.UnknownPlayer, $"there is no player {id}");
+        Hearts.Recharge(player, tables, now);
+        return player;
+    }
+
+    /// <summary>Stands alone: a client applies whatever comes beside it.</summary>
+    static JsonObject Error(ErrorCode code, string api) => new()
+    {
+        ["error"] = new JsonObject
+        {
+            ["code"] = ((int)code).ToString(CultureInfo.InvariantCulture),
+            ["msg"] = code.ToString(),
+            ["data"] = "",
+            ["api"] = api,
+        },
+    };
+}

@@ -1,0 +1,105 @@
+using System.Globalization;
+using GameServer.Players;
+
+namespace GameServer.Play;
+
+/// <summary>Everything that can be given, written as "type:sub id:count" and joined by commas. A count may be a range: "100-500".</summary>
+static class Goods
+{
+    enum Kind { Ruby = 1, Coin = 2, Item = 3, Heart = 5 }
+
+    const int MinuteInMilliseconds = 60_000;
+
+    /// <summary>Gives a list of goods and says what it was, with the counts drawn. A negative type goes to the mailbox.</summary>
+    public static string Give(Call call, string goods, int times = 1)
+    {
+        var given = new List<string>();
+        foreach (string good in goods.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
+        {
+            string[] parts = good.Split(':');
+            if (parts.Length < 3 || !Integer(parts[0], out int type) || !Integer(parts[1], out int subId) || !Count(parts[2], out int count))
+                throw new InvalidDataException($"\"{good}\" in a table names no goods");
+            count *= times;
+            if (type < 0)
+                Mailbox.Send(call, call.Player, $"{-type}:{subId}:{count}");
+            else
+                Give(call, (Kind)type, subId, count);
+            given.Add($"{Math.Abs(type)}:{subId}:{count}");
+        }
+        return string.Join(',', given);
+    }
+
+    /// <summary>Gives goods whose arrival the client shows: it picks them up under the reason.</summary>
+    public static void Reward(Call call, string goods, string reason)
+    {
+        if (goods == "")
+            return;
+        call.Answer.AddReward(Give(call, goods), reason);
+    }
+
+    public static void Pay(Call call, long cash, long coin)
+    {
+        call.Answer.Show("user_attr");
+        if (call.Player.Cash < cash)
+            throw new Refusal(ErrorCode.NotEnoughRubies, $"{cash} rubies asked for, {call.Player.Cash} there");
+        if (call.Player.Coin < coin)
+            throw new Refusal(ErrorCode.NotEnoughCoins, $"{coin} coins asked for, {call.Player.Coin} there");
+        call.Player.Cash -= cash;
+        call.Player.Coin -= coin;
+    }
+
+    /// <summary>item_use: paid boosters, and items during play.</summary>
+    public static void UseItems(Call call)
+    {
+        call.Answer.Show("item_set");
+        foreach (var (key, value) in call.Object("items_count_set"))
+        {
+            if (!Integer(key, out int subId) || !Integer(value.ToString(), out int count) || count < 0)
+                throw new Refusal(ErrorCode.BadRequest, $"\"{key}\": {value} is no item use");
+            var item = call.Player.Items.GetValueOrDefault(subId);
+            if (count > (item?.Count ?? 0))
+                throw new Refusal(ErrorCode.NotEnoughItems, $"{count} of item {subId} asked for, {item?.Count ?? 0} there");
+            if (item != null)
+                item.Count -= count;
+        }
+    }
+
+    static void Give(Call call, Kind kind, int subId, int count)
+    {
+        var player = call.Player;
+        call.Answer.Show(kind == Kind.Item ? "item_set" : "user_attr");
+        switch (kind)
+        {
+            case Kind.Ruby: player.Cash += count; break;
+            case Kind.Coin: player.Coin += count; break;
+            case Kind.Heart: player.Heart += count; break;
+            case Kind.Item: GiveItem(call, player, subId, count); break;
+            default: throw new InvalidDataException($"nothing is known of goods of type {(int)kind}");
+        }
+    }
+
+    static void GiveItem(Call call, Player player, int subId, int count)
+    {
+        if (!player.Items.TryGetValue(subId, out var item))
+            player.Items[subId] = item = new Item();
+        int minutes = call.Tables.Find("item", "id", subId)?.Number("value") ?? 0;
+        if (minutes > 0)
+        {
+            item.Count = 1;
+            item.ExpireAt = Math.Max(item.ExpireAt, call.Now) + (long)minutes * count * MinuteInMilliseconds;
+        }
+        else
+            item.Count += count;
+    }
+
+    static bool Count(string text, out int count)
+    {
+        string[] range = text.Split('-');
+        if (range.Length != 2)
+            return Integer(text, out count);
+        count = Integer(range[0], out int least) && Integer(range[1], out int most) && most >= least ? Random.Shared.Next(least, most + 1) : -1;
+        return count >= 0;
+    }
+
+    static bool Integer(string text, out int value) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out value);
+}

@@ -1,0 +1,45 @@
+using GameServer.Content;
+using GameServer.Players;
+
+namespace GameServer.Play;
+
+/// <summary>Hearts recharge with the server's clock. What a client reports only asks for the present state.</summary>
+static class Hearts
+{
+    public static void Sync(Call call) => call.Answer.Show("user_attr");
+
+    public static void Spend(Call call)
+    {
+        call.Answer.Show("user_attr");
+        var player = call.Player;
+        int count = call.Number("count", 1);
+        if (count < 1 || player.Heart < count)
+            throw new Refusal(ErrorCode.NoHeart, $"{count} hearts asked for, {player.Heart} there");
+        if (player.Heart >= Maximum(player, call.Tables) || call.Flag("change_heart_last"))
+            player.HeartLastChanged = call.Now;
+        player.Heart -= count;
+    }
+
+    public static void Recharge(Player player, Tables tables, long now)
+    {
+        int maximum = Maximum(player, tables);
+        long interval = Math.Max(1, tables.System("heart_time", 900)) * 1000L;
+
+        // After the clock was put back, the hearts gained before it count against the ones to come, so that nobody
+        // gains any by moving it. A time that no recharge can have reached comes from a wrong clock: it counts anew.
+        if (player.HeartLastChanged > now + maximum * interval)
+            player.HeartLastChanged = now;
+
+        long gained = Math.Clamp((now - player.HeartLastChanged) / interval, 0, Math.Max(0, maximum - player.Heart));
+        player.Heart += gained;
+        player.HeartLastChanged += gained * interval;
+    }
+
+    /// <summary>One more once the whole island is cleared.</summary>
+    static int Maximum(Player player, Tables tables)
+    {
+        int last = tables["stage_s1"].Select(row => row.Number("stage_id")).DefaultIfEmpty().Max();
+        bool allClear = last > 0 && player.Seasons[1].CurrentStage - 1 == last;
+        return tables.System("heart_max", 5) + (allClear ? tables.System("s1_stage_all_clear_heart_max_plus", 1) : 0);
+    }
+}

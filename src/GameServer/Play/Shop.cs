@@ -1,0 +1,51 @@
+using GameServer.Players;
+
+namespace GameServer.Play;
+
+/// <summary>Packages for rubies or coins, and rubies for money.</summary>
+static class Shop
+{
+    /// <summary>Packages that continue a stage: their goods go to the board.</summary>
+    const int Continue = 23, SpecialContinue = 24;
+
+    const int MostAtOnce = 1000;
+
+    public static void BuyPackage(Call call)
+    {
+        int id = call.Number("package_id"), count = call.Number("count", 1);
+        if (call.Tables.Find("item_package", "id", id) is not { } package || count is < 1 or > MostAtOnce)
+            throw new Refusal(ErrorCode.BadRequest, $"package {id} cannot be bought {count} times");
+        long cash = package.Number("cash"), coin = cash < 1 ? package.Number("coin") : 0;
+        Goods.Pay(call, Math.Max(0, cash) * count, coin * count);
+        if (package.Number("category") is not (Continue or SpecialContinue))
+            Goods.Give(call, package.Text("item_ids"), count);
+    }
+
+    public static void OpenPayment(Call call)
+    {
+        int id = call.Number("payment_id");
+        if (call.Tables.Find("payment", "id", id) == null)
+            throw new Refusal(ErrorCode.BadRequest, $"there is no payment {id}");
+        string ticket = Guid.NewGuid().ToString("N");
+        call.Player.OpenPayments[ticket] = id;
+        call.Answer.Results["payment_ticket"] = ticket;
+    }
+
+    /// <summary>The store here is a stand-in without receipts: a ticket is good once.</summary>
+    public static void AcceptPayment(Call call)
+    {
+        var player = call.Player;
+        if (!player.OpenPayments.Remove(call.Text("payment_ticket"), out int id) || call.Tables.Find("payment", "id", id) is not { } payment)
+            throw new Refusal(ErrorCode.BadRequest, "the payment ticket is not open");
+        player.Cash += payment.Number("count");
+        if (call.Tables.Find("item_package", "id", payment.Number("item_package_id")) is { } package)
+            Goods.Give(call, package.Text("item_ids"));
+        player.PayCount++;
+        player.PayTotal += payment.Number("won");
+        player.LastPaid = call.Now;
+        if (!player.Payments.TryGetValue(id, out var purchases))
+            player.Payments[id] = purchases = new Purchases { First = call.Now };
+        purchases.Count++;
+        call.Answer.Show("user_attr", "payment_stats_total_set");
+    }
+}

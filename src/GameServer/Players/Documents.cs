@@ -1,0 +1,8 @@
+using System.Text.Json.Serialization;
+
+namespace GameServer.Players;
+
+/// <summary>What the database keeps as JSON.</summary>
+[JsonSerializable(typeof(Player))]
+[JsonSerializable(typeof(Answer))]
+sealed partial class Documents : JsonSerializerContext;

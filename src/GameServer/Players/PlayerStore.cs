@@ -1,0 +1,61 @@
+using System.Text.Json;
+
+namespace GameServer.Players;
+
+/// <summary>Finds and keeps players. A player is one document, so a new property needs no new column.</summary>
+sealed class PlayerStore(Database database)
+{
+    readonly Dictionary<long, (Player Player, string State)> _loaded = [];
+
+    /// <summary>The same object for the same player until the request ends.</summary>
+    public Player? Find(long id)
+    {
+        if (_loaded.TryGetValue(id, out var found))
+            return found.Player;
+        if (database.Value("SELECT state FROM player WHERE id = $1", id) is not string state)
+            return null;
+        var player = JsonSerializer.Deserialize(state, Documents.Default.Player)!;
+        player.Id = id;
+        _loaded[id] = (player, state);
+        return player;
+    }
+
+    public Player? FindByPlatform(string platformId) =>
+        database.Value("SELECT player_id FROM platform WHERE platform_id = $1", platformId) is long id ? Find(id) : null;
+
+    public Player? FindLastOfDevice(string deviceId) =>
+        database.Value("SELECT id FROM player WHERE device_id = $1 ORDER BY seen DESC, id DESC LIMIT 1", deviceId) is long id ? Find(id) : null;
+
+    public Player Add()
+    {
+        long id = (long)database.Value("INSERT INTO player (device_id, seen, state) VALUES ('', 0, '{}') RETURNING id")!;
+        return Find(id)!;
+    }
+
+    public void LinkPlatform(string platformId, Player player) =>
+        database.Execute("INSERT INTO platform VALUES ($1, $2) ON CONFLICT DO UPDATE SET player_id = $2", platformId, player.Id);
+
+    /// <summary>Writes the players that the request changed. True when there were any.</summary>
+    public bool Save()
+    {
+        bool any = false;
+        foreach (var (id, (player, state)) in _loaded)
+        {
+            string now = JsonSerializer.Serialize(player, Documents.Default.Player);
+            if (now != state)
+                any |= database.Execute("UPDATE player SET device_id = $2, seen = $3, state = $4 WHERE id = $1",
+                    id, player.DeviceId, player.Settings.LastSeen, now) > 0;
+        }
+        return any;
+    }
+
+    /// <summary>A player like this one, of whom nothing is kept.</summary>
+    public Player Copy(Player player)
+    {
+        var copy = JsonSerializer.Deserialize(JsonSerializer.Serialize(player, Documents.Default.Player), Documents.Default.Player)!;
+        copy.Id = player.Id;
+        return copy;
+    }
+
+    public void Forget() => _loaded.Clear();
+}

@@ -1,0 +1,21 @@
+namespace GameServer;
+
+/// <summary>What a server needs to start.</summary>
+public sealed record ServerOptions
+{
+    /// <summary>The built content: tables/, locale/ and cdn/.</summary>
+    public required string ContentFolder { get; init; }
+
+    /// <summary>Where the players' database lies. Null keeps the players in memory, for games that nobody continues.</summary>
+    public string? DataFolder { get; init; }
+
+    /// <summary>0 takes a free port. Null opens none: only <see cref="LocalServer.Answer"/> and <see cref="LocalServer.ReadFile"/> serve.</summary>
+    public int? Port { get; init; } = 0;
+
+    /// <summary>The keys that scramble the requests; the client reads the same file.</summary>
+    public string KeysFile { get; init; } = Path.Combine(AppContext.BaseDirectory, "settings", "keys.json");
+
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
+
+    public Action<string> Log { get; init; } = _ => { };
+}

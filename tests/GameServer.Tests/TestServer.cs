@@ -1,0 +1,59 @@
+using System.Text.Json.Nodes;
+
+namespace GameServer.Tests;
+
+/// <summary>A server with a little content, a clock that can be moved, and a data folder that outlives a restart.</summary>
+sealed class TestServer : TimeProvider, IAsyncDisposable
+{
+    const int Stages = 40;
+
+    readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("server-");
+    DateTimeOffset _now = new(2026, 1, 1, 0, 0, 0, TimeSpan.Zero);
+    LocalServer? _server;
+
+    public TestServer()
+    {
+        WriteTable("systems", """[{"key":"heart_time","value":"900"},{"key":"heart_max","value":"5"},{"key":"register_item_ids","value":"1:0:100,2:0:5000,3:11:3"}]""");
+        WriteTable("stage_s1", Rows(stage => new JsonObject { ["id"] = stage, ["stage_id"] = stage, ["star3_reward"] = "3:11:1" }));
+        WriteTable("stage_s2", Rows(stage => new JsonObject { ["id"] = stage, ["stage_id"] = stage }));
+        WriteTable("stage_reward", """[{"id":1,"clear_type":0,"item_ids":"2:0:1"},{"id":2,"clear_type":1,"item_ids":"2:0:10"},{"id":3,"clear_type":2,"item_ids":"2:0:20"},{"id":4,"clear_type":3,"item_ids":"2:0:50"}]""");
+        WriteTable("item", """[{"id":11},{"id":26,"value":30}]""");
+        WriteTable("item_package", """[{"id":1,"category":11,"item_ids":"3:11:2","cash":30},{"id":2,"category":23,"item_ids":"3:11:5","coin":100},{"id":3,"category":1,"item_ids":"3:26:1","coin":10}]""");
+        WriteTable("cdn_url", """[{"id":1,"file_key":"popup","file_ver":3,"file_size":1}]""");
+        Write("cdn/popup_3", "0123456789");
+        Write("locale/ko.json", """{"A":"가"}""");
+    }
+
+    public LocalServer Server => _server!;
+    public string Data => Path.Combine(_folder.FullName, "data");
+    public List<string> Log { get; } = [];
+
+    public override DateTimeOffset GetUtcNow() => _now;
+
+    public void Move(int seconds) => _now = _now.AddSeconds(seconds);
+
+    public async Task<LocalServer> Start(int? port = null)
+    {
+        if (_server != null)
+            await _server.DisposeAsync();
+        return _server = await LocalServer.Start(new ServerOptions { ContentFolder = _folder.FullName, DataFolder = Data, Port = port, Clock = this, Log = Log.Add });
+    }
+
+    public void WriteTable(string name, string rows) => Write($"tables/{name}.json", rows);
+
+    public async ValueTask DisposeAsync()
+    {
+        if (_server != null)
+            await _server.DisposeAsync();
+        _folder.Delete(recursive: true);
+    }
+
+    void Write(string name, string text)
+    {
+        string file = Path.Combine(_folder.FullName, name);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, text);
+    }
+
+    static string Rows(Func<int, JsonNode> row) => new JsonArray([.. Enumerable.Range(1, Stages).Select(row)]).ToJsonString();
+}
