@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>One texture with many pictures. Its pixels are read when something first draws it, or ahead of that on a worker.</summary>
-public sealed class AtlasPage(string name, int width, int height, Func<byte[]> readFile)
+public class AtlasPage(string name, int width, int height, Func<byte[]> readFile)
 {
     Task<byte[]>? _pixels;
 

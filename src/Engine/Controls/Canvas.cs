@@ -1,12 +1,49 @@
+using System.Numerics;
+
 namespace Engine;
 
-/// <summary>The root of a layout. It fits its 640 × 1136 frame to what its camera shows, so that its nodes have places in the world.</summary>
+/// <summary>
+/// The root of a layout. It fits its 640 × 1136 frame to what its camera shows, so that its nodes have places in the world.
+/// A canvas below another one only gives its part a layer and an order of its own.
+/// </summary>
 public sealed class Canvas : Behaviour
 {
+    internal byte Layer;
+    Camera? _camera;
+
     /// <summary>None: over everything, at the size of the window's frame.</summary>
-    public Camera? Camera { get; set; }
-    public string SortingLayer { get; set; } = "Default";
+    public Camera? Camera
+    {
+        get => _camera is { IsAlive: true } ? _camera : null;
+        set
+        {
+            _camera = value;
+            if (IsCreated) Fit();
+        }
+    }
+
+    public string SortingLayer { get => SortingLayers.Name(Layer); set => Layer = SortingLayers.Index(value); }
     public int SortingOrder { get; set; }
+    internal bool IsRoot { get; private set; } = true;
+
+    /// <summary>From the pointer's place to the world that this canvas lies in.</summary>
+    public Vector2 ToWorld(Vector2 frame) => Root.Camera is { } camera ? camera.ToWorld(frame) : frame;
+    Canvas Root => IsRoot ? this : Object.Parent!.GetInParents<Canvas>()!.Root;
+
+    protected internal override void OnCreate() => Fit();
+    protected internal override void OnLateFrame() => Fit();
+
+    void Fit()
+    {
+        IsRoot = Object.Parent?.GetInParents<Canvas>() is null;
+        if (!IsRoot) return;
+        var rect = Object.AddRect();
+        rect.Pivot = new(0.5f);
+        rect.Size = Camera.Frame;
+        Object.WorldPosition2 = Camera?.Object.WorldPosition2 ?? Camera.Frame / 2;
+        var above = Object.Parent?.WorldScale ?? Vector2.One;
+        if (above.X != 0 && above.Y != 0) Object.Scale = new Vector2((Camera?.HalfHeight ?? Camera.Frame.Y / 2) * 2 / Camera.Frame.Y) / above;
+    }
 }
 
 /// <summary>Fades and locks everything below it.</summary>
@@ -18,3 +55,6 @@ public sealed class CanvasGroup : Behaviour
     /// <summary>False: touches pass through to what lies behind.</summary>
     public bool BlocksTouches { get; set; } = true;
 }
+
+/// <summary>Everything below shows only inside this object's rectangle.</summary>
+public sealed class Mask : Behaviour;

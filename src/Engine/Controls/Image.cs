@@ -1,6 +1,8 @@
+using System.Numerics;
+
 namespace Engine;
 
-/// <summary>A picture that fills its rectangle.</summary>
+/// <summary>A picture that fills its rectangle; without one, a plain area of its colour.</summary>
 public sealed class Image : Drawable
 {
     public Sprite? Sprite { get; set; }
@@ -14,5 +16,23 @@ public sealed class Image : Drawable
     public void SetNativeSize()
     {
         if (Sprite is not null) Object.AddRect().Size = Sprite.Size;
+    }
+
+    protected internal override void Draw(Painter painter)
+    {
+        if (Object.Rect is not { } rect) return;
+        var (min, max) = (rect.Min, rect.Max);
+        if (Sprite is null)
+        {
+            painter.Box(min, max, Color);
+            return;
+        }
+        if (KeepsAspect)
+        {
+            var room = max - min;
+            var spare = room - Sprite.Size * MathF.Min(room.X / Sprite.Size.X, room.Y / Sprite.Size.Y);
+            (min, max) = (min + spare / 2, max - spare / 2);
+        }
+        painter.Picture(Sprite, min, max, Color, IsGrey);
     }
 }

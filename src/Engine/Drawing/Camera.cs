@@ -2,20 +2,33 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Shows a part of the one world space, letterboxed into the window.</summary>
+/// <summary>Shows the part of the one world space around its object. Each camera fills the whole design frame.</summary>
 public sealed class Camera : Behaviour
 {
-    /// <summary>The design frame: what a canvas is laid out in.</summary>
+    /// <summary>The design frame: what a canvas is laid out in, and what the window shows letterboxed.</summary>
     public static readonly Vector2 Frame = new(640, 1136);
 
     /// <summary>Half the height it shows, in world units.</summary>
     public float HalfHeight { get; set; } = Frame.Y / 2;
-    public float Aspect { get; set; } = Frame.X / Frame.Y;
     /// <summary>Cameras draw one over the other, smaller first.</summary>
     public int Order { get; set; }
     public Color? Background { get; set; }
 
-    public Vector2 Size => new(HalfHeight * 2 * Aspect, HalfHeight * 2);
-    /// <summary>The camera that shows what belongs to no canvas.</summary>
+    /// <summary>How much of the world it shows.</summary>
+    public Vector2 Size => Frame * (HalfHeight * 2 / Frame.Y);
+    /// <summary>The camera that shows what belongs to no canvas; without one the design frame itself shows.</summary>
     public static Camera? Main { get; set; }
+
+    /// <summary>From a place in the world to the design frame, where <see cref="Pointer"/> is, and back.</summary>
+    public Vector2 ToFrame(Vector2 world) => Vector2.Transform(world, View);
+    public Vector2 ToWorld(Vector2 frame) => (frame - Frame / 2) * (HalfHeight * 2 / Frame.Y) + Object.WorldPosition2;
+
+    internal Matrix3x2 View
+    {
+        get
+        {
+            var (zoom, middle) = (Frame.Y / (HalfHeight * 2), Object.WorldPosition2);
+            return new(zoom, 0, 0, zoom, Frame.X / 2 - middle.X * zoom, Frame.Y / 2 - middle.Y * zoom);
+        }
+    }
 }

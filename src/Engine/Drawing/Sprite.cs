@@ -24,6 +24,18 @@ public sealed class Sprite
     /// <summary>The same picture under another name.</summary>
     public Sprite Named(string name) => new() { Name = name, Size = Size, Pivot = Pivot, Slice = Slice, Page = Page, Source = Source, Filled = Filled };
 
+    /// <summary>Left, top, right, bottom of <see cref="Source"/> in parts of its page.</summary>
+    internal Vector4 Corners
+    {
+        get
+        {
+            if (_corners == default && Page is not null)
+                _corners = new Vector4(Source.X, Source.Y, Source.X + Source.Width, Source.Y + Source.Height) / new Vector4(Page.Width, Page.Height, Page.Width, Page.Height);
+            return _corners;
+        }
+    }
+    Vector4 _corners;
+
     public override string ToString() => Name;
 }
 

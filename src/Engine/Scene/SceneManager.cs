@@ -25,9 +25,10 @@ public sealed class SceneLoad(string name) : IWait
 public static class SceneManager
 {
     static readonly Dictionary<string, Action> _builders = [];
-    static readonly Scene _kept = new("Kept");
     static SceneLoad? _loading;
 
+    /// <summary>What outlives the scenes.</summary>
+    internal static Scene Kept { get; } = new("Kept");
     public static Scene Current { get; private set; } = new("Empty");
     public static IEnumerable<string> Names => _builders.Keys;
     /// <summary>The old scene's objects still live; the new scene's come after this.</summary>
@@ -44,7 +45,7 @@ public static class SceneManager
     }
 
     /// <summary>Every object of the current scene and all that are kept for good.</summary>
-    public static IEnumerable<SceneObject> AllRoots() => _kept.Roots.Concat(Current.Roots);
+    public static IEnumerable<SceneObject> AllRoots() => Kept.Roots.Concat(Current.Roots);
     public static SceneObject? Find(string path)
     {
         var slash = path.IndexOf('/');
@@ -67,7 +68,7 @@ public static class SceneManager
     {
         if (root.Parent is not null) throw new InvalidOperationException($"{root.Name} hangs below {root.Parent.Name}; only a root can be kept");
         root.Scene?.Remove(root);
-        _kept.Add(root);
+        Kept.Add(root);
     }
 
     internal static void Adopt(SceneObject root) => Current.Add(root);

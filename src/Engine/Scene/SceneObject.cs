@@ -31,6 +31,9 @@ public sealed class SceneObject
     public SceneObject? Parent { get; private set; }
     public IReadOnlyList<SceneObject> Children => _children;
     public IReadOnlyList<Behaviour> Behaviours => _behaviours;
+    // Walked every frame: the lists themselves give an enumerator without allocating one.
+    internal List<SceneObject> ChildList => _children;
+    internal List<Behaviour> BehaviourList => _behaviours;
     /// <summary>The scene whose end is this object's end; none for children and for objects kept for good.</summary>
     public Scene? Scene { get; internal set; }
     public bool IsDestroyed { get; private set; }

@@ -1,0 +1,79 @@
+using System.Text;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>A letter of one of the fonts, with its width as a part of the font size.</summary>
+sealed record Symbol(int Font, ushort Glyph, float Advance);
+
+/// <summary>
+/// The game's typeface: a round Hangul face from the content, else the nearest one that the machine has.
+/// Letters that it lacks come from the others.
+/// </summary>
+public static class Fonts
+{
+    static readonly string[] _wanted =
+    [
+        "NanumSquareRoundB", "NanumSquareRoundEB", "NanumSquareB", "NanumGothicBold", "NanumBarunGothicBold",
+        "malgunbd", "AppleSDGothicNeo", "NotoSansCJK-Bold", "NotoSansKR-Bold", "NotoSansCJK-Regular", "DejaVuSans-Bold", "arialbd",
+    ];
+
+    // At size 100, to measure with.
+    static readonly List<SKFont> _fonts = [];
+    static readonly Dictionary<int, Symbol> _symbols = [];
+
+    public static float LineHeight => 1.25f;
+    /// <summary>From the line that letters stand on up to the middle of their bodies, as a part of the font size.</summary>
+    internal static float BodyMiddle { get; private set; }
+
+    /// <summary>Takes a font file as the first choice.</summary>
+    public static void Use(byte[] file)
+    {
+        var face = SKTypeface.FromData(SKData.CreateCopy(file));
+        if (face is null) { Log.Warning("A font of the content can't be read; the machine's own serves"); return; }
+        _fonts.Insert(0, Measuring(face));
+        Forget();
+    }
+
+    static SKFont Measuring(SKTypeface face) => new(face, 100) { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
+
+    static void Forget()
+    {
+        _symbols.Clear();
+        GlyphAtlas.Clear();
+        var font = _fonts[0];
+        using var body = font.GetGlyphPath(font.GetGlyph(font.ContainsGlyph('한') ? '한' : 'H'));
+        BodyMiddle = body is null ? 0.35f : -body.TightBounds.MidY / 100;
+    }
+
+    internal static SKTypeface Face(int font) => _fonts[font].Typeface;
+
+    internal static Symbol Find(int letter)
+    {
+        if (_symbols.TryGetValue(letter, out var symbol)) return symbol;
+        if (_fonts.Count == 0) FindOnMachine();
+        var at = Math.Max(0, _fonts.FindIndex(font => font.ContainsGlyph(letter)));
+        return _symbols[letter] = new(at, _fonts[at].GetGlyph(letter), _fonts[at].MeasureText(new Rune(letter).ToString()) / 100);
+    }
+
+    static void FindOnMachine()
+    {
+        var files = Folders().Where(Directory.Exists)
+            .SelectMany(folder => Directory.EnumerateFiles(folder, "*.?t?", new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true }))
+            .ToLookup(Path.GetFileNameWithoutExtension, StringComparer.OrdinalIgnoreCase);
+        foreach (var name in _wanted)
+            if (files[name].FirstOrDefault() is { } file && SKTypeface.FromFile(file) is { } face) _fonts.Add(Measuring(face));
+        if (_fonts.Count == 0)
+        {
+            Log.Warning("This machine has no font for Hangul; install fonts-nanum");
+            _fonts.Add(Measuring(SKTypeface.Default));
+        }
+        Forget();
+    }
+
+    static IEnumerable<string> Folders() =>
+    [
+        Environment.GetFolderPath(Environment.SpecialFolder.Fonts), "/usr/share/fonts", "/usr/local/share/fonts", "/System/Library/Fonts",
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".fonts"),
+    ];
+}
