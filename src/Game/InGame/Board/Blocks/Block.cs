@@ -1,0 +1,111 @@
+namespace Zemvora2;
+
+/// <summary>One piece on the board: what it is, what may be done with it, and how it falls.</summary>
+public abstract partial class Block : TileObject
+{
+    EBlockTrait _traits;
+
+    /// <summary>It travels inside an obstacle that moves with it, and keeps looking caught.</summary>
+    public bool isCatchInSlidingObstacle;
+
+    /// <summary>What shows it; none without a window.</summary>
+    public IBlockView? View { get; set; }
+
+    public new BlockData? Data => data as BlockData;
+    public new EBlockType Type => (EBlockType)base.Type;
+
+    public ECharacterType CharacterType
+    {
+        get => Data?.character_type ?? ECharacterType.NONE;
+        set { if (Data is { } record) record.character_type = value; }
+    }
+
+    /// <summary>Hit points, level, a number or turns, by kind.</summary>
+    public int ConditionValue
+    {
+        get => Data?.condition_value ?? -1;
+        set { if (Data is { } record) record.condition_value = value; }
+    }
+
+    /// <summary>Falls and can be swapped. What can't also holds up everything above it.</summary>
+    public bool CanSliding => _traits.HasFlag(EBlockTrait.Slides);
+    public bool CanShuffle => _traits.HasFlag(EBlockTrait.Shuffles);
+    /// <summary>An explosion removes it.</summary>
+    public virtual bool IsRemovable => _traits.HasFlag(EBlockTrait.Removable);
+    public bool IsMatchable => _traits.HasFlag(EBlockTrait.Matchable);
+    /// <summary>A match on its cell reaches the tiles and objects around it.</summary>
+    public bool IsInteractableAtMatch => _traits.HasFlag(EBlockTrait.PassesMatchOn);
+    /// <summary>Blasts of specials and lightning may hit it.</summary>
+    public virtual bool IsAffectBySpecial => _traits.HasFlag(EBlockTrait.HitBySpecials);
+    public bool VariedByColor => _traits.HasFlag(EBlockTrait.Coloured);
+
+    public override Color Color
+    {
+        get => base.Color;
+        set { base.Color = value; View?.Tint(value); }
+    }
+
+    public EBlockState State { get; private set; }
+
+    /// <summary>A caught block stays caught while an obstacle says so.</summary>
+    public void SetBlockState(EBlockState state)
+    {
+        if (state == State) return;
+        if (State == EBlockState.CATCH && Object.GetInChildren<Obstacle>()?.HasAttribute(EObstacleAttributeType.CanNotChangeBlockState) == true) return;
+        State = state;
+        View?.ShowState(state);
+    }
+
+    public override void OnUpdateData() => View?.ShowState(State);
+
+    public override void SetLock(bool isLocked)
+    {
+        IsActive = !isLocked;
+        View?.ShowLock(isLocked);
+    }
+
+    /// <summary>For obstacles that catch a block or set it free: the look changes, the stored state doesn't.</summary>
+    public void SetLockWithChangingFace(bool isLocked)
+    {
+        SetLock(isLocked);
+        View?.ShowState(isLocked ? EBlockState.CATCH : EBlockState.NORMAL);
+    }
+
+    public virtual void SetData(BlockData record)
+    {
+        data = record;
+        _traits = BlockKinds.TraitsOf(record.Kind);
+    }
+
+    public override void DrawItem()
+    {
+        Object.SetActive(true);
+        if (Data is { initSprite: true }) SetBlockState(EBlockState.NORMAL);
+        Object.SetScale(1);
+        Object.Rotation = 0;
+        View?.Draw();
+    }
+
+    /// <summary>Forgets everything, for the pool.</summary>
+    public virtual void Clear()
+    {
+        data = null;
+        isCatchInSlidingObstacle = false;
+        IsActive = true;
+        State = EBlockState.NONE;
+        Color = Color.White;
+        StopSliding();
+        Tween.KillAll(Object);
+        StopSteps();
+        Object.SetScale(1);
+        Object.SetActive(false);
+    }
+
+    public void Release()
+    {
+        Clear();
+        Object.Destroy();
+    }
+
+    public void SetSortingOrder(int order) => View?.SetSortingOrder(order);
+}

@@ -1,0 +1,6 @@
+namespace Zemvora2;
+
+partial class Block
+{
+    void StopSliding() { }
+}

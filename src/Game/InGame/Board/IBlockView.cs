@@ -1,0 +1,16 @@
+namespace Zemvora2;
+
+/// <summary>What shows a block. The rules tell it what happened and never ask it anything; a game without a window has none.</summary>
+public interface IBlockView
+{
+    /// <summary>The block has a new record.</summary>
+    void Draw();
+    void ShowState(EBlockState state);
+    void Tint(Color color);
+    void ShowLock(bool isLocked);
+    /// <summary>The block has come down on its cell.</summary>
+    void Land();
+    /// <summary>Plays a label of the block's figure.</summary>
+    void Play(string label);
+    void SetSortingOrder(int order);
+}
