@@ -9,7 +9,7 @@ public static class App
     public static bool IsHeadless { get; set; } = true;
     /// <summary>Set by <see cref="Quit"/>; the window closes after the frame.</summary>
     public static bool IsQuitting { get; private set; }
-    /// <summary>Runs at the start of each frame: input, for one.</summary>
+    /// <summary>Runs at the start of each frame, when its input is known.</summary>
     public static event Action? FrameStarting;
 
     public static void Start()
@@ -24,6 +24,7 @@ public static class App
     {
         Time.Advance();
         MainThread.Instance.Drain();
+        Input.Advance();
         FrameStarting?.Invoke();
         SceneManager.Advance();
         FrameList.Run(late: false);

@@ -1,0 +1,125 @@
+using System.Numerics;
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+using SkiaSharp;
+using Vector2 = System.Numerics.Vector2;
+
+namespace Engine;
+
+/// <summary>The program's window: runs the frames at their pace, shows them and remembers where it was.</summary>
+public sealed class GameWindow : Game
+{
+    const string PlaceKey = "window";
+
+    readonly GraphicsDeviceManager _graphics;
+    readonly DrawList _list = new();
+    readonly Pacer _pacer = new();
+    Renderer _renderer = null!;
+    bool _isAway, _wasAway, _switchesFull;
+    Rectangle _place;
+
+    public GameWindow(string title)
+    {
+        App.IsHeadless = false;
+        Window.Title = title;
+        Window.AllowUserResizing = true;
+        IsMouseVisible = true;
+        IsFixedTimeStep = false;
+        InactiveSleepTime = TimeSpan.Zero;
+        _place = Remembered(out var fills);
+        _graphics = new(this)
+        {
+            GraphicsProfile = GraphicsProfile.HiDef,
+            HardwareModeSwitch = false,
+            PreferredBackBufferWidth = _place.Width, PreferredBackBufferHeight = _place.Height,
+            IsFullScreen = fills,
+            PreferredDepthStencilFormat = DepthFormat.None,
+        };
+    }
+
+    /// <summary>Saves what the window shows once this many seconds have been played, and ends.</summary>
+    public (string File, double Seconds)? Screenshot { get; init; }
+
+    /// <summary>The last picture as it stands, without the bars at its sides.</summary>
+    public SKBitmap TakePicture()
+    {
+        var (width, height) = (GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
+        var pixels = new uint[width * height];
+        GraphicsDevice.GetBackBufferData(pixels);
+        var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        System.Runtime.InteropServices.MemoryMarshal.AsBytes(pixels.AsSpan()).CopyTo(bitmap.GetPixelSpan());
+        return bitmap;
+    }
+
+    protected override void Initialize()
+    {
+        _renderer = new Renderer(GraphicsDevice);
+        if (_place.X >= 0 && !_graphics.IsFullScreen) Window.Position = _place.Location;
+        Sdl.Away = away => _isAway = away;
+        Sdl.TakeKey = TakeKey;
+        Sdl.Listen();
+        base.Initialize();
+    }
+
+    protected override void Update(GameTime time)
+    {
+        if (!_graphics.IsFullScreen) _place = new(Window.Position, Window.ClientBounds.Size);
+        if (_switchesFull) _graphics.ToggleFullScreen();
+        _switchesFull = false;
+        Sdl.Window = new(Size);
+        if (_isAway != _wasAway) App.SetAway(_wasAway = _isAway);
+        // Minimised, the game stands still as on a phone that was put away.
+        var steps = _isAway ? 0 : _pacer.Steps(time.ElapsedGameTime.TotalSeconds);
+        for (var step = 0; step < steps && !App.IsQuitting; step++) App.Step();
+        if (App.IsQuitting) Exit();
+        if (steps > 0) return;
+        SuppressDraw();
+        Thread.Sleep(_isAway ? 50 : 1);
+    }
+
+    protected override void Draw(GameTime time)
+    {
+        _list.Make(Size);
+        _renderer.Draw(_list.Painter);
+        if (Screenshot is not { } wanted || Time.Unscaled < wanted.Seconds) return;
+        using (var picture = TakePicture())
+        using (var file = File.Create(wanted.File))
+            picture.Encode(file, SKEncodedImageFormat.Png, 100);
+        Exit();
+    }
+
+    Vector2 Size => new(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
+
+    bool TakeKey(KeyPress press)
+    {
+        if (press.Key != Key.F11 && press is not { Key: Key.Enter, Alt: true }) return false;
+        if (!press.IsRepeat) _switchesFull = true;
+        return true;
+    }
+
+    protected override void OnExiting(object sender, ExitingEventArgs args)
+    {
+        App.Quit();
+        Prefs.SetText(PlaceKey, FormattableString.Invariant($"{_place.X} {_place.Y} {_place.Width} {_place.Height} {(_graphics.IsFullScreen ? 1 : 0)}"));
+        Prefs.Save();
+        base.OnExiting(sender, args);
+    }
+
+    /// <summary>Where the window was; at first as high as the screen has room, at the place that the system chooses.</summary>
+    static Rectangle Remembered(out bool fills)
+    {
+        var screen = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
+        var numbers = Prefs.GetText(PlaceKey).Split(' ').Select(static text => int.TryParse(text, out var number) ? number : -1).ToArray();
+        fills = numbers is [.., 1];
+        if (numbers is [var x, var y, >= 100 and var width, >= 100 and var height, _]
+            && x >= 0 && y >= 0 && x + 50 < screen.Width && y + 50 < screen.Height) return new(x, y, width, height);
+        var high = Math.Min(screen.Height * 0.88f, Camera.Frame.Y);
+        return new(-1, -1, (int)(high * Camera.Frame.X / Camera.Frame.Y), (int)high);
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        if (disposing) _renderer?.Dispose();
+        base.Dispose(disposing);
+    }
+}

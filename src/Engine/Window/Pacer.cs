@@ -1,0 +1,21 @@
+namespace Engine;
+
+/// <summary>Turns the time between two pictures into whole frames of play.</summary>
+sealed class Pacer
+{
+    /// <summary>After a stall play goes on a little late instead of rushing through what it missed.</summary>
+    const int MostSteps = 4;
+    const double Frame = 1.0 / Time.FramesPerSecond;
+
+    double _owed;
+
+    public int Steps(double elapsed)
+    {
+        // A monitor at about sixty pictures a second gives one frame each: without this its small drift doubles or drops one now and then.
+        if (Math.Abs(elapsed - Frame) < Frame * 0.1) elapsed = Frame;
+        _owed += elapsed;
+        var steps = (int)(_owed / Frame + 1e-6);
+        _owed = steps > MostSteps ? 0 : Math.Max(0, _owed - steps * Frame);
+        return Math.Min(steps, MostSteps);
+    }
+}
