@@ -1,1 +1,30 @@
-System.Console.WriteLine("Zemvora2");
+using Engine;
+using Zemvora2;
+using Zemvora2.Desktop;
+
+try
+{
+    var line = CommandLine.Read(args);
+    if (line.WantsHelp)
+    {
+        Console.WriteLine(CommandLine.Help);
+        return 0;
+    }
+    PictureScene.Register();
+    var scene = line.Start.Scene.Length > 0 ? line.Start.Scene : PictureScene.Name;
+    if (!SceneManager.Names.Contains(scene)) throw new StartProblem($"There is no scene '{scene}'; there are: {string.Join(", ", SceneManager.Names.Order())}");
+
+    using var folder = DataFolder.Open(line.DataFolder);
+    StartOptions.Current = line.Start;
+    if (line.Seed is { } seed) Rand.Game.Seed(seed);
+    App.Start();
+    using var window = new GameWindow("Zemvora2") { Screenshot = line.Screenshot.Length > 0 ? (line.Screenshot, line.After) : null };
+    SceneManager.LoadAsync(scene);
+    window.Run();
+    return 0;
+}
+catch (StartProblem problem)
+{
+    Console.Error.WriteLine(problem.Message);
+    return 1;
+}

@@ -1,0 +1,62 @@
+using System.Globalization;
+using Engine;
+
+namespace Zemvora2.Desktop;
+
+/// <summary>The player can mend it: told in one line, without a stack trace.</summary>
+sealed class StartProblem(string message) : Exception(message);
+
+/// <summary>The program's options, read once at the start.</summary>
+sealed record CommandLine
+{
+    sealed record Option(string Name, string Value, string Help, Func<CommandLine, string, CommandLine> Take);
+
+    static readonly Option[] _options =
+    [
+        new("--scene", "NAME", "open a scene directly", static (line, text) => line with { Start = line.Start with { Scene = text } }),
+        new("--stage", "WORLD:NUMBER", "play a stage at once, such as island:7", static (line, text) => line with { Start = line.Start with { Stage = text } }),
+        new("--data", "DIR", "keep settings and progress in this folder", static (line, text) => line with { DataFolder = text }),
+        new("--language", "CODE", "choose the language of the game, such as ko or en", static (line, text) => line with { Start = line.Start with { Language = text } }),
+        new("--server", "URL", "play on this server instead of the program's own", static (line, text) => line with { Start = line.Start with { Server = Address(text) } }),
+        new("--seed", "N", "make the board repeat its chances", static (line, text) => line with { Seed = (int)Number("--seed", text, int.MinValue, int.MaxValue, whole: true) }),
+        new("--screenshot", "FILE", "save the window's picture and end", static (line, text) => line with { Screenshot = text }),
+        new("--after", "SECONDS", "when to take that picture; 3 if not given", static (line, text) => line with { After = Number("--after", text, 0, 86400) }),
+    ];
+
+    public StartOptions Start { get; init; } = new();
+    public string DataFolder { get; init; } = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Zemvora2");
+    public int? Seed { get; init; }
+    public string Screenshot { get; init; } = "";
+    public double After { get; init; } = 3;
+    public bool WantsHelp { get; init; }
+
+    public static string Help => string.Join('\n',
+    [
+        "usage: play [options]",
+        .. _options.Select(static option => $"  {$"{option.Name} {option.Value}",-22} {option.Help}"),
+        $"  {"--help",-22} show this",
+    ]);
+
+    public static CommandLine Read(string[] arguments)
+    {
+        var line = new CommandLine();
+        for (var i = 0; i < arguments.Length; i++)
+        {
+            if (arguments[i] is "--help" or "-h") return line with { WantsHelp = true };
+            var parts = arguments[i].Split('=', 2);
+            var option = Array.Find(_options, option => option.Name == parts[0])
+                ?? throw new StartProblem($"There is no option '{arguments[i]}'; there are: {string.Join(", ", _options.Select(static option => option.Name))}, --help");
+            var value = parts.Length == 2 ? parts[1] : ++i < arguments.Length ? arguments[i] : "";
+            if (value.Length == 0) throw new StartProblem($"{option.Name} needs a value: {option.Name} {option.Value}");
+            line = option.Take(line, value);
+        }
+        return line;
+    }
+
+    static double Number(string option, string text, double least, double most, bool whole = false) =>
+        double.TryParse(text, whole ? NumberStyles.AllowLeadingSign : NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && number >= least && number <= most
+            ? number : throw new StartProblem($"{option} takes a number from {least} to {most}, not '{text}'");
+
+    static string Address(string text) => Uri.TryCreate(text, UriKind.Absolute, out var address) && address.Scheme is "http" or "https"
+        ? text : throw new StartProblem($"--server takes a web address such as http://localhost:8080/, not '{text}'");
+}

@@ -1,0 +1,16 @@
+namespace Zemvora2;
+
+/// <summary>What the program was started with, for the start-up to read. Empty texts leave the choice to the game.</summary>
+public sealed record StartOptions
+{
+    public static StartOptions Current { get; set; } = new();
+
+    /// <summary>The scene to open instead of the title.</summary>
+    public string Scene { get; init; } = "";
+    /// <summary>The stage to play at once, as in "island:7".</summary>
+    public string Stage { get; init; } = "";
+    /// <summary>Address of the game server; by default the program has its own.</summary>
+    public string Server { get; init; } = "";
+    /// <summary>Stored as the player's language.</summary>
+    public string Language { get; init; } = "";
+}
