@@ -47,10 +47,9 @@ public sealed class Canvas : Behaviour
 }
 
 /// <summary>Fades and locks everything below it.</summary>
-[Control("Fader", Prefix = "CG", Key = "alpha")]
 public sealed class CanvasGroup : Behaviour
 {
-    [Word("alpha")] public float Alpha { get; set; } = 1;
+    public float Alpha { get; set; } = 1;
     /// <summary>False: buttons below don't react, and touches stop here.</summary>
     public bool IsInteractable { get; set; } = true;
     /// <summary>False: touches pass through to what lies behind.</summary>

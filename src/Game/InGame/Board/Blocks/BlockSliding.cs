@@ -2,5 +2,5 @@ namespace Zemvora2;
 
 partial class Block
 {
-    void StopSliding() { }
+    public void StopSliding() { }
 }

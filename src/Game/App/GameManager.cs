@@ -1,0 +1,82 @@
+namespace Zemvora2;
+
+/// <summary>The root of the in-game scene: takes over the stage that was chosen, builds the session with all that is around it, and knows the ways out.</summary>
+public sealed class GameManager : Behaviour
+{
+    /// <summary>Which stage to play, and how; whoever opens the in-game scene sets it.</summary>
+    public sealed class OpenParam
+    {
+        public ESceneType PreSceneType { get; init; }
+        public EWorldType WorldType { get; init; } = EWorldType.SPACE;
+        /// <summary>1 for the island, 2 for space.</summary>
+        public int SeasonId { get; init; } = 1;
+        public int StageId { get; init; } = 1;
+        /// <summary>The boosters chosen before the stage.</summary>
+        public IReadOnlyList<UsingItemInfo> ItemInfos { get; init; } = [];
+    }
+
+    /// <summary>Half the height that the camera shows at least.</summary>
+    const float LeastHalfHeight = 480;
+    /// <summary>Half the width that it shows at least.</summary>
+    const float LeastHalfWidth = 288;
+
+    static OpenParam? s_openParam;
+
+    public GameEngine gameEngine { get; private set; } = null!;
+    public Camera? IGCamera { get; private set; }
+    public InGameSupportFriend? inGameSupportFriend { get; private set; }
+    public InGameTutorial? inGameTutorial { get; private set; }
+    public InGameLastBliv? inGameLastBliv { get; private set; }
+
+    public static void SetOpenParam(OpenParam? openParam) => s_openParam = openParam;
+    public static EWorldType GetCurrWorldType() => s_openParam?.WorldType ?? EWorldType.UNKNOWN;
+    public static int GetCurrStage() => s_openParam?.StageId ?? 0;
+
+    /// <summary>A popup is open, so touches are not for the board.</summary>
+    public bool IsPopupShown => false;
+
+    protected override void OnCreate()
+    {
+        gameEngine = new SceneObject("GameEngine", Object).Add<GameEngine>();
+        gameEngine.gameManager = this;
+        if (s_openParam is null) return;
+        GeneralDataManager.it.currentWorldMapType = (int)s_openParam.WorldType;
+        GeneralDataManager.it.lastPlayedStageIdx = s_openParam.StageId;
+        SetCamera(Camera.Main);
+        EnterIngame();
+    }
+
+    public void SetCamera(Camera? camera)
+    {
+        IGCamera = camera;
+        if (camera is not null) camera.HalfHeight = Math.Max(LeastHalfHeight, LeastHalfWidth * Camera.Frame.Y / Camera.Frame.X);
+    }
+
+    /// <summary>From the pointer's place in the frame to the board's world.</summary>
+    public Vector2 ToWorld(Vector2 frame) => IGCamera?.ToWorld(frame) ?? frame;
+
+    void EnterIngame()
+    {
+        gameEngine.SetGame(s_openParam!);
+        inGameLastBliv = new SceneObject("InGameLastBliv", Object) { Position2 = EConfig.Screen.CENTER_POS }.Add<InGameLastBliv>();
+        inGameLastBliv.GameEngine = gameEngine;
+        Run(gameEngine.StartGame());
+    }
+
+    /// <summary>Starts the stage's tutorial; false when it has none.</summary>
+    public bool StartTutorial() => false;
+
+    public void ShowSkipButton() { }
+
+    /// <summary>Ends the stage. isCheckException: nothing happens when it has already ended.</summary>
+    public void ExitGame(GameResult? gameResult, bool isClear, bool isUpdate, bool isCheckException)
+    {
+        if (isCheckException && (GameEngine.IS_CLEARED || !gameEngine.IsEnabled)) return;
+        gameResult ??= gameEngine.MakeGameResult(isClear);
+        if (!isClear && !isUpdate) gameResult.Set(GameResult.EKey.ClearType, (int)EStageClearType.Out);
+        gameEngine.IsEnabled = false;
+        IngameExitHelper.Exit(this, gameResult, isClear, isUpdate);
+    }
+
+    public void ClearGame() => gameEngine.Clear();
+}

@@ -1,0 +1,65 @@
+using Zemvora2.InGame;
+
+namespace Zemvora2;
+
+/// <summary>What the player spends on the board during play, and the shuffle, which also comes by itself when no move is left.</summary>
+public sealed class ActiveItemController : ItemController
+{
+    const float ShrunkScale = 0.1f, ScaleSeconds = 0.4f;
+
+    /// <summary>An item was used in this turn.</summary>
+    public bool IsItemUsed { get; private set; }
+    /// <summary>The next touch on the board belongs to an item.</summary>
+    public bool IsItemSelected => false;
+
+    /// <summary>Gives a touched cell to the item that waits for one; false when none does.</summary>
+    public bool TakeTouch(int index) => false;
+    public void ClearIsItemUsed() => IsItemUsed = false;
+    public void Clear() { }
+
+    /// <summary>Mixes the board. Touch and turn stand still meanwhile.</summary>
+    public void Shuffle(bool inByItem)
+    {
+        GameEngine.IS_TOUCHABLE = false;
+        GameEngine.RunTurn(Co_Shuffle());
+    }
+
+    IEnumerator Co_Shuffle()
+    {
+        GameEngine.StopHintEffect();
+        List<int> cells = [];
+        var board = GameEngine.blockBoard!;
+        board.SetShuffleableBlockList(cells);
+        yield return Co_ScaleDownBlock(cells);
+        if (!board.ShuffleBlock(cells)) yield break; // the board has ended the stage
+        yield return Co_ScaleUpBlock(cells);
+        GameEngine.StartHintEffect();
+        GameEngine.IS_TOUCHABLE = true;
+        GameEngine.gameFlowController!.AddFlow(EGameFlow.FLOW_COMPLETE);
+    }
+
+    IEnumerator Co_ScaleDownBlock(List<int> cells)
+    {
+        var running = 0;
+        foreach (var cell in cells)
+        {
+            running++;
+            GameEngine.gameEffector.DisplaySpriteAnimation("sa_no_more_move", cell, _ => running--);
+            if (GameEngine.GetBlock(cell) is not { } block) continue;
+            running++;
+            block.Object.ScaleTo(ShrunkScale, ScaleSeconds).OnDone(() => running--);
+        }
+        yield return Wait.For(() => running == 0);
+    }
+
+    IEnumerator Co_ScaleUpBlock(List<int> cells)
+    {
+        foreach (var cell in cells)
+        {
+            if (GameEngine.GetBlock(cell) is not { } block) continue;
+            block.OnUpdateData();
+            block.Object.ScaleTo(1, ScaleSeconds);
+        }
+        yield return Wait.Seconds(ScaleSeconds);
+    }
+}

@@ -1,0 +1,168 @@
+using Zemvora2.InGame;
+using static Zemvora2.EGameFlow;
+
+namespace Zemvora2;
+
+/// <summary>
+/// The end bonus: the special blocks that are left explode one by one, then every turn that is left flies to a block as a bubble and pops it.
+/// The turn's steps call <see cref="StartLastBlivStep1"/> again after every cascade until the stage ends.
+/// </summary>
+public sealed class InGameLastBliv : Behaviour
+{
+    const string Sounds = "ingame";
+    const int ScorePerBubble = 3000;
+    const int MostCharacters = 6;
+    const int BonusSteps = 10;
+    const double SecondsBetweenBubbles = 0.05, FlightSeconds = 1;
+
+    static readonly Vector2 _balloonPlace = new(-280, 500), _idleTarget = new(240, 750);
+
+    public GameEngine GameEngine { get; set; } = null!;
+    public bool IsLastBlivRunning { get; private set; }
+    /// <summary>The bubbles are done.</summary>
+    public bool IsLastBliv2End { get; private set; }
+
+    static bool IsIsland => GameManager.GetCurrWorldType() == EWorldType.ISLAND;
+
+    public void StartLastBlivStep1()
+    {
+        if (!IsLastBlivRunning) Begin();
+        if (ExplodeRemainSpecialBliv()) return;
+        if (IsLastBliv2End) { GameEngine.RunTurn(Co_LastBlivStep3()); return; }
+        for (var character = ECharacterType.TIRPO; (int)character <= MostCharacters; character++)
+            if (!GameInfo.BLOCK_KIND.Contains(character)) GameInfo.BLOCK_KIND.Add(character);
+        GameInfo.QEP_BLOCK_TYPE = GameInfo.SUPPORT_BLOCK_TYPE = ECharacterType.RANDOM;
+        GameEngine.RunTurn(Co_LastBlivStep2());
+    }
+
+    void Begin()
+    {
+        IsLastBlivRunning = true;
+        GameInfo.LAST_BLIV_BUBBLE = GameInfo.INDEX_REMAIN_TURN_AT_CLEAR = GameInfo.INDEX_REMAIN_TURN;
+        SoundManager.Instance.StopGroup("bgm");
+        GameInfo.INDEX_SCORE = Math.Max(GameInfo.INDEX_SCORE, StageDataManager.it.GetGoalInfo()?.gScore_Star1 ?? 0);
+        if (GetRemainSpecialBlivCount() > 0 || GameInfo.INDEX_REMAIN_TURN > 0) GameEngine.gameManager?.ShowSkipButton();
+    }
+
+    IEnumerable<int> FreeCells(Func<Block, bool> wanted) =>
+        Enumerable.Range(0, EConfig.Screen.BLOCK_TOTAL).Where(cell => GameEngine.GetBlock(cell) is { } block && wanted(block) && !GameEngine.obstacleLayer.IsExist(cell));
+
+    public int GetRemainSpecialBlivCount() => FreeCells(InGameTypeHelper.IsSpecialBliv).Count();
+
+    /// <summary>Sets the first special block off; false when there is none.</summary>
+    public bool ExplodeRemainSpecialBliv()
+    {
+        var cell = FreeCells(InGameTypeHelper.IsSpecialBliv).FirstOrDefault(-1);
+        if (cell < 0) return false;
+        GameEngine.SetAnimation(cell, EAnimation.EXPLODE_SPECIAL);
+        return true;
+    }
+
+    // --- a bubble for each turn ---------------------------------------------------
+
+    IEnumerator Co_LastBlivStep2()
+    {
+        var bubbles = GameInfo.INDEX_REMAIN_TURN;
+        if (bubbles == 0)
+        {
+            yield return Co_LastBlivStep3();
+            yield break;
+        }
+        SoundManager.Instance.Play(IsIsland ? "lastbliv_start" : "lastbliv_start_space", Sounds);
+        SoundManager.Instance.Play("lastbliv_start_voice", Sounds);
+        var balloon = Show(IsIsland ? "last_bliv" : "last_bliv_space", Object, _balloonPlace);
+        yield return Play(balloon, "balloon_in", "ani_in");
+        Play(balloon, "balloon_hold", "ani_hold");
+        yield return Co_CreateBubble(bubbles);
+        Run(Co_HideBalloon(balloon));
+        IsLastBliv2End = true;
+        GameEngine.gameFlowController!.AddFlow(FLOW_SLIDING_EXIST_BLOCK);
+    }
+
+    static IEnumerator Co_HideBalloon(Figure balloon)
+    {
+        yield return Play(balloon, "balloon_out", "ani_out");
+        balloon.Object.Destroy();
+    }
+
+    IEnumerator Co_CreateBubble(int bubbles)
+    {
+        var targets = FreeCells(InGameTypeHelper.IsNormalBlock).ToList();
+        Rand.Game.Shuffle(targets);
+        var flying = bubbles;
+        for (var i = 0; i < bubbles; i++)
+        {
+            SoundManager.Instance.Play("lastbliv_bubble_create", Sounds);
+            GameInfo.DecreaseRemainTurn(1);
+            var target = i < targets.Count ? targets[i] : -1;
+            var bubble = Show("db_last_bliv_bubble", GameEngine.gameEffector.Object, IsIsland ? new(290, 680) : new(268, 778)).Object;
+            bubble.SetScale(0.2f);
+            bubble.ScaleTo(1, FlightSeconds);
+            bubble.MoveTo(target < 0 ? _idleTarget : Coordinate.ToPosition(target), FlightSeconds).OnDone(() =>
+            {
+                flying--;
+                bubble.Destroy();
+                Pop(target);
+            });
+            yield return Wait.Seconds(SecondsBetweenBubbles);
+        }
+        yield return Wait.For(() => flying == 0);
+    }
+
+    void Pop(int target)
+    {
+        GameInfo.LAST_BLIV_BUBBLE = Math.Max(0, GameInfo.LAST_BLIV_BUBBLE - 1);
+        SoundManager.Instance.Play(IsIsland ? "lastbliv_bubble_explode" : "lastbliv_bubble_explode_space", Sounds);
+        if (target >= 0) GameEngine.blockBoard?.RemoveBlockWithExplodeAnimation(target);
+        GameInfo.AddScore(ScorePerBubble);
+    }
+
+    // --- the bonus of those who cleared the whole island -----------------------------
+
+    IEnumerator Co_LastBlivStep3()
+    {
+        var percent = (int)IslandStageAllClearAssistant.GetBonusScorePercent();
+        if (percent > 0)
+        {
+            var effect = Show("db_bonus_score", GameEngine.gameEffector.Object, new(310, 510));
+            effect.Play("play");
+            effect.Slot("two_digit_tens_place")?.Child?.Play($"n_{percent / 10}");
+            effect.Slot("two_digit_units_place")?.Child?.Play($"n_{percent % 10}");
+            effect.Slot("two_digit_percent")?.Child?.Play("p_0");
+            yield return Wait.Seconds(1);
+            var step = (int)(GameInfo.INDEX_SCORE * (percent / 100f) / BonusSteps);
+            for (var i = 0; i < BonusSteps; i++)
+            {
+                GameInfo.AddScore(step);
+                yield return Wait.Seconds(0.05);
+            }
+        }
+        GameEngine.gameFlowController!.AddFlow(FLOW_END);
+    }
+
+    // --- figures ------------------------------------------------------------------------
+
+    static Figure Show(string name, SceneObject parent, Vector2 place)
+    {
+        var figure = new SceneObject(name, parent) { Position2 = place }.Add<Figure>();
+        figure.Source = name;
+        return figure;
+    }
+
+    /// <summary>Balloon and pilot each play an animation; it is done with the balloon's first run.</summary>
+    static IWait Play(Figure balloon, string animation, string pilot)
+    {
+        var isDone = false;
+        balloon.Event += OnEvent;
+        balloon.Play(animation);
+        balloon.Slot("pilot_ani")?.Child?.Play(pilot);
+        return Wait.For(() => isDone);
+
+        void OnEvent(Figure _, string name)
+        {
+            if (name != "loopComplete") return;
+            balloon.Event -= OnEvent;
+            isDone = true;
+        }
+    }
+}

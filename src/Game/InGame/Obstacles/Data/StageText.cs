@@ -1,0 +1,11 @@
+namespace Zemvora2;
+
+/// <summary>Reads lists of whole numbers, which stage files write as text with commas.</summary>
+public static class StageText
+{
+    /// <summary>Every part; 0 for those that are no number.</summary>
+    public static List<int> Ints(string text) => [.. text.Split(',').Select(static part => part.ToInt())];
+
+    /// <summary>Only the parts that are numbers.</summary>
+    public static List<int> ValidInts(string text) => [.. text.Split(',').Where(static part => int.TryParse(part, out _)).Select(static part => part.ToInt())];
+}

@@ -1,0 +1,22 @@
+namespace Zemvora2;
+
+/// <summary>Shows every passing effect of the board. Callbacks come when the effect ends, and the rules wait for them.</summary>
+public sealed class GameEffectController : Behaviour
+{
+    public GameEngine gameEngine { get; set; } = null!;
+    /// <summary>A gained turn is flying to the turn counter.</summary>
+    public bool IsTurnCounting { get; set; }
+
+    public void PreloadResources() { }
+    public void Clear() { }
+
+    public void SetHintEffect(List<Vector2>? positions, bool enable) { }
+    public void DisplayDimmedEffect(float x, float y, float z, bool enable) { }
+    public void DisplayStageResultEffect(bool isClear, Action done) => done();
+    public void DisplayScoreAnimation(int index, ECharacterType character, int score) { }
+    /// <summary>Flies from a removed object to its goal's icon; the callback gets the goal's slot, or the object's kind.</summary>
+    public void DisplayMissionCountingEffect(TileObject item, int order, Action<object> done) => throw new NotImplementedException();
+
+    public void DisplaySpriteAnimation(string name, int index, Action<int>? onComplete = null, Action<int, int>? onTrigger = null) => onComplete?.Invoke(index);
+    public void DisplayDragonBoneAnimation(string name, string label, int index, Action<int>? onComplete = null, float timeScale = 1) => onComplete?.Invoke(index);
+}

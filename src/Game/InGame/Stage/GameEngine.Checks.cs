@@ -1,0 +1,83 @@
+using Zemvora2.InGame;
+using static Zemvora2.EGameFlow;
+
+namespace Zemvora2;
+
+// The end of a turn: obstacles, floor and others act, the mission is judged, the board shuffled if need be, and touch comes back.
+public sealed partial class GameEngine
+{
+    /// <summary>This turn's steps of the obstacles are listed.</summary>
+    bool _isObstacleFlowAdded;
+
+    void StartObstacles()
+    {
+        if (!_isObstacleFlowAdded)
+        {
+            _isObstacleFlowAdded = true;
+            gameFlowController!.AddObstacleFlow(obstacleLayer.GetAllObstacleType());
+        }
+        gameFlowController!.FlowObstacleNext();
+    }
+
+    public void ExecuteObstacleBasicAction(EGameFlow step) => obstacleLayer.StartFlow(FlowSteps.ObstacleOf(step), false);
+    public void ExecuteBoardBasicAction(EGameFlow step) => boardLayer.StartFlow(FlowSteps.BoardOf(step), false);
+    public void ExecuteOtherBasicAction(EGameFlow step) => OthersLayer.StartFlow(FlowSteps.OtherOf(step));
+
+    /// <summary>Waterways and round belts move along the same paths.</summary>
+    void StartWaterway(EBoardType kind) => boardLayer.StartFlow(kind, false, StageData.GetWaterwayPathLists());
+
+    /// <summary>Whoever still has work starts it here and queues its own next step.</summary>
+    void CheckExecute()
+    {
+        if (blockBoard!.GetRemoveBlocksInfo().Count > 0) gameFlowController!.AddFlow(FLOW_EXPLODE_BLOCK);
+        else if (!blockBoard.IsNeedExecute() && !OthersLayer.IsNeedExecute() && !obstacleLayer.IsNeedExecute()) gameFlowController!.AddFlow(FLOW_CHECK_MISSION);
+    }
+
+    IEnumerator Co_CheckMission()
+    {
+        while (IsMissionCounting || gameEffector.IsTurnCounting) yield return null;
+        yield return null;
+        var flow = gameFlowController!;
+        switch (MissionController!.CheckMissionState())
+        {
+            case MissionController.EMissionState.Playing:
+                flow.AddFlow(FLOW_CHECK_SHUFFLE);
+                break;
+            case MissionController.EMissionState.Complete when flow.isMissionComplete:
+                flow.AddFlow(FLOW_LAST_BLIV_STEP1);
+                break;
+            case MissionController.EMissionState.Complete:
+                flow.isMissionComplete = true;
+                gameEffector.DisplayStageResultEffect(true, () => flow.AddFlow(FLOW_LAST_BLIV_STEP1));
+                break;
+            case MissionController.EMissionState.Fail:
+                flow.AddFlow(FLOW_END);
+                break;
+        }
+    }
+
+    void CheckNoMoreMove() => gameFlowController!.AddFlow(blockBoard!.FindHintBlocks(false) ? FLOW_COMPLETE : FLOW_SHUFFLE);
+
+    public void ShuffleBlock(bool byItem) => ActiveItemController!.Shuffle(byItem);
+
+    IEnumerator Co_OneFlowCycleComplete()
+    {
+        _isObstacleFlowAdded = false;
+        obstacleLayer.ResetHandler();
+        boardLayer.ResetHandler();
+        OthersLayer.ResetHandler();
+        triggerLayer.ResetHandler();
+        PassiveItemController!.ResetExplodedFIreCrackerIndex();
+        blockBoard!.ResetAfterFlowComplete();
+
+        yield return PassiveItemController.Co_SummonStripeBliv();
+        yield return PassiveItemController.Co_MakeFireCrackerBliv();
+        yield return Co_Support();
+
+        ActiveItemController!.ClearIsItemUsed();
+        blockBoard.FindHintBlocks(false);
+        IS_RUNNING = false;
+        if (gameManager?.inGameTutorial is { IS_RUNNING: true } tutorial) tutorial.Next();
+        StartHintEffect();
+    }
+}

@@ -1,0 +1,223 @@
+using Zemvora2.InGame;
+
+namespace Zemvora2;
+
+// One pointer: a press selects a cell, a drag onto a neighbour swaps the two blocks, a release clicks the cell.
+public sealed partial class GameEngine
+{
+    const string Sounds = "ingame";
+    const double SecondsToHint = 3;
+    /// <summary>How far in front of its partner the swapped block passes.</summary>
+    const float SwapDepth = 0.5f;
+
+    readonly List<int> _clickedBlockIndices = [];
+    /// <summary>The cell under the pointer, and the one where the drag began.</summary>
+    int _currIndex = -1, _prevIndex = -1;
+    /// <summary>The cells of the running swap; the first match of a turn makes its special there.</summary>
+    int _srcIndex = -1, _dstIndex = -1;
+    /// <summary>The button went down on the board and may still swap.</summary>
+    bool _isDragging;
+    Step? _hintCoroutine;
+
+    void CheckTouch()
+    {
+        if (Pointer.WentDown && !Press()) return;
+        if (Pointer.WentUp) Release();
+        else if (Pointer.IsDown && _isDragging) Drag();
+    }
+
+    /// <summary>False when nothing more of this frame's touch is for the board.</summary>
+    bool Press()
+    {
+        if (Pointer.IsTaken || gameManager?.IsPopupShown == true) return false;
+        _isDragging = true;
+        _currIndex = CellUnderPointer();
+        if (_currIndex < 0) return false;
+        SetBlockSpriteNormalState();
+        if (!ActiveItemController!.TakeTouch(_currIndex)) return true;
+        ResetSelectedIndex();
+        return false;
+    }
+
+    void Release()
+    {
+        _isDragging = false;
+        if (!ActiveItemController!.IsItemSelected && obstacleLayer.GetObstacle(EObstacleType.GEAR, _currIndex) is not null)
+        {
+            obstacleLayer.FlipGear(_currIndex);
+            ResetSelectedIndex();
+            return;
+        }
+        if (GetBlock(_currIndex) is { CharacterType: <= ECharacterType.MATCHABLE_OBJ_2 } block && obstacleLayer.IsClickable(_currIndex))
+        {
+            _clickedBlockIndices.Add(_currIndex);
+            if (!IsTutorialRunning())
+            {
+                SoundManager.Instance.Play(InGameTypeHelper.IsMatchableMissionBlock(block) ? "gemstone_click" : "block_click", Sounds);
+                block.SetBlockState(EBlockState.CLICK);
+            }
+        }
+        obstacleLayer.HideAllMinionGauge();
+        obstacleLayer.ShowMinionGauge(_currIndex);
+        ResetSelectedIndex();
+    }
+
+    void Drag()
+    {
+        _currIndex = CellUnderPointer();
+        if (!CanMove(_currIndex)) return;
+        if (_prevIndex < 0 || _prevIndex == _currIndex)
+        {
+            if (GetBlock(_currIndex) is { Type: EBlockType.PASSIVE_FIRE_CRACKER } && !ActiveItemController!.IsItemSelected) LightFireCracker(_currIndex);
+            else _prevIndex = _currIndex;
+            return;
+        }
+        if (ActiveItemController!.IsItemSelected || !IsNeighbour(_prevIndex, _currIndex)) return;
+        if (CanMove(_prevIndex)) StartBlockSwap(_prevIndex, _currIndex);
+        else RefuseSwap(_prevIndex, _currIndex);
+    }
+
+    /// <summary>The cell under the pointer; -1 off the board.</summary>
+    int CellUnderPointer()
+    {
+        var point = gameManager?.ToWorld(Pointer.Position) ?? Pointer.Position;
+        if (!Coordinate.VaildationCoordinate(point.X, point.Y)) return -1;
+        var column = Coordinate.GetPositionInGridIndex(true, (int)point.X);
+        var row = Coordinate.GetPositionInGridIndex(false, (int)point.Y);
+        return column >= 0 && column < EConfig.Screen.HORIZONTAL && row >= 0 && row < EConfig.Screen.VERTICAL ? Coordinate.ToIdxNumber(column, row) : -1;
+    }
+
+    bool CanMove(int index) =>
+        BlockBoard.IsVaildArea(index) && GetBlock(index) is { IsActive: true, CanSliding: true } && !obstacleLayer.IsExist(index);
+
+    static bool IsNeighbour(int a, int b)
+    {
+        var width = EConfig.Screen.HORIZONTAL;
+        return Math.Abs(a - b) == width || Math.Abs(a - b) == 1 && a / width == b / width;
+    }
+
+    public void ResetSelectedIndex() => _currIndex = _prevIndex = -1;
+
+    /// <summary>Gives clicked blocks their normal look back.</summary>
+    public void SetBlockSpriteNormalState()
+    {
+        foreach (var cell in _clickedBlockIndices)
+            if (GetBlock(cell) is { } block) block.SetBlockState(block.isCatchInSlidingObstacle ? EBlockState.CATCH : EBlockState.NORMAL);
+        _clickedBlockIndices.Clear();
+    }
+
+    /// <summary>A touch sets the fire cracker off and costs a turn, once in each turn.</summary>
+    void LightFireCracker(int index)
+    {
+        if (PassiveItemController!.CheckAlreadyExplodedFireCrackerIndex(index)) return;
+        IS_RUNNING = true;
+        StopHintEffect();
+        GameInfo.DecreaseRemainTurn(1);
+        SetAnimation(index, EAnimation.EXPLODE_SPECIAL);
+    }
+
+    // --- the swap ------------------------------------------------------------
+
+    /// <summary>Swaps two neighbours as a drag would; false when they can't be swapped now.</summary>
+    public bool TrySwap(int source, int destination)
+    {
+        if (!IS_TOUCHABLE || IS_RUNNING || IS_CLEARED || !IsNeighbour(source, destination) || !CanMove(source) || !CanMove(destination)) return false;
+        StartBlockSwap(source, destination);
+        return IS_SWAPING;
+    }
+
+    void StartBlockSwap(int source, int destination)
+    {
+        if (gameManager?.inGameTutorial is { IS_RUNNING: true } tutorial && !tutorial.AcceptSwap(source, destination)) return;
+        SoundManager.Instance.Play("block_switch", Sounds);
+        IS_RUNNING = IS_SWAPING = true;
+        StopHintEffect();
+        (_srcIndex, _dstIndex) = (source, destination);
+        RunTurn(SwapBlockOccur(source, destination));
+        ResetSelectedIndex();
+    }
+
+    IEnumerator SwapBlockOccur(int source, int destination)
+    {
+        yield return MoveBlocks(source, destination);
+        _checkedCreationByTurn = _checkedCreationByTerm = false;
+        blockBoard!.SwapBlockData(source, destination);
+        if (blockBoard.CheckMatchedBlock(source, destination, BlockBoard.EMatchCheckType.NORMAL))
+        {
+            GameInfo.DecreaseRemainTurn(1);
+            GameInfo.INDEX_MOVED++;
+            GameInfo.COMBO_COUNT++;
+            IS_SWAPING = false;
+            obstacleLayer.HideAllMinionGauge();
+            gameFlowController!.AddFlow(EGameFlow.FLOW_CHANGE_SPECIAL_BLOCK);
+            yield break;
+        }
+
+        _isDragging = false;
+        if (!GameInfo.TEST_MODE)
+        {
+            SoundManager.Instance.Play("block_mismatch", Sounds);
+            yield return MoveBlocks(source, destination);
+            blockBoard.SwapBlockData(source, destination);
+            StartHintEffect();
+        }
+        IS_RUNNING = IS_SWAPING = false;
+    }
+
+    /// <summary>Moves the blocks of two cells to each other's place, the first one in front.</summary>
+    IWait MoveBlocks(int source, int destination)
+    {
+        var (first, second) = (GetBlock(source)!.Object, GetBlock(destination)!.Object);
+        var (from, to) = (first.Position, second.Position);
+        first.Depth -= SwapDepth;
+        first.MoveTo(to, EConfig.InGameSetting.BLOCK_SWAP_TIME);
+        return second.MoveTo(from, EConfig.InGameSetting.BLOCK_SWAP_TIME);
+    }
+
+    /// <summary>The block shakes toward the cell it can't go to.</summary>
+    void RefuseSwap(int source, int destination)
+    {
+        _isDragging = false;
+        ResetSelectedIndex();
+        if (GetBlock(source) is not { } block) return;
+        SoundManager.Instance.Play("block_mismatch", Sounds);
+        var way = (Coordinate.ToPosition(destination) - Coordinate.ToPosition(source)) / 10;
+        block.Object.Punch(way, 0.2, 10, 1);
+    }
+
+    // --- hint and combo --------------------------------------------------------
+
+    public bool IsTutorialRunning() => gameManager?.inGameTutorial?.IS_RUNNING == true;
+
+    /// <summary>Shows a possible move after a while, once, unless something stops it.</summary>
+    public void StartHintEffect()
+    {
+        if (_hintCoroutine is null && !IsTutorialRunning()) _hintCoroutine = Run(Co_Hint());
+    }
+
+    IEnumerator Co_Hint()
+    {
+        yield return Wait.Seconds(SecondsToHint);
+        SoundManager.Instance.Play("auto_hint", Sounds);
+        blockBoard?.DisplayHintEffect();
+    }
+
+    public void StopHintEffect()
+    {
+        if (_hintCoroutine is null) return;
+        gameEffector.SetHintEffect(null, false);
+        _hintCoroutine.Stop();
+        _hintCoroutine = null;
+    }
+
+    /// <summary>Each match of a chain sounds higher than the last; the end of a long chain is praised.</summary>
+    public void DisplayComboSound(bool comboEnd)
+    {
+        var count = GameInfo.COMBO_COUNT;
+        if (comboEnd) GameInfo.COMBO_COUNT = 0;
+        var sound = !comboEnd
+            ? count > 0 ? $"combo_{count}" : null
+            : count switch { >= 7 => "combo_seven", >= 5 => "combo_five", >= 3 => "combo_three", 2 => "combo_two", _ => null };
+        if (sound is not null) SoundManager.Instance.Play(sound, Sounds);
+    }
+}

@@ -1,0 +1,224 @@
+using Zemvora2.InGame;
+using Zemvora2.InGame.Layer;
+
+namespace Zemvora2;
+
+/// <summary>
+/// One played stage: it builds the board and its layers, opens play, drives the turn and the touch each frame, and takes everything down.
+/// The board, the handlers, the effects and the items reach each other through it.
+/// </summary>
+public sealed partial class GameEngine : Behaviour
+{
+    // The layers lie one before the other, the blocks between floor and obstacles.
+    const float BlockDepth = -20, ObstacleDepth = -30, EffectDepth = -60;
+
+    /// <summary>Sequences whose failure would leave the turn waiting for ever.</summary>
+    readonly List<Step> _turnSteps = [];
+    GameManager.OpenParam _openParam = new();
+    int _oldScore, _oldStarCount;
+    GameContinueController _gameContinueController = null!;
+
+    /// <summary>The stage has been cleared away; effects that are still on their way end without a word.</summary>
+    public static bool IS_CLEARED { get; private set; } = true;
+    /// <summary>Two random blocks were swapped and their sequence plays.</summary>
+    public static bool IS_RANDOM_RANDOM { get; set; }
+
+    public GameManager? gameManager { get; set; }
+    public GameEffectController gameEffector { get; private set; } = null!;
+    public InGameAnimationController animController { get; private set; } = null!;
+    public BoardLayer boardLayer { get; private set; } = null!;
+    public ObstacleLayer obstacleLayer { get; private set; } = null!;
+    public TriggerLayer triggerLayer { get; private set; } = null!;
+    public OthersLayer OthersLayer { get; private set; } = null!;
+    /// <summary>Holds the blocks.</summary>
+    public SceneObject blockLayer { get; private set; } = null!;
+    /// <summary>Holds the blocks that wait to be used again.</summary>
+    public SceneObject blockObjectPool { get; private set; } = null!;
+
+    // These live from SetGame to Clear.
+    public BlockBoard? blockBoard { get; private set; }
+    public GameFlowController? gameFlowController { get; private set; }
+    public InGameScoreController? inGameScoreController { get; private set; }
+    public ObjectCreationHelper? objectCreationHelper { get; private set; }
+    public MissionController? MissionController { get; private set; }
+    public PassiveItemController? PassiveItemController { get; private set; }
+    public ActiveItemController? ActiveItemController { get; private set; }
+    public StageDataManager StageData => StageDataManager.it;
+
+    /// <summary>Play has opened.</summary>
+    public bool IS_TOUCHABLE { get; set; }
+    /// <summary>A turn or an item is being played out; touches on the board are ignored.</summary>
+    public bool IS_RUNNING { get; set; }
+    public bool IS_SWAPING { get; private set; }
+    /// <summary>Removed mission objects are on their way to their counters; the mission is judged when they have landed.</summary>
+    public bool IsMissionCounting { get; set; }
+
+    protected override void OnCreate()
+    {
+        boardLayer = AddLayer<BoardLayer>("BoardLayer", 0);
+        blockLayer = new("BlockLayer", Object) { Depth = BlockDepth };
+        blockObjectPool = new("BlockObjectPool", Object);
+        obstacleLayer = AddLayer<ObstacleLayer>("ObstacleLayer", ObstacleDepth);
+        triggerLayer = AddLayer<TriggerLayer>("TriggerLayer", ObstacleDepth);
+        OthersLayer = AddLayer<OthersLayer>("OthersLayer", ObstacleDepth);
+        gameEffector = AddLayer<GameEffectController>("GameEffectController", EffectDepth);
+        gameEffector.gameEngine = this;
+        animController = AddLayer<InGameAnimationController>("InGameAnimationController", 0);
+    }
+
+    T AddLayer<T>(string name, float depth) where T : Behaviour, new() => new SceneObject(name, Object) { Depth = depth }.Add<T>();
+
+    /// <summary>Builds the selected stage.</summary>
+    public void SetGame(GameManager.OpenParam openParam)
+    {
+        if (StageData.GetStage() is not { } stage) throw new InvalidOperationException("No stage is selected");
+        IS_CLEARED = IS_RANDOM_RANDOM = false;
+        _openParam = openParam;
+        GeneralDataManager.it.gamePlayTime = 0;
+        GameInfo.TEST_MODE = openParam.PreSceneType == ESceneType.None;
+        (_oldScore, _oldStarCount) = StageManager.Instance.GetStage(openParam.SeasonId, openParam.StageId) is { } player ? (player.Score, player.StarCount) : (0, 0);
+        GameInfo.QEP_BLOCK_TYPE = StageData.LocalStage is { IsQepStage: true } qep ? (ECharacterType)qep.GetQepReplaceBlockType() : ECharacterType.NONE;
+
+        PassiveItemController = new() { GameEngine = this };
+        PassiveItemController.SetRunningPassiveItems(openParam.ItemInfos);
+        gameFlowController = new(this);
+
+        blockBoard = new(this);
+        blockBoard.SetHintMode(HintFinder.EFindMode.ALL);
+        blockBoard.SetBlockBoard();
+        boardLayer.Init(this);
+        boardLayer.CreateBoards();
+        obstacleLayer.Init(this);
+        obstacleLayer.CreateObstacles();
+        obstacleLayer.CreateObstacleHandlerForMission(StageData.GetGoalInfo()!);
+        OthersLayer.Init(this);
+        triggerLayer.Init(this);
+        triggerLayer.CreateTriggers();
+        blockBoard.SetWarpTriggerInfo();
+        foreach (var block in blockBoard.blocksData)
+            block?.SetBlockState(obstacleLayer.IsExist(block.Index) ? EBlockState.CATCH : EBlockState.NORMAL);
+        stage.blockCreationInfo.SetBlockBoard(blockBoard);
+
+        animController.gameEngine = this;
+        animController.Initialize();
+        gameFlowController.RegistSubscriber(obstacleLayer);
+        gameFlowController.RegistSubscriber(boardLayer);
+        gameFlowController.RegistSubscriber(OthersLayer);
+
+        ActiveItemController = new() { GameEngine = this };
+        MissionController = new(this);
+        _gameContinueController = new() { GameEngine_ = this };
+        objectCreationHelper = new(this);
+        inGameScoreController = new(this);
+        _madeSpecialBlockDic.Clear();
+        gameEffector.PreloadResources();
+    }
+
+    /// <summary>Opens play.</summary>
+    public IEnumerator StartGame()
+    {
+        obstacleLayer.ActionBeforeGameStart();
+        PlayMusic();
+        yield return Wait.Seconds(0.5);
+        yield return PassiveItemController!.Co_CheckPlusTurnItem();
+        yield return PassiveItemController.Co_DoubleTurn();
+        yield return Co_Support();
+        if (gameManager?.StartTutorial() == true) yield break; // which opens play itself
+        blockBoard!.FindHintBlocks(true);
+        StartHintEffect();
+        IS_TOUCHABLE = true;
+    }
+
+    void PlayMusic()
+    {
+        var tune = GameInfo.IsQepEnable() ? "bgm_ingame_qep" : _openParam.WorldType switch
+        {
+            EWorldType.ISLAND => "bgm_ingame_island",
+            EWorldType.SPACE => "bgm_ingame_space",
+            _ => null,
+        };
+        if (tune is not null) SoundManager.Instance.Play(tune, "bgm");
+    }
+
+    /// <summary>The supporter arrives, when it is its turn.</summary>
+    IEnumerator Co_Support()
+    {
+        if (gameManager?.inGameSupportFriend is { } friend && friend.CheckSupportTurnAndGetOrder() is var order and not 0
+            && friend.GetTargetIndices(order) is { Count: > 0 } cells)
+            yield return friend.Co_Support(order, cells);
+    }
+
+    protected override void OnFrame()
+    {
+        if (IS_CLEARED) return;
+        GeneralDataManager.it.gamePlayTime += Time.Delta;
+        if (_turnSteps.Exists(static step => step.Error is not null)) { BreakOff(); return; }
+        _turnSteps.RemoveAll(static step => step.IsDone);
+        if (!IS_TOUCHABLE) return;
+        try { gameFlowController!.UpdateProcess(); }
+        catch (Exception error)
+        {
+            Log.Exception(error, "A step of the turn failed");
+            BreakOff();
+            return;
+        }
+        if (!IS_RUNNING) CheckTouch();
+    }
+
+    /// <summary>Runs a sequence on which the turn depends.</summary>
+    public Step RunTurn(IEnumerator sequence, Behaviour? owner = null)
+    {
+        var step = (owner ?? this).Run(sequence);
+        if (!step.IsDone || step.Error is not null) _turnSteps.Add(step);
+        return step;
+    }
+
+    /// <summary>A failed turn would never end; the stage ends instead.</summary>
+    void BreakOff()
+    {
+        _turnSteps.Clear();
+        gameManager?.ExitGame(null, isClear: false, isUpdate: false, isCheckException: true);
+    }
+
+    /// <summary>Takes the stage down. Whatever is still on its way finds nothing left to touch.</summary>
+    public void Clear()
+    {
+        if (IS_CLEARED) return;
+        IS_CLEARED = true;
+        IS_TOUCHABLE = IS_RUNNING = IS_SWAPING = IsMissionCounting = _isForceEnd = false;
+        StopHintEffect();
+        StopSteps();
+        Tween.KillTree(Object);
+
+        gameEffector.StopSteps();
+        gameEffector.Clear();
+        blockBoard?.Clear();
+        boardLayer.StopSteps();
+        boardLayer.Clear();
+        obstacleLayer.StopSteps();
+        obstacleLayer.Clear();
+        triggerLayer.StopSteps();
+        triggerLayer.Clear();
+        OthersLayer.StopSteps();
+        OthersLayer.Clear();
+        animController.StopSteps();
+        gameFlowController?.Clear();
+        ActiveItemController?.Clear();
+        PassiveItemController?.Clear();
+
+        (blockBoard, gameFlowController, inGameScoreController, objectCreationHelper) = (null, null, null, null);
+        (MissionController, ActiveItemController, PassiveItemController) = (null, null, null);
+        _clickedBlockIndices.Clear();
+        _turnSteps.Clear();
+        _isObstacleFlowAdded = false;
+        _srcIndex = _dstIndex = -1;
+        ResetSelectedIndex();
+    }
+
+    protected override void OnDestroy() => Clear();
+
+    public void ResetBlockScale()
+    {
+        foreach (var block in blockBoard?.blocksData ?? []) block?.Object.SetScale(1);
+    }
+}
