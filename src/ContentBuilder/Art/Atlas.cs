@@ -1,0 +1,107 @@
+using System.Security.Cryptography;
+using SkiaSharp;
+
+namespace ContentBuilder;
+
+/// <summary>Lays the pictures of an archive on few large pages, so that they are drawn in few batches.</summary>
+public static class Atlas
+{
+    const int PageSize = 2048;
+    /// <summary>Pixels around each picture that repeat its edge, so that nothing of a neighbour shows when it is drawn smaller.</summary>
+    const int Margin = 4;
+    /// <summary>A picture with more pixels has a page of its own, which is read only when it is first shown.</summary>
+    const int OwnPagePixels = 1 << 20;
+
+    sealed record Place(Picture Picture, int X, int Y);
+    sealed class Shelf(int y, int height) { public int X, Y = y, Height = height; }
+
+    sealed class Page(int width)
+    {
+        public readonly List<Place> Places = [];
+        public readonly List<Shelf> Shelves = [];
+        public int Width = width;
+        public int Height => Shelves.Count == 0 ? 0 : Shelves[^1].Y + Shelves[^1].Height;
+
+        public bool Add(Picture picture)
+        {
+            var (width, height) = (picture.Cut.Width + 2 * Margin, picture.Cut.Height + 2 * Margin);
+            var shelf = Shelves.Find(shelf => shelf.Height >= height && shelf.X + width <= Width);
+            if (shelf is null)
+            {
+                if (Places.Count > 0 && Height + height > PageSize) return false;
+                Shelves.Add(shelf = new(Height, height));
+            }
+            Places.Add(new(picture, shelf.X + Margin, shelf.Y + Margin));
+            shelf.X += width;
+            return true;
+        }
+    }
+
+    /// <summary>Fills in the index and gives the page files by name.</summary>
+    public static List<(string Name, byte[] Bytes)> Build(IReadOnlyList<Picture> pictures, PictureIndex index, Cache cache)
+    {
+        var pages = new List<Page>();
+        foreach (var picture in pictures.OrderByDescending(picture => picture.Cut.Height).ThenBy(picture => picture.Name, StringComparer.Ordinal))
+        {
+            if (picture.Pixels.Length / 4 > OwnPagePixels)
+            {
+                var own = new Page(picture.Cut.Width + 2 * Margin);
+                own.Add(picture);
+                pages.Add(own);
+            }
+            else if (!pages.Any(page => page.Width == PageSize && page.Add(picture)))
+            {
+                pages.Add(new(PageSize));
+                pages[^1].Add(picture);
+            }
+        }
+
+        for (var i = 0; i < pages.Count; i++)
+        {
+            index.Pages.Add(new($"page-{i}.png", pages[i].Width, pages[i].Height));
+            foreach (var (picture, x, y) in pages[i].Places)
+                index.Pictures.Add(new(picture.Name, i, new(x, y, picture.Cut.Width, picture.Cut.Height), picture.Size, picture.Pivot, picture.Slice, picture.Filled));
+        }
+        var files = new (string, byte[])[pages.Count];
+        Parallel.For(0, pages.Count, i => files[i] = (index.Pages[i].File, cache.Get("page", Fingerprint(pages[i]), () => Draw(pages[i]))));
+        return [.. files];
+    }
+
+    static byte[] Fingerprint(Page page)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (var (picture, x, y) in page.Places)
+        {
+            hash.AppendData(BitConverter.GetBytes(x));
+            hash.AppendData(BitConverter.GetBytes(y));
+            hash.AppendData(BitConverter.GetBytes(picture.Cut.Width));
+            hash.AppendData(picture.Pixels);
+        }
+        return hash.GetHashAndReset();
+    }
+
+    static byte[] Draw(Page page)
+    {
+        using var bitmap = new SKBitmap(new SKImageInfo(page.Width, page.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        bitmap.Erase(SKColors.Transparent);
+        unsafe
+        {
+            var target = new Span<uint>((void*)bitmap.GetPixels(), page.Width * page.Height);
+            foreach (var (picture, left, top) in page.Places)
+            {
+                var source = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(picture.Pixels);
+                for (var y = -Margin; y < picture.Cut.Height + Margin; y++)
+                {
+                    var row = source.Slice(Math.Clamp(y, 0, picture.Cut.Height - 1) * picture.Cut.Width, picture.Cut.Width);
+                    var to = target.Slice((top + y) * page.Width + left - Margin, picture.Cut.Width + 2 * Margin);
+                    to[..Margin].Fill(row[0]);
+                    row.CopyTo(to[Margin..]);
+                    to[^Margin..].Fill(row[^1]);
+                }
+            }
+        }
+        using var pixmap = bitmap.PeekPixels();
+        using var png = pixmap!.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 5));
+        return png!.ToArray();
+    }
+}

@@ -1,0 +1,36 @@
+using System.Collections.Concurrent;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace ContentBuilder;
+
+/// <summary>Keeps what was costly to make, by a hash of what it was made from and of this program.</summary>
+public sealed class Cache(string folder)
+{
+    static readonly string Tool = typeof(Cache).Module.ModuleVersionId.ToString();
+
+    readonly ConcurrentDictionary<string, bool> _used = [];
+
+    public byte[] Get(string kind, ReadOnlySpan<byte> source, Func<byte[]> make)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        hash.AppendData(Encoding.UTF8.GetBytes($"{Tool}/{kind}/"));
+        hash.AppendData(source);
+        var name = Convert.ToHexStringLower(hash.GetHashAndReset().AsSpan(0, 16));
+        _used[name] = true;
+        var file = Path.Combine(folder, name);
+        if (File.Exists(file)) return File.ReadAllBytes(file);
+        var made = make();
+        Directory.CreateDirectory(folder);
+        Files.Write(file, made);
+        return made;
+    }
+
+    /// <summary>Removes what this build had no use for.</summary>
+    public void Sweep()
+    {
+        if (!Directory.Exists(folder)) return;
+        foreach (var file in Directory.EnumerateFiles(folder))
+            if (!_used.ContainsKey(Path.GetFileName(file))) File.Delete(file);
+    }
+}

@@ -1,0 +1,49 @@
+using System.Security.Cryptography;
+
+namespace ContentBuilder;
+
+/// <summary>Makes what the program loads out of what a person edits.</summary>
+public sealed class ContentBuild(string sources, string output)
+{
+    /// <summary>Archives that lie beside the program; the others are downloaded from the content server.</summary>
+    static readonly HashSet<string> Shipped = ["core", "fonts", "local_sound"];
+
+    readonly SortedDictionary<string, ArchiveFiles> _archives = new(StringComparer.Ordinal);
+    readonly Output _output = new(output);
+
+    public string Sources => sources;
+    public Mistakes Mistakes { get; } = new();
+    public Cache Cache { get; } = new(Path.Combine(output, ".cache"));
+
+    /// <summary>The archive of that name; it exists from the first time someone asks for it.</summary>
+    public ArchiveFiles Archive(string name)
+    {
+        if (!_archives.TryGetValue(name, out var archive)) _archives[name] = archive = new();
+        return archive;
+    }
+
+    /// <summary>False when there are mistakes; the built content then stays as it was.</summary>
+    public bool Run()
+    {
+        var pictures = new PictureFolder(this);
+        new FigureFolder(this).Build(pictures);
+        if (Mistakes.Any) return false;
+
+        Parallel.ForEach(_archives, archive =>
+        {
+            var packed = archive.Value.Pack();
+            if (Shipped.Contains(archive.Key)) _output[$"shipped/AssetBundles/{archive.Key}"] = packed;
+            else AddDownload(archive.Key, packed);
+        });
+        _output.Commit();
+        Cache.Sweep();
+        return true;
+    }
+
+    /// <summary>A file of the content server. Its version comes from its bytes: the same content keeps its version on every machine.</summary>
+    void AddDownload(string key, byte[] bytes)
+    {
+        var version = BitConverter.ToInt32(SHA256.HashData(bytes)) & int.MaxValue;
+        _output[$"cdn/{key}_{version}"] = bytes;
+    }
+}
