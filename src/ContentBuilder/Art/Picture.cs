@@ -93,7 +93,6 @@ public sealed partial class Picture
         }
         var pixels = bitmap.GetPixelSpan();
         var cut = whole ? new PixelRect(0, 0, width, height) : FilledPart(pixels, width, height);
-        if (cut.Width == 0) throw new MistakeException(file, 1, "the picture is empty");
 
         using var stream = new MemoryStream();
         using (var writer = new BinaryWriter(new ZLibStream(stream, CompressionLevel.Fastest)))
@@ -117,7 +116,7 @@ public sealed partial class Picture
                 (top, bottom) = (Math.Min(top, y), Math.Max(bottom, y));
             }
         }
-        if (right < 0) return default;
+        if (right < 0) return new(0, 0, 1, 1); // invisible, as the last picture of a fade may be
         (left, top, right, bottom) = (Math.Max(0, left - 1), Math.Max(0, top - 1), Math.Min(width - 1, right + 1), Math.Min(height - 1, bottom + 1));
         return new(left, top, right - left + 1, bottom - top + 1);
     }

@@ -16,9 +16,13 @@ public sealed class PictureFolder
         foreach (var folder in Files.FoldersIn(Path.Combine(build.Sources, "art")))
         {
             var (archive, index) = (Path.GetFileName(folder), new PictureIndex());
-            var pictures = build.Mistakes.TryAll(Files.Below(folder, ".svg"), file => Picture.Load(file, build.Cache));
-            foreach (var picture in pictures)
-                if (!_files.TryAdd(picture.Name, picture.File)) build.Mistakes.Add(picture.File, 1, $"another picture is called {picture.Name}: {_files[picture.Name]}");
+            var files = Files.Below(folder, ".svg");
+            foreach (var file in files)
+            {
+                var name = Path.GetFileNameWithoutExtension(file);
+                if (!_files.TryAdd(name, file)) build.Mistakes.Add(file, 1, $"another picture is called {name}: {_files[name]}");
+            }
+            var pictures = build.Mistakes.TryAll(files, file => Picture.Load(file, build.Cache));
             if (!build.Mistakes.Any)
                 foreach (var (name, bytes) in Atlas.Build(pictures, index, build.Cache)) build.Archive(archive)[name] = bytes;
             indexes.Add((archive, index, build.Mistakes.TryAll(Files.Below(folder, SetSource.Ending), file => new SetSource(file))));

@@ -32,9 +32,13 @@ static partial class SvgRules
 
     public static void Check(XDocument document, string file)
     {
-        var ids = new HashSet<string>();
+        // A shape may be called like its gradient: references lead to definitions first.
+        var (ids, definitions) = (new HashSet<string>(), new HashSet<string>());
         foreach (var id in document.Descendants().Attributes("id"))
-            if (!ids.Add(id.Value)) throw Mistake(id, $"the id {id.Value} is there twice");
+        {
+            ids.Add(id.Value);
+            if (id.Parent!.Parent?.Name.LocalName == "defs" && !definitions.Add(id.Value)) throw Mistake(id, $"the id {id.Value} is defined twice");
+        }
 
         foreach (var element in document.Descendants())
         {
