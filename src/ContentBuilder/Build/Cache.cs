@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Reflection;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -7,7 +8,8 @@ namespace ContentBuilder;
 /// <summary>Keeps what was costly to make, by a hash of what it was made from and of this program.</summary>
 public sealed class Cache(string folder)
 {
-    static readonly string Tool = typeof(Cache).Module.ModuleVersionId.ToString();
+    /// <summary>Changes with the sources of this program.</summary>
+    public static readonly string Tool = typeof(Cache).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().First(data => data.Key == "SourceHash").Value!;
 
     readonly ConcurrentDictionary<string, bool> _used = [];
 

@@ -13,7 +13,7 @@ public sealed class Fingerprint(string sources, string output)
 
     static string Take(string sources)
     {
-        var text = new StringBuilder($"{typeof(Fingerprint).Module.ModuleVersionId} {typeof(Assets).Module.ModuleVersionId}\n");
+        var text = new StringBuilder(Cache.Tool).Append('\n');
         foreach (var file in new DirectoryInfo(sources).EnumerateFiles("*", SearchOption.AllDirectories).OrderBy(file => file.FullName, StringComparer.Ordinal))
             text.Append(CultureInfo.InvariantCulture, $"{file.FullName} {file.Length} {file.LastWriteTimeUtc.Ticks}\n");
         return text.ToString();
