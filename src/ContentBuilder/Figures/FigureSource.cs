@@ -133,10 +133,10 @@ public sealed partial class FigureSource
     static Ease EaseOf(XmlPart line, string name) => Eases.Find(name) ?? throw line.Mistake($"there is no ease {name}{Spelling.Hint(name, Eases.Names)}");
 
     /// <summary>"0 → 9 at 0.12 → 10 outBack": a value, when it is reached, and how. Without a time the values spread evenly, the first at the start and the last at the end.</summary>
-    static Key[] ReadKeys(XmlPart line, string attribute, string values, float seconds, Ease ease)
+    static Keyframe[] ReadKeys(XmlPart line, string attribute, string values, float seconds, Ease ease)
     {
         var steps = values.Split(["→", "->"], StringSplitOptions.TrimEntries);
-        var (times, keys) = (new float?[steps.Length], new Key[steps.Length]);
+        var (times, keys) = (new float?[steps.Length], new Keyframe[steps.Length]);
         for (var i = 0; i < steps.Length; i++)
         {
             if (Step().Match(steps[i]) is not { Success: true } step) throw line.Mistake($"{attribute}: \"{steps[i]}\" is no value; write for example \"0 → 1.2 at 0.1 → 1\"");

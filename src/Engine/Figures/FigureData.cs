@@ -9,7 +9,7 @@ public sealed class FigureData
     /// <summary>A part hangs below another one, or below the figure itself when <see cref="Parent"/> is -1. It shows a picture, a child figure or nothing of its own.</summary>
     public sealed record Part(string Name, int Parent, string Picture, string Figure, float X, float Y, float Z, float ScaleX, float ScaleY, float Rotation, float Alpha, bool IsVisible);
     /// <summary>Places and turns are added to the part's own, scales multiply it, alpha replaces it.</summary>
-    public sealed record Track(int Part, Channel Channel, Key[] Keys)
+    public sealed record Track(int Part, Channel Channel, Keyframe[] Keys)
     {
         public float ValueAt(float time)
         {
@@ -23,7 +23,7 @@ public sealed class FigureData
     }
 
     /// <summary>The ease leads from the key before to this one.</summary>
-    public readonly record struct Key(float Time, float Value, Ease Ease);
+    public readonly record struct Keyframe(float Time, float Value, Ease Ease);
     /// <summary>Something that happens at a time: an event or sound of that name, another picture or label on a part.</summary>
     public readonly record struct Moment(float Time, MomentKind Kind, int Part, string Text);
     /// <summary>Plays 0 goes on for ever.</summary>
@@ -74,7 +74,7 @@ public sealed class FigureData
                 from.ReadSingle(), from.ReadSingle(), from.ReadSingle(), from.ReadSingle(), from.ReadSingle(), from.ReadSingle(), from.ReadSingle(), from.ReadBoolean())),
             Animations = List(from, static from => new Animation(from.ReadString(), from.ReadSingle(), from.ReadInt32(),
                 List(from, static from => new Track(from.ReadInt32(), (Channel)from.ReadByte(),
-                    List(from, static from => new Key(from.ReadSingle(), from.ReadSingle(), Eases.Find(from.ReadString()) ?? Eases.Linear)))),
+                    List(from, static from => new Keyframe(from.ReadSingle(), from.ReadSingle(), Eases.Find(from.ReadString()) ?? Eases.Linear)))),
                 List(from, static from => new Moment(from.ReadSingle(), (MomentKind)from.ReadByte(), from.ReadInt32(), from.ReadString())))),
         };
         var parts = figure.Parts.Length;
