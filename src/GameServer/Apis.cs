@@ -54,6 +54,8 @@ static class Apis
         ["message/accept"] = Mailbox.Accept,
 
         ["payment/package"] = Shop.BuyPackage,
+        ["item/attr"] = RandomBox.SetItem,
+        ["zvroulette/pick"] = RandomBox.Open,
         ["payment/payment/stat"] = call => call.Answer.Show("payment_stats_total_set"),
         ["payment/cash/ticket"] = Shop.OpenPayment,
         ["payment/cash/accept"] = Shop.AcceptPayment,

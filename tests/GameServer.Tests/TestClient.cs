@@ -32,7 +32,7 @@ sealed class TestClient(Func<string, byte[], Task<byte[]>> post, string device)
         return Send(Last.Path, Last.Body);
     }
 
-    public Task<JsonElement> Batch(params JsonNode[] entries) => Call("batch", ("batch_list", new JsonArray(entries).ToJsonString()));
+    public Task<JsonElement> Batch(params JsonNode[] entries) => Call("batch", ("batch_list", $"[{string.Join(',', entries.Select(entry => entry.ToJsonString()))}]"));
 
     public JsonNode Entry(string api, params (string Key, object? Value)[] args) => new JsonObject
     {
@@ -59,4 +59,15 @@ sealed class TestClient(Func<string, byte[], Task<byte[]>> post, string device)
 
     IEnumerable<(string Key, object? Value)> WithUser((string Key, object? Value)[] args) =>
         (UserId == "" ? args : args.Prepend(("user_id", UserId))).Where(arg => arg.Value != null);
+}
+
+static class JsonPath
+{
+    /// <summary>A member of a member …; says what there is instead when it is missing.</summary>
+    public static JsonElement At(this JsonElement element, params string[] path)
+    {
+        foreach (string name in path)
+            element = element.TryGetProperty(name, out var member) ? member : throw new KeyNotFoundException($"no \"{name}\" in {element}");
+        return element;
+    }
 }

@@ -7,10 +7,17 @@ public interface IClickListener
     void OnToggleEvent(Toggle toggle);
 }
 
+[Control("Button", Prefix = "BTN", With = "Image")]
 public sealed class Button : Behaviour
 {
     /// <summary>False: grey and deaf.</summary>
-    public bool IsInteractable { get; set; } = true;
+    [Word("interactable")] public bool IsInteractable { get; set; } = true;
+    /// <summary>The picture while it is held down; none: it shrinks a little.</summary>
+    [Word("pressed")] public Sprite? PressedSprite { get; set; }
+    /// <summary>The picture while it is deaf; none: its own in grey.</summary>
+    [Word("disabled")] public Sprite? DisabledSprite { get; set; }
+    /// <summary>"clip@group", heard at a click.</summary>
+    [Word("sound")] public string Sound { get; set; } = "";
     public event Action? Clicked;
 
     public void Click()
@@ -19,27 +26,4 @@ public sealed class Button : Behaviour
         Clicked?.Invoke();
         GetInParents<IClickListener>()?.OnButtonEvent(this);
     }
-}
-
-public sealed class Toggle : Behaviour
-{
-    bool _isOn;
-
-    public bool IsInteractable { get; set; } = true;
-    public event Action<bool>? Changed;
-
-    /// <summary>Setting it raises the event, as a press does.</summary>
-    public bool IsOn
-    {
-        get => _isOn;
-        set
-        {
-            if (_isOn == value) return;
-            SetSilently(value);
-            Changed?.Invoke(value);
-            GetInParents<IClickListener>()?.OnToggleEvent(this);
-        }
-    }
-
-    public void SetSilently(bool isOn) => _isOn = isOn;
 }

@@ -47,9 +47,10 @@ public sealed class Canvas : Behaviour
 }
 
 /// <summary>Fades and locks everything below it.</summary>
+[Control("Fader", Prefix = "CG", Key = "alpha")]
 public sealed class CanvasGroup : Behaviour
 {
-    public float Alpha { get; set; } = 1;
+    [Word("alpha")] public float Alpha { get; set; } = 1;
     /// <summary>False: buttons below don't react, and touches stop here.</summary>
     public bool IsInteractable { get; set; } = true;
     /// <summary>False: touches pass through to what lies behind.</summary>

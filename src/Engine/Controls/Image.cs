@@ -3,14 +3,16 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>A picture that fills its rectangle; without one, a plain area of its colour.</summary>
+[Control("Image", Prefix = "IMG", Key = "picture")]
+[Word("tint", nameof(Color))]
 public sealed class Image : Drawable
 {
-    public Sprite? Sprite { get; set; }
+    [Word("picture")] public Sprite? Sprite { get; set; }
     /// <summary>Keeps the picture's proportions inside the rectangle.</summary>
-    public bool KeepsAspect { get; set; }
-    public bool IsGrey { get; set; }
+    [Word("keepsAspect")] public bool KeepsAspect { get; set; }
+    [Word("grey")] public bool IsGrey { get; set; }
     /// <summary>Stops touches from reaching what lies behind.</summary>
-    public bool TakesTouches { get; set; }
+    [Word("takesTouches")] public bool TakesTouches { get; set; }
 
     /// <summary>Makes the rectangle as large as the picture.</summary>
     public void SetNativeSize()

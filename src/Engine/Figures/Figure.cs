@@ -6,6 +6,7 @@ namespace Engine;
 /// Plays an animated figure: pictures and child figures in slots, moved by named animations.
 /// The game's rules wait for its ends, so every name plays: an unknown one lasts half a second.
 /// </summary>
+[Control("Figure")]
 public sealed class Figure : Behaviour, ITinted
 {
     /// <summary>Seconds that an animation lasts which the content lacks.</summary>
@@ -26,7 +27,7 @@ public sealed class Figure : Behaviour, ITinted
     Color _color = Color.White;
 
     /// <summary>Which figure of the content it shows.</summary>
-    public string Source
+    [Word("figure")] public string Source
     {
         get => _source;
         set
@@ -40,6 +41,8 @@ public sealed class Figure : Behaviour, ITinted
         }
     }
 
+    /// <summary>What it plays from the beginning.</summary>
+    [Word("play")] public string FirstPlay { set => Play(value); }
     public string LastAnimation { get; private set; } = "";
     public bool IsPlaying { get; private set; }
 

@@ -28,6 +28,8 @@ public sealed class SceneObject
 
     public string Name { get; set; }
     public string Tag { get; set; } = "";
+    /// <summary>Makes the object once more, for those that came from a layout.</summary>
+    internal Func<SceneObject?, LayoutNodes, SceneObject>? Again { get; set; }
     public SceneObject? Parent { get; private set; }
     public IReadOnlyList<SceneObject> Children => _children;
     public IReadOnlyList<Behaviour> Behaviours => _behaviours;

@@ -16,17 +16,26 @@ static class Goods
         var given = new List<string>();
         foreach (string good in goods.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
         {
-            string[] parts = good.Split(':');
-            if (parts.Length < 3 || !Integer(parts[0], out int type) || !Integer(parts[1], out int subId) || !Count(parts[2], out int count))
-                throw new InvalidDataException($"\"{good}\" in a table names no goods");
-            count *= times;
+            var (type, subId, least, most) = Parse(good);
+            int count = Random.Shared.Next(least, most + 1) * times;
+            string text = $"{Math.Abs(type)}:{subId}:{count}";
             if (type < 0)
-                Mailbox.Send(call, call.Player, $"{-type}:{subId}:{count}");
+                Mailbox.Send(call, call.Player, text);
             else
                 Give(call, (Kind)type, subId, count);
-            given.Add($"{Math.Abs(type)}:{subId}:{count}");
+            given.Add(text);
         }
         return string.Join(',', given);
+    }
+
+    public static (int Type, int SubId, int Least, int Most) Parse(string good)
+    {
+        string[] parts = good.Split(':');
+        string[] range = parts.Length < 3 ? [] : parts[2].Split('-');
+        return range.Length is 1 or 2 && Integer(parts[0], out int type) && Integer(parts[1], out int subId)
+            && Integer(range[0], out int least) && Integer(range[^1], out int most) && most >= least
+            ? (type, subId, least, most)
+            : throw new InvalidDataException($"\"{good}\" in a table names no goods");
     }
 
     /// <summary>Gives goods whose arrival the client shows: it picks them up under the reason.</summary>
@@ -90,15 +99,6 @@ static class Goods
         }
         else
             item.Count += count;
-    }
-
-    static bool Count(string text, out int count)
-    {
-        string[] range = text.Split('-');
-        if (range.Length != 2)
-            return Integer(text, out count);
-        count = Integer(range[0], out int least) && Integer(range[1], out int most) && most >= least ? Random.Shared.Next(least, most + 1) : -1;
-        return count >= 0;
     }
 
     static bool Integer(string text, out int value) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out value);

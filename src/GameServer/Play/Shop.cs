@@ -15,8 +15,10 @@ static class Shop
         int id = call.Number("package_id"), count = call.Number("count", 1);
         if (call.Tables.Find("item_package", "id", id) is not { } package || count is < 1 or > MostAtOnce)
             throw new Refusal(ErrorCode.BadRequest, $"package {id} cannot be bought {count} times");
-        long cash = package.Number("cash"), coin = cash < 1 ? package.Number("coin") : 0;
-        Goods.Pay(call, Math.Max(0, cash) * count, coin * count);
+        long cash = Math.Max(0, package.Number("cash")), coin = cash > 0 ? 0 : Math.Max(0, package.Number("coin"));
+        if (cash + coin == 0)
+            throw new Refusal(ErrorCode.BadRequest, $"package {id} is not for sale");
+        Goods.Pay(call, cash * count, coin * count);
         if (package.Number("category") is not (Continue or SpecialContinue))
             Goods.Give(call, package.Text("item_ids"), count);
     }
