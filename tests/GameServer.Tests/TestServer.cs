@@ -19,12 +19,12 @@ sealed class TestServer : TimeProvider, IAsyncDisposable
         WriteTable("stage_reward", """[{"id":1,"clear_type":0,"item_ids":"2:0:1"},{"id":2,"clear_type":1,"item_ids":"2:0:10"},{"id":3,"clear_type":2,"item_ids":"2:0:20"},{"id":4,"clear_type":3,"item_ids":"2:0:50"}]""");
         WriteTable("item", """[{"id":11},{"id":26,"value":30}]""");
         WriteTable("item_package", """[{"id":1,"category":11,"item_ids":"3:11:2","cash":30},{"id":2,"category":23,"item_ids":"3:11:5","coin":100},{"id":3,"category":1,"item_ids":"3:26:1","coin":10}]""");
+        WriteTable("message", """[{"id":1,"item_ids":"5:0:1"}]""");
         WriteTable("cdn_url", """[{"id":1,"file_key":"popup","file_ver":3,"file_size":1}]""");
         Write("cdn/popup_3", "0123456789");
         Write("locale/ko.json", """{"A":"가"}""");
     }
 
-    public LocalServer Server => _server!;
     public string Data => Path.Combine(_folder.FullName, "data");
     public List<string> Log { get; } = [];
 
@@ -36,8 +36,11 @@ sealed class TestServer : TimeProvider, IAsyncDisposable
     {
         if (_server != null)
             await _server.DisposeAsync();
-        return _server = await LocalServer.Start(new ServerOptions { ContentFolder = _folder.FullName, DataFolder = Data, Port = port, Clock = this, Log = Log.Add });
+        return _server = await LocalServer.Start(Options(Data) with { Port = port });
     }
+
+    /// <summary>A second server with the same content and clock.</summary>
+    public Task<LocalServer> StartOther(string data) => LocalServer.Start(Options(data));
 
     public void WriteTable(string name, string rows) => Write($"tables/{name}.json", rows);
 
@@ -47,6 +50,8 @@ sealed class TestServer : TimeProvider, IAsyncDisposable
             await _server.DisposeAsync();
         _folder.Delete(recursive: true);
     }
+
+    ServerOptions Options(string data) => new() { ContentFolder = _folder.FullName, DataFolder = data, Port = null, Clock = this, Log = Log.Add };
 
     void Write(string name, string text)
     {

@@ -1,0 +1,57 @@
+namespace GameServer.Tests;
+
+public class AccountTests
+{
+    [Fact]
+    public async Task A_guest_keeps_the_account_on_a_platform_and_the_next_user_gets_another()
+    {
+        await using var test = new TestServer();
+        var server = await test.Start();
+        var client = TestClient.Of(server);
+        string Id(System.Text.Json.JsonElement login) => login.At("user_info", "id").GetString()!;
+
+        var guest = await client.LogIn();
+        Assert.Equal(Id(guest), Id(await client.LogIn()));
+        Assert.Equal(Id(guest), Id(await client.LogIn(platform: "anna")));
+        Assert.Equal(Id(guest), Id(await TestClient.Of(server, "other").LogIn(platform: "anna")));
+        Assert.NotEqual(Id(guest), Id(await client.LogIn(platform: "ben")));
+        Assert.Equal(Id(guest), Id(await client.LogIn(platform: guest.At("user_info", "platform_id").GetString()!)));
+    }
+
+    [Fact]
+    public async Task An_account_moves_to_another_device_and_a_deletion_can_be_taken_back()
+    {
+        await using var test = new TestServer();
+        var server = await test.Start();
+        await TestClient.Of(server, "old").LogIn(platform: "anna");
+        var client = TestClient.Of(server, "new");
+        await client.Call("register/un", ("platform_id", "anna"));
+        var login = (await client.LogIn(platform: "anna")).At("user_info");
+        Assert.Equal(("old", "6"), (login.At("device_id").GetString(), login.At("status").GetString()));
+        login = (await client.Call("init/re", ("platform_id", "anna"), ("os", "a"))).At("user_info");
+        Assert.Equal(("new", "1"), (login.At("device_id").GetString(), login.At("status").GetString()));
+    }
+
+    [Fact]
+    public async Task Friends_see_each_other_and_send_hearts()
+    {
+        await using var test = new TestServer();
+        var server = await test.Start();
+        var anna = TestClient.Of(server, "a");
+        var ben = TestClient.Of(server, "b");
+        await anna.LogIn(platform: "anna");
+        await ben.LogIn(platform: "ben");
+        await ben.Batch(ben.Entry("stageext/attr/set", ("season", 1), ("stage", 1), ("attr_set", """{"score":"300","star_cnt":"1","play_time":"1"}""")));
+
+        var friends = (await anna.Call("friend/list/update", ("friend_added", "ben,carl"), ("friend_removed", ""), ("result_type", "all"))).At("friend_set");
+        Assert.Equal((ben.UserId, ""), (friends.At("ben", "user_id").GetString(), friends.At("carl", "user_id").GetString()));
+        Assert.Equal(300, (await anna.Call("stageext/friend/score", ("season", 1), ("stage", 1))).At("friend_score_set_set", "1", "ben", "score").GetInt32());
+        Assert.Equal("1", (await anna.Call("stageext/friend/stage", ("seasons", "1,2"))).At("friend_stage_set_set", "ben", "1", "star1_cnt").GetString());
+
+        await anna.Call("message/send", ("receiver_id", ben.UserId), ("m_type", 1));
+        string letter = Assert.Single((await ben.Call("message/list")).At("message_set").EnumerateObject()).Name;
+        await ben.Call("message/accept", ("msg_id", letter));
+        var answer = await ben.Batch(ben.Entry("message/accept", ("msg_id", letter)), ben.Entry("userattr/heart/sync"));
+        Assert.Equal((6, "0"), (answer.At("user_attr", "heart").GetInt32(), answer.At("message_stat", "total_cnt").GetString()));
+    }
+}

@@ -1,0 +1,58 @@
+namespace GameServer.Tests;
+
+public class ShopTests
+{
+    /// <summary>The test content sells 2 of item 11 for 30 rubies, a continue for 100 coins, and 30 minutes of hearts for 10 coins.</summary>
+    [Theory]
+    [InlineData(1, 3, "cash 10, coin 5000, item 9")]
+    [InlineData(1, 4, "error 1101")]
+    [InlineData(2, 1, "cash 100, coin 4900, item 3")]
+    [InlineData(2, 51, "error 1102")]
+    [InlineData(3, 2, "cash 100, coin 4980, item 3, hearts free for 60 minutes")]
+    [InlineData(9, 1, "error 1003")]
+    [InlineData(1, -5, "error 1003")]
+    public async Task A_package_costs_its_price(int package, int count, string outcome)
+    {
+        await using var test = new TestServer();
+        var client = TestClient.Of(await test.Start());
+        await client.LogIn();
+        var answer = await client.Call("payment/package", ("package_id", package), ("count", count));
+        if (answer.TryGetProperty("error", out var error))
+        {
+            Assert.Equal(outcome, $"error {error.At("code")}");
+            return;
+        }
+        answer = await client.LogIn();
+        string result = $"cash {answer.At("user_attr", "cash")}, coin {answer.At("user_attr", "coin")}, item {answer.At("item_set", "11", "count")}";
+        if (answer.At("item_set").TryGetProperty("26", out var hearts))
+            result += $", hearts free for {(hearts.At("expire_at").GetInt64() - test.GetUtcNow().ToUnixTimeMilliseconds()) / 60_000} minutes";
+        Assert.Equal(outcome, result);
+    }
+
+    [Fact]
+    public async Task A_payment_is_credited_once()
+    {
+        await using var test = new TestServer();
+        test.WriteTable("payment", """[{"id":7,"count":80,"won":3900}]""");
+        var client = TestClient.Of(await test.Start());
+        await client.LogIn();
+        string ticket = (await client.Call("payment/cash/ticket", ("payment_id", 7), ("gift_target_id", ""))).At("payment_ticket").GetString()!;
+        var player = (await client.Call("payment/cash/accept", ("payment_ticket", ticket))).At("user_attr");
+        Assert.Equal((180, "1", "3900"), (player.At("cash").GetInt32(), player.At("pay_count").GetString(), player.At("pay_total").GetString()));
+        Assert.Equal("1003", (await client.Call("payment/cash/accept", ("payment_ticket", ticket))).At("error", "code").GetString());
+    }
+
+    [Fact]
+    public async Task Adverts_pay_so_often_a_day()
+    {
+        await using var test = new TestServer();
+        test.WriteTable("ads_placement", """[{"id":1,"placement":4,"reward":"2:0:50","view_per_day":1}]""");
+        var client = TestClient.Of(await test.Start());
+        await client.LogIn();
+        Assert.Equal("ads/rwd/4", (await client.Call("ads/reward", ("placement", 4))).At("reward_list")[0].At("reason").GetString());
+        Assert.Equal("1105", (await client.Call("ads/reward", ("placement", 4))).At("error", "code").GetString());
+        test.Move(86_400);
+        Assert.Equal(0, (await client.Call("ads")).At("ads_info_set", "4", "view").GetInt32());
+        Assert.Equal(5100, (await client.Call("ads/reward", ("placement", 4))).At("user_attr", "coin").GetInt32());
+    }
+}
