@@ -67,6 +67,8 @@ public sealed class GameManager : Behaviour
     public bool StartTutorial() => false;
 
     public void ShowSkipButton() { }
+    /// <summary>Says that no shuffle gives a move any more.</summary>
+    public void ShowStageFailNotice() { }
 
     /// <summary>Ends the stage. isCheckException: nothing happens when it has already ended.</summary>
     public void ExitGame(GameResult? gameResult, bool isClear, bool isUpdate, bool isCheckException)

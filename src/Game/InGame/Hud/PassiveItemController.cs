@@ -8,6 +8,8 @@ public sealed class PassiveItemController : ItemController
     public void SetRunningPassiveItems(IReadOnlyList<UsingItemInfo> items) { }
     public void Clear() { }
     public bool IsRunningPassiveLightning() => false;
+    /// <summary>Places the special blocks that boosters bring, after each try to fill the board.</summary>
+    public void CheckEquipedItemAndMakeSpecialBlock() { }
 
     public IEnumerator Co_CheckPlusTurnItem() { yield break; }
     public IEnumerator Co_DoubleTurn() { yield break; }

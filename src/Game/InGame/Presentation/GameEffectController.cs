@@ -19,4 +19,16 @@ public sealed class GameEffectController : Behaviour
 
     public void DisplaySpriteAnimation(string name, int index, Action<int>? onComplete = null, Action<int, int>? onTrigger = null) => onComplete?.Invoke(index);
     public void DisplayDragonBoneAnimation(string name, string label, int index, Action<int>? onComplete = null, float timeScale = 1) => onComplete?.Invoke(index);
+
+    // --- blocks that go ------------------------------------------------------
+
+    public void DisplayNormalExplodeEffect(float x, float y, ECharacterType character) { }
+    /// <summary>As the kind of block wants it.</summary>
+    public void DisplayExplodeEffectByType(int index, Block block) { }
+    public void DisplayTurnBlockExplodeEffect(int index, int turns) { }
+    public void DisplayScoreEffect(float x, float y, ECharacterType character, int score) { }
+    public void DisplayStripeBulletEffect(int index, string label, bool isVertical, int range) { }
+    public void DisplayQepBulletEffect(int index, bool isVertical, int range) { }
+    public void DisplayCircleBlivExplodeEffect(int index, int effectKey, string label) { }
+    public void DisplayFireCrackerEffect(int index) { }
 }

@@ -30,7 +30,7 @@ public sealed partial class GameEngine
     void CheckExecute()
     {
         if (blockBoard!.GetRemoveBlocksInfo().Count > 0) gameFlowController!.AddFlow(FLOW_EXPLODE_BLOCK);
-        else if (!blockBoard.IsNeedExecute() && !OthersLayer.IsNeedExecute() && !obstacleLayer.IsNeedExecute()) gameFlowController!.AddFlow(FLOW_CHECK_MISSION);
+        else if (!OthersLayer.IsNeedExecute() && !obstacleLayer.IsNeedExecute()) gameFlowController!.AddFlow(FLOW_CHECK_MISSION);
     }
 
     IEnumerator Co_CheckMission()

@@ -56,9 +56,9 @@ public sealed partial class GameEngine
     }
 
     public List<Obstacle>? GetObstacle(int index) => obstacleLayer.GetObstacle(index);
-    public void ChangeBlockType(int index, EBlockType type, ECharacterType character = ECharacterType.NONE) => blockBoard?.ChangeBlockType(index, type, character, 0);
-    public void RemoveBlock(int index, bool checkMission) => blockBoard?.RemoveBlock(index, false, checkMission, true);
-    public void RotateBlockData(List<int> sources, List<int> targets, bool clockwise) => blockBoard?.Rotate(sources, targets, clockwise);
+    public void ChangeBlockType(int index, EBlockType type) => blockBoard?.ChangeBlockType(index, type);
+    public void RemoveBlock(int index, bool checkMission) => blockBoard?.RemoveBlock(index, checkMission);
+    public void RotateBlockData(List<int> sources, List<int> targets, bool clockwise) => blockBoard?.Rotate(sources, targets);
     public void RotateObstacleData(List<int> sources, List<int> targets, bool clockwise) => obstacleLayer.Rotate(sources, targets, clockwise);
 
     /// <summary>Queues a board animation, after a pause when a delay is given. One that already waits for the same cell is not queued twice, unless ignoreExist.</summary>

@@ -1,6 +1,144 @@
 namespace Zemvora2;
 
+// How a block travels its path: faster and faster, cell by cell, without a halt between them, and with a small bounce at the end.
 partial class Block
 {
-    public void StopSliding() { }
+    const float SlowestStep = EConfig.TileObject.HEIGHT / 60f;
+    const float TiltDegrees = 35;
+    const float BounceHeight = 2, BounceSeconds = 0.05f;
+
+    Action<Block>? _slidingDone;
+    Action<Block>? _warped;
+    int _entered;
+    int _cell;
+    Vector2 _from, _target;
+    bool _isMoving, _fadesIn;
+    float _fallSeconds;
+    float _bounce = -1;
+
+    /// <summary>The way it takes in the present fall; none for a block that rests.</summary>
+    public FallPath? Fall { get; set; }
+
+    /// <summary>Starts the way of <see cref="Fall"/>. A warp is reported where it begins, before the block jumps.</summary>
+    public void StartSliding(Action<Block> done, Action<Block> warped)
+    {
+        (_slidingDone, _warped) = (done, warped);
+        (_entered, _cell, _isMoving, _fadesIn, _fallSeconds, _bounce) = (0, Fall!.Start, false, Fall.IsNew, 0, -1);
+        if (!isCatchInSlidingObstacle) SetBlockState(EBlockState.SLIDING);
+        IsEnabled = true;
+    }
+
+    /// <summary>Ends a fall where the block is.</summary>
+    public void StopSliding()
+    {
+        Fall = null;
+        (_slidingDone, _warped, _isMoving) = (null, null, false);
+        IsEnabled = false;
+    }
+
+    protected override void OnCreate() => IsEnabled = false;
+
+    protected override void OnFrame()
+    {
+        if (GameEngine.IS_CLEARED || Fall is null || Time.Delta <= 0) return;
+        if (_bounce >= 0) { Bounce(); return; }
+        var rest = _isMoving ? NextStep() : 0;
+        while (_isMoving || EnterNext(ref rest))
+        {
+            rest = MoveOn(rest);
+            if (rest <= 0) break;
+        }
+    }
+
+    /// <summary>How far it moves in this frame.</summary>
+    float NextStep()
+    {
+        var before = _fallSeconds;
+        _fallSeconds += Time.Delta;
+        var grown = EConfig.InGameSetting.BLOCK_MOVING_ACCELERATION / 2 * (_fallSeconds * _fallSeconds - before * before);
+        return Math.Clamp(grown, SlowestStep, EConfig.InGameSetting.BLOCK_MOVING_MAX_SPEED) * Time.Delta / Time.FrameSeconds;
+    }
+
+    /// <summary>Sets out for the next cell; false when it has to wait or is there.</summary>
+    bool EnterNext(ref float rest)
+    {
+        if (_entered == Fall!.Entries.Count)
+        {
+            Arrive();
+            return false;
+        }
+        var next = Fall.Entries[_entered];
+        var cells = InGameDataManager.it;
+        if (!cells.TryEnter(next.Cell, this)) return false;
+        var ahead = cells.LastDeparture(next.Cell);
+        // It follows the block ahead at its speed and distance.
+        if (ahead.Seconds > _fallSeconds) _fallSeconds = ahead.Seconds;
+        if (rest <= 0) rest = ahead.Frame == Time.Frame ? Math.Min(ahead.Rest, NextStep()) : NextStep();
+        if (_cell >= 0) cells.Leave(_cell, _fallSeconds, rest);
+        _target = Coordinate.ToPosition(next.Cell);
+        if (next.IsJump)
+        {
+            _warped?.Invoke(this);
+            Object.Position2 = _target + new Vector2(0, EConfig.TileObject.HEIGHT);
+            _fadesIn = true;
+        }
+        _from = Object.Position2;
+        _cell = next.Cell;
+        _entered++;
+        return _isMoving = true;
+    }
+
+    /// <summary>Moves towards the cell; what is left of the step when it gets there.</summary>
+    float MoveOn(float step)
+    {
+        var place = Object.Position2;
+        var way = _target - place;
+        var length = Math.Max(Math.Abs(way.X), Math.Abs(way.Y));
+        if (step >= length)
+        {
+            Object.Position2 = _target;
+            Object.Rotation = 0;
+            _isMoving = false;
+            if (_fadesIn) Color = Color.WithAlpha(1);
+            _fadesIn = false;
+            return step - length;
+        }
+        Object.Position2 = place + way * (step / length);
+        Object.Rotation = way.X == 0 ? 0 : way.X > 0 ? -TiltDegrees : TiltDegrees;
+        if (_fadesIn) Color = Color.WithAlpha(1 - Math.Abs((_target.Y - Object.Position2.Y) / (_target.Y - _from.Y)));
+        return 0;
+    }
+
+    void Arrive()
+    {
+        if (Fall!.LeavesAtGoal)
+        {
+            InGameDataManager.it.Leave(_cell, _fallSeconds, 0);
+            ((BlockTriggerable)this).IsTriggered = true;
+            End();
+            return;
+        }
+        _bounce = 0;
+        View?.Land();
+    }
+
+    void Bounce()
+    {
+        _bounce += Time.Delta;
+        var height = _bounce < BounceSeconds ? Eases.InBack(_bounce / BounceSeconds) : 1 - Eases.InBack(Math.Min(1, _bounce / BounceSeconds - 1));
+        Object.Position2 = _target + new Vector2(0, BounceHeight * height);
+        if (_bounce < BounceSeconds * 2 - Time.FrameSeconds / 2) return;
+        Object.Position2 = _target;
+        SetBlockState(isCatchInSlidingObstacle ? EBlockState.CATCH : EBlockState.NORMAL);
+        End();
+    }
+
+    void End()
+    {
+        _bounce = -1;
+        IsEnabled = false;
+        var done = _slidingDone;
+        _slidingDone = null;
+        done?.Invoke(this);
+    }
 }

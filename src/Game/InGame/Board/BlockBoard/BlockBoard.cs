@@ -1,0 +1,144 @@
+namespace Zemvora2.InGame;
+
+/// <summary>The blocks of the played stage: which stands where, what matches, what explodes and what falls.</summary>
+public sealed partial class BlockBoard
+{
+    readonly GameEngine _engine;
+    readonly LocalStageData _stage;
+    readonly MatchChecker _matchChecker;
+    readonly HintFinder _hintFinder;
+    BlockStable? _blockStable;
+
+    /// <summary>The block of each cell, or none. The rules of gravity move blocks in it directly.</summary>
+    public readonly Block?[] blocksData = new Block?[EConfig.Screen.BLOCK_TOTAL];
+
+    public BlockBoard(GameEngine engine)
+    {
+        _engine = engine;
+        _stage = engine.StageData.GetStage() ?? throw new InvalidOperationException("No stage is selected, so there is no board to make");
+        _matchChecker = new(engine);
+        _hintFinder = new(engine, _matchChecker, HintFinder.EFindMode.FASTEST);
+        _willExplode = new int[blocksData.Length];
+        _moveToSpBlock = new int[blocksData.Length];
+        BlockPool.RegistBlockPool(engine.blockObjectPool);
+        BlockPool.CreatePool();
+    }
+
+    /// <summary>Cells that blocks leave and enter through warps.</summary>
+    public IReadOnlyList<int> WarpOutTrigger { get; private set; } = [];
+    public IReadOnlyList<int> WarpInTrigger { get; private set; } = [];
+
+    /// <summary>Once the triggers exist.</summary>
+    public void SetWarpTriggerInfo()
+    {
+        WarpInTrigger = _engine.triggerLayer.GetTriggerIndexes(ETriggerType.WARP_IN) ?? [];
+        WarpOutTrigger = _engine.triggerLayer.GetTriggerIndexes(ETriggerType.WARP_OUT) ?? [];
+    }
+
+    /// <summary>The end of the stage.</summary>
+    public void Clear()
+    {
+        BlockPool.ReleasePool();
+        foreach (var block in blocksData) block?.Release();
+        Array.Clear(blocksData);
+        InGameDataManager.it.Dispose();
+    }
+
+    public void ResetAfterSliding() => hitedMagneticInfo.Clear();
+    public void ResetAfterFlowComplete() => randomExceptionList.Clear();
+
+    // --- cells -------------------------------------------------------------
+
+    public static bool IsVaildArea(int index) => index >= 0 && index < EConfig.Screen.BLOCK_TOTAL;
+
+    /// <summary>New blocks enter the cell below this one by a rule of the stage.</summary>
+    public bool HasCreation(int index) => _stage.blockCreationInfo.HasCreation(index);
+
+    public Block? GetBlock(int index)
+    {
+        if (IsVaildArea(index)) return blocksData[index];
+        KzmDebug.LogError($"[BlockBoard] GetBlock param has invalid index -> {index}");
+        return null;
+    }
+
+    public void SetBlock(int index, Block? block)
+    {
+        if (!IsVaildArea(index))
+        {
+            KzmDebug.LogError($"[BlockBoard] SetBlock invalid index {index}");
+            return;
+        }
+        blocksData[index] = block;
+        if (block is not null) block.Index = index;
+    }
+
+    /// <summary>Exchanges two blocks on the board; nothing moves on screen.</summary>
+    public void SwapBlockData(int a, int b)
+    {
+        var (first, second) = (GetBlock(a), GetBlock(b));
+        SetBlock(a, second);
+        SetBlock(b, first);
+    }
+
+    public void RemoveBlock(int index, bool isCheckMission)
+    {
+        if (IsVaildArea(index) && blocksData[index] is { } block) RemoveBlock(block, isCheckMission);
+    }
+
+    /// <summary>Takes a block off the board; with isCheckMission it counts for the goals.</summary>
+    public void RemoveBlock(Block block, bool isCheckMission)
+    {
+        if (isCheckMission) CountBlockMission(block);
+        if (IsVaildArea(block.Index) && blocksData[block.Index] == block) blocksData[block.Index] = null;
+        BlockPool.ReturnToPool(block);
+    }
+
+    /// <summary>Makes the block of a record and places it on its cell's middle; the board does not hold it yet.</summary>
+    public Block? CreateSingleBlock(BlockData record)
+    {
+        record.character_type = DecideCharacterType(record);
+        if (BlockPool.GetBlockObject(record.Kind) is not { } block) return null;
+        block.SetData(record);
+        block.Object.SetParent(_engine.blockLayer, keepWorld: false);
+        block.Object.Position = new(Coordinate.ToPosition(record.index, excludeMinusIndex: false), 0);
+        block.DrawItem();
+        return block;
+    }
+
+    public Block? CreateSingleBlock(int index, EBlockType type, ECharacterType colour, int condition = 0, bool initSprite = true) =>
+        CreateSingleBlock(new BlockData(index, type, colour, condition) { initSprite = initSprite });
+
+    /// <summary>Makes a block and puts it into its cell.</summary>
+    public Block? CreateBlock(int index, EBlockType type, ECharacterType colour, int condition = 0, bool initSprite = true)
+    {
+        var block = CreateSingleBlock(index, type, colour, condition, initSprite);
+        SetBlock(index, block);
+        return block;
+    }
+
+    /// <summary>Turns a block into another kind. It keeps its colour, and its condition unless another is given.</summary>
+    public Block? ChangeBlockType(int index, EBlockType type, int condition = 0)
+    {
+        if (blocksData[index] is not { } old)
+        {
+            KzmDebug.LogError($"BlockBoard.ChangeBlockType blockData[{index}] is null");
+            return null;
+        }
+        var colour = !InGameTypeHelper.IsColorVariedBlock(type) ? ECharacterType.NONE
+            : old.CharacterType == ECharacterType.NONE ? GetRandomCharacterType() : old.CharacterType;
+        var block = BlockPool.ChangeBlockObject(old, new(index, type, colour, condition != 0 ? condition : old.ConditionValue));
+        if (block is not null) SetBlock(index, block);
+        return block;
+    }
+
+    /// <summary>Turns a ring of blocks by one cell: each goes from its source to the destination at the same place in the list.</summary>
+    public void Rotate(IReadOnlyList<int> sources, IReadOnlyList<int> destinations)
+    {
+        var blocks = sources.Select(GetBlock).ToArray();
+        for (var i = 0; i < blocks.Length; i++) SetBlock(destinations[i], blocks[i]);
+    }
+
+    public int GetBlockCount(EBlockType type) => blocksData.Count(block => block?.Type == type);
+    public int GetBlockCount(EBlockType type, ECharacterType colour, int condition) =>
+        blocksData.Count(block => block?.Type == type && block.CharacterType == colour && block.ConditionValue == condition);
+}

@@ -1,0 +1,12 @@
+namespace Zemvora2.InGame.Handlers.Boards;
+
+/// <summary>Acts for all floor tiles of one kind.</summary>
+public abstract class BoardHandler : Handler
+{
+    protected readonly List<Board> boards = [];
+
+    public virtual void SetData(Board tile) => boards.Add(tile);
+    public virtual void ResetAfterSliding() { }
+    /// <summary>A match or an explosion reaches a tile of the kind.</summary>
+    public virtual void Hit(BoardData tile, ERemoveBlockInfo kind) { }
+}
