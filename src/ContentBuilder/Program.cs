@@ -1,26 +1,36 @@
 using ContentBuilder;
 
-if (args is not [var sources, var output])
+const string Usage = """
+    ContentBuilder SOURCES OUTPUT                     builds the content that the program loads; does nothing when no source changed
+    ContentBuilder SOURCES OUTPUT --show FIGURE PNG   draws a figure's animations as strips of moments
+    """;
+
+if (args is not ([_, _] or [_, _, "--show", _, _]) || !Directory.Exists(args[0]))
 {
-    Console.Error.WriteLine("ContentBuilder SOURCES OUTPUT   builds the content that the program loads; does nothing when no source changed");
+    Console.Error.WriteLine(args.Length >= 2 && !Directory.Exists(args[0]) ? $"There is no folder {args[0]}" : Usage);
     return 2;
 }
-if (!Directory.Exists(sources))
+
+var (sources, output) = (Path.GetFullPath(args[0]), Path.GetFullPath(args[1]));
+var build = new ContentBuild(sources, output);
+if (args is [_, _, _, var figure, var picture])
 {
-    Console.Error.WriteLine($"There is no folder {sources}");
-    return 2;
+    if (build.Mistakes.Try(() => new FigureSheet(sources, build.Cache).Draw(figure)) is { } sheet) File.WriteAllBytes(picture, sheet);
+    return Report();
 }
 
 var clock = System.Diagnostics.Stopwatch.StartNew();
-var fingerprint = new Fingerprint(Path.GetFullPath(sources), Path.GetFullPath(output));
+var fingerprint = new Fingerprint(sources, output);
 if (fingerprint.IsUnchanged) return 0;
+if (build.Run())
+{
+    fingerprint.Keep();
+    Console.WriteLine(FormattableString.Invariant($"Content built in {clock.Elapsed.TotalSeconds:0.0} s"));
+}
+return Report();
 
-var build = new ContentBuild(Path.GetFullPath(sources), Path.GetFullPath(output));
-if (!build.Run())
+int Report()
 {
     foreach (var mistake in build.Mistakes.Sorted) Console.WriteLine(mistake);
-    return 1;
+    return build.Mistakes.Any ? 1 : 0;
 }
-fingerprint.Keep();
-Console.WriteLine(FormattableString.Invariant($"Content built in {clock.Elapsed.TotalSeconds:0.0} s"));
-return 0;

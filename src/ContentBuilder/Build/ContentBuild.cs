@@ -27,6 +27,7 @@ public sealed class ContentBuild(string sources, string output)
     {
         var pictures = new PictureFolder(this);
         new FigureFolder(this).Build(pictures);
+        AddFont();
         if (Mistakes.Any) return false;
 
         Parallel.ForEach(_archives, archive =>
@@ -38,6 +39,14 @@ public sealed class ContentBuild(string sources, string output)
         _output.Commit();
         Cache.Sweep();
         return true;
+    }
+
+    /// <summary>The typeface goes with the program, so that texts look the same on machines that lack it.</summary>
+    void AddFont()
+    {
+        if (Fonts.FilesOnMachine().FirstOrDefault(file => Path.GetFileName(file).StartsWith("Nanum", StringComparison.Ordinal)) is { } file)
+            Archive("fonts")[Engine.Archive.Fonts + Path.GetFileName(file)] = File.ReadAllBytes(file);
+        else Console.WriteLine("warning : this machine has no round Hangul typeface (Debian: fonts-nanum); the program will take what it finds where it runs");
     }
 
     /// <summary>A file of the content server. Its version comes from its bytes: the same content keeps its version on every machine.</summary>

@@ -150,7 +150,7 @@ public sealed partial class FigureSource
             var next = i;
             while (times[next] is null) next++;
             times[i] ??= times[i - 1] + (times[next] - times[i - 1]) / (next - i + 1);
-            if (times[i] > seconds + LastFrame || (i > 0 && times[i] <= times[i - 1])) throw line.Mistake($"{attribute}: the times must rise and end with the animation's {seconds} seconds");
+            if (times[i] > seconds + LastFrame || (i > 0 && times[i] < times[i - 1])) throw line.Mistake($"{attribute}: the times must not go back, and end with the animation's {seconds} seconds");
             keys[i] = keys[i] with { Time = times[i]!.Value };
         }
         return keys;

@@ -58,17 +58,23 @@ public static class Fonts
 
     static void FindOnMachine()
     {
-        var files = Folders().Where(Directory.Exists)
-            .SelectMany(folder => Directory.EnumerateFiles(folder, "*.?t?", new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true }))
-            .ToLookup(Path.GetFileNameWithoutExtension, StringComparer.OrdinalIgnoreCase);
-        foreach (var name in _wanted)
-            if (files[name].FirstOrDefault() is { } file && SKTypeface.FromFile(file) is { } face) _fonts.Add(Measuring(face));
+        foreach (var file in FilesOnMachine())
+            if (SKTypeface.FromFile(file) is { } face) _fonts.Add(Measuring(face));
         if (_fonts.Count == 0)
         {
             Log.Warning("This machine has no font for Hangul; install fonts-nanum");
             _fonts.Add(Measuring(SKTypeface.Default));
         }
         Forget();
+    }
+
+    /// <summary>The font files of this machine that would do, best first.</summary>
+    public static IEnumerable<string> FilesOnMachine()
+    {
+        var files = Folders().Where(Directory.Exists)
+            .SelectMany(folder => Directory.EnumerateFiles(folder, "*.?t?", new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true }))
+            .ToLookup(Path.GetFileNameWithoutExtension, StringComparer.OrdinalIgnoreCase);
+        return _wanted.SelectMany(name => files[name].Take(1));
     }
 
     static IEnumerable<string> Folders() =>
