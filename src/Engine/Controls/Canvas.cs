@@ -6,6 +6,7 @@ namespace Engine;
 /// The root of a layout. It fits its 640 × 1136 frame to what its camera shows, so that its nodes have places in the world.
 /// A canvas below another one only gives its part a layer and an order of its own.
 /// </summary>
+[Control("Canvas")]
 public sealed class Canvas : Behaviour
 {
     internal byte Layer;
@@ -22,8 +23,8 @@ public sealed class Canvas : Behaviour
         }
     }
 
-    public string SortingLayer { get => SortingLayers.Name(Layer); set => Layer = SortingLayers.Index(value); }
-    public int SortingOrder { get; set; }
+    [Word("layer")] public string SortingLayer { get => SortingLayers.Name(Layer); set => Layer = SortingLayers.Index(value); }
+    [Word("order")] public int SortingOrder { get; set; }
     internal bool IsRoot { get; private set; } = true;
 
     /// <summary>From the pointer's place to the world that this canvas lies in.</summary>

@@ -2,13 +2,6 @@ using Zemvora2;
 
 namespace KzmPopupManager;
 
-/// <summary>Names the address of a popup's layout. Those under "LocalPopup/" are needed before any download.</summary>
-[AttributeUsage(AttributeTargets.Class)]
-public sealed class PopupAttribute(string address) : Attribute
-{
-    public string address { get; } = address;
-}
-
 /// <summary>
 /// A popup. Only a popup stack creates one, through <c>Show</c>; it grows into view, works, shrinks away, and then its closed
 /// callback gets the table of parameters with which it was opened and into which it wrote its results.
@@ -17,11 +10,36 @@ public abstract class KzmPopup : Behaviour, IClickListener, ILayoutFrame
 {
     public delegate void Callback(Hashtable param);
 
+    const double OpenSeconds = 0.5, CloseSeconds = 0.3;
+
+    SceneObject _bg = null!, _dimmed = null!;
+    Image _dimmedImage = null!;
+    CanvasGroup? _canvasGroup;
+    Tween? _openTween;
+    bool _animating = true, _isShown;
+
+    protected Callback? _callback;
     protected Hashtable _param = [];
 
+    /// <summary>Wants a dark layer behind itself.</summary>
+    [Word("dimmed")] public bool isDimmed { get; set; } = true;
+    [Word("dimmedAlpha")] public float dimmedAlpha { get; set; } = 225 / 255f;
+    /// <summary>How many sorting orders it claims above the popup below it.</summary>
+    [Word("sortingDepth")] public int usableSortingLayerDepth { get; set; } = 50;
+    /// <summary>"clip@group"; empty for none.</summary>
+    [Word("openSound")] public string openSound { get; set; } = "popup@ui";
+    [Word("closeSound")] public string closeSound { get; set; } = "";
+
+    public Canvas canvas { get; private set; } = null!;
+    public int sortingOrder { get => canvas.SortingOrder; set => canvas.SortingOrder = value; }
+    public Camera? viewCamera { get => canvas.Camera; set => canvas.Camera = value; }
+    public bool isOpend { get; private set; }
+    public bool isClosed { get; private set; }
     /// <summary>False while the popup must not be dismissed by the back key.</summary>
     public bool isBackButtonUsable { get; set; } = true;
-    public bool isClosed { get; private set; }
+    public KzmPopupManager? popupManager { get; set; }
+
+    // --- hooks -----------------------------------------------------------
 
     /// <summary>The popup is about to show: fill its parts here.</summary>
     protected virtual void PrevOpen() { }
@@ -30,14 +48,127 @@ public abstract class KzmPopup : Behaviour, IClickListener, ILayoutFrame
     protected virtual void PrevClose() { }
     /// <summary>The popup is gone from sight, not yet from its stack.</summary>
     protected virtual void PostClose() { }
-
-    public void Close(bool isCallbackEnabled = true, bool isAnimationEnabled = true, bool isCanceledNext = false) => throw new NotImplementedException();
-    /// <summary>What the back key and the close button do.</summary>
-    public virtual void Exit() => Close();
-    public virtual bool OnCloseBackButton() => throw new NotImplementedException();
-
+    /// <summary>Another popup of the stack comes above this one.</summary>
+    public virtual void OnOtherPopupCreating() { }
+    public virtual void OnOtherPopupDestorying() { }
     public virtual void OnButtonEvent(Button button) { }
     public virtual void OnToggleEvent(Toggle toggle) { }
+    public virtual void PlaySound(string inClip, string inGroup) => SoundManager.Instance.Play(inClip, inGroup);
 
-    void ILayoutFrame.Surround(SceneObject root) => throw new NotImplementedException();
+    // --- life ------------------------------------------------------------
+
+    void ILayoutFrame.Surround(SceneObject root)
+    {
+        root.AddRect().Size = Camera.Frame;
+        canvas = root.Add(new Canvas());
+        _dimmed = new SceneObject("Dimmed", root);
+        _dimmed.AddRect().Fill();
+        _dimmedImage = _dimmed.Add(new Image { Color = Color.Parse("#07202E00"), TakesTouches = true });
+    }
+
+    protected override void OnCreate()
+    {
+        _bg = Object.Find("Background")!;
+        _canvasGroup = _bg.Get<CanvasGroup>();
+        _dimmed.SetActive(isDimmed);
+    }
+
+    /// <summary>Called by the stack when the popup has been filled.</summary>
+    public void Open(Callback? callback, Hashtable? param, bool inIsEnableOpenAnimation)
+    {
+        if (isOpend) return;
+        if (_canvasGroup is null)
+        {
+            Log.Error($"[KzmPopup.Open] Do not found _canvasGroup. popup:{Name}");
+            return;
+        }
+        isOpend = true;
+        _canvasGroup.IsInteractable = false;
+        _callback = callback;
+        _param = param ?? [];
+        PrevOpen();
+        if (isClosed) return; // some find nothing to show
+        _isShown = true;
+        Layout.Arrange(Object);
+        PlaySound(openSound);
+        if (!inIsEnableOpenAnimation)
+        {
+            _bg.SetScale(1);
+            FinishOpen();
+            return;
+        }
+        _bg.SetScale(0);
+        _openTween = _bg.ScaleTo(1, OpenSeconds).Ease(Eases.OutBack).RealTime().OnDone(FinishOpen);
+    }
+
+    void FinishOpen()
+    {
+        LastOpen();
+        Broker.Publish(new Message(GetType(), _param, EState.OPENED));
+    }
+
+    protected virtual void LastOpen()
+    {
+        _canvasGroup!.IsInteractable = true;
+        PostOpen();
+        _animating = false;
+    }
+
+    public void Close(bool isCallbackEnabled = true, bool isAnimationEnabled = true, bool isCanceledNext = false)
+    {
+        if (isClosed) return;
+        isClosed = _animating = true;
+        _openTween?.Kill(); // or it would switch the popup on again while it closes
+        if (_canvasGroup is not null) _canvasGroup.IsInteractable = false;
+        if (!isCallbackEnabled) _callback = null;
+        PlaySound(closeSound);
+        PrevClose();
+        if (isAnimationEnabled) _bg.ScaleTo(0, _isShown ? CloseSeconds : 0).Ease(Eases.InBack).RealTime().OnDone(LastClose);
+        else LastClose();
+    }
+
+    void LastClose()
+    {
+        PostClose();
+        popupManager?.Remove(this, false);
+        FinishClose();
+    }
+
+    void FinishClose()
+    {
+        _callback?.Invoke(_param);
+        Broker.Publish(new Message(GetType(), _param, EState.CLOSED));
+    }
+
+    /// <summary>Closes at once and leaves the stack as it is: for popups that come and go by themselves.</summary>
+    protected void CloseAlone(bool isCallbackEnabled)
+    {
+        if (isClosed) return;
+        isClosed = _animating = true;
+        if (_canvasGroup is not null) _canvasGroup.IsInteractable = false;
+        if (!isCallbackEnabled) _callback = null;
+        PlaySound(closeSound);
+        PrevClose();
+        popupManager?.RemovePopupAtList(this);
+        FinishClose();
+    }
+
+    /// <summary>What the back key and the close button do.</summary>
+    public virtual void Exit() => Close();
+
+    /// <summary>True when the popup took the key; not while it opens, closes or has the key switched off.</summary>
+    public virtual bool OnCloseBackButton()
+    {
+        if (!isBackButtonUsable || _animating) return false;
+        Exit();
+        return true;
+    }
+
+    public virtual void ShowDimmed() => _dimmedImage.Alpha = dimmedAlpha;
+    public void HideDimmed() => _dimmedImage.Alpha = 0;
+
+    public void PlaySound(string clipNameAtGroupName)
+    {
+        if (clipNameAtGroupName.Split('@') is [{ Length: > 0 } clip, { Length: > 0 } group]) PlaySound(clip, group);
+    }
 }

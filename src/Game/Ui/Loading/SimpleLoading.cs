@@ -1,0 +1,124 @@
+namespace Zemvora2;
+
+/// <summary>
+/// The layer over everything that takes all touches while something is waited for. It counts: each <see cref="Show"/> needs its
+/// <see cref="Hide"/>. Apart from that it can darken the screen, and show a panel with a tip during a journey.
+/// </summary>
+public sealed partial class SimpleLoading : KzmUI
+{
+    public enum TipStyle { Default, Qep, Lightning, Firecracker, ToIsland, ToSpace }
+
+    // Frames of background and title for each style; a title of -1 is drawn by lot from the first two.
+    static readonly (int Background, int Title)[] Tips = [(0, -1), (1, 2), (0, 0), (0, 1), (0, 3), (0, 4)];
+
+    static SimpleLoading? _instance;
+
+    int _shownCount;
+    bool _hasSpinner, _visibleTip;
+    Tween? _fade, _tipFade;
+
+    public static bool IsShownTip => _instance.Exists() && _instance._visibleTip;
+    public bool IsShown => _shownCount > 0 || _visibleTip;
+    public static bool IsActive() => _instance.Exists() && _instance.IsShown;
+
+    public static SimpleLoading Initialize()
+    {
+        if (_instance.Exists()) return _instance;
+        _instance = Layout.Create<SimpleLoading>();
+        SceneManager.Keep(_instance.Object);
+        return _instance;
+    }
+
+    /// <summary>One more wait; showAni: with a spinner.</summary>
+    public static void Show(bool showAni)
+    {
+        var loading = Initialize();
+        if (loading._shownCount++ == 0) loading.SetDim(0);
+        loading._hasSpinner = showAni;
+        loading.Refresh();
+    }
+
+    /// <summary>One wait less, or none at all.</summary>
+    public static void Hide(bool forceHide)
+    {
+        if (!_instance.Exists()) return;
+        _instance._shownCount = forceHide ? 0 : Math.Max(0, _instance._shownCount - 1);
+        _instance.Refresh();
+    }
+
+    /// <summary>Takes a wait that ends with the block, on whatever way out: <c>using var wait = SimpleLoading.Wait();</c></summary>
+    public static IDisposable Wait(bool showAni = true)
+    {
+        Show(showAni);
+        return new Waiting();
+    }
+
+    /// <summary>Darkens the screen at once and clears it when the block ends.</summary>
+    public static IDisposable Curtain(float seconds)
+    {
+        Initialize();
+        Fade(seconds, 1);
+        return new Waiting { FadeSeconds = seconds };
+    }
+
+    sealed class Waiting : IDisposable
+    {
+        bool _isOver;
+        public float? FadeSeconds { get; init; }
+
+        public void Dispose()
+        {
+            if (_isOver) return;
+            _isOver = true;
+            if (FadeSeconds is { } seconds) Fade(seconds, 0);
+            else Hide(false);
+        }
+    }
+
+    public static void Fade(float inDuration, float inAlpha)
+    {
+        if (!_instance.Exists()) return;
+        _instance._fade?.Kill();
+        _instance._fade = _instance.IMG_Dimmed.FadeTo(inAlpha, inDuration).Ease(Eases.Linear).RealTime();
+    }
+
+    void SetDim(float alpha)
+    {
+        _fade?.Kill();
+        IMG_Dimmed.Alpha = alpha;
+    }
+
+    public static void ShowTip(TipStyle tipStyle, float duration)
+    {
+        var loading = Initialize();
+        if (IsShownTip) return;
+        loading._visibleTip = true;
+        loading.Refresh();
+        var (background, title) = Tips[Math.Clamp((int)tipStyle, 0, Tips.Length - 1)];
+        loading.ABC_Bg.GotoAndStop(background);
+        loading.ABC_TIP.GotoAndStop(title >= 0 ? title : Rand.Looks.Range(0, 2));
+        loading.SDB_loading.PlayAnimation("play", true);
+        loading.FadeTip(duration, 1);
+    }
+
+    public static void HideTip(float duration)
+    {
+        var loading = Initialize();
+        if (!IsShownTip) return;
+        loading._visibleTip = false;
+        loading.Refresh();
+        loading.FadeTip(duration, 0);
+    }
+
+    void FadeTip(float duration, float alpha)
+    {
+        _tipFade?.Kill();
+        _tipFade = Tween.Value(Object, () => CG_tip.Alpha, value => CG_tip.Alpha = value, alpha, duration).Ease(Eases.Linear).RealTime();
+    }
+
+    void Refresh()
+    {
+        IMG_touchBlocker.SetActive(IsShown);
+        OBJ_Loading.SetActive(_shownCount > 0 && _hasSpinner);
+    }
+}

@@ -1,0 +1,220 @@
+using Zemvora2;
+
+namespace KzmPopupManager;
+
+/// <summary>
+/// A stack of popups. It makes the popups that are asked for, keeps them in order, darkens what lies below the top one,
+/// and holds back reserved popups until the one they wait for has closed.
+/// </summary>
+public abstract class KzmPopupManager : Behaviour
+{
+    const int OverlayOrder = 10000;
+
+    /// <summary>False: nothing that is asked for shows.</summary>
+    public static bool enabledPopup { get; set; } = true;
+
+    readonly List<KzmPopup> _popupList = [];
+    readonly List<Type> _popupLoadedList = [];
+    /// <summary>What shows when the popup at that place of the stack has closed.</summary>
+    readonly SortedDictionary<int, List<Action>> _reservedPopupDataDic = [];
+    readonly List<IPopupEventListener> _popupEventListenerList = [];
+
+    public Camera? viewCamera { get; set; }
+    public int displayedPopupCount => _popupList.Count;
+    public int loadedPopupCount => _popupLoadedList.Count;
+    public bool HasNoPopup => _popupList.Count == 0;
+    public bool HasNoLoadedPopup => _popupLoadedList.Count == 0;
+    public KzmPopup? topPopup => _popupList.LastOrDefault();
+
+    public abstract string SortingLayer { get; }
+    /// <summary>Its popups are seen by a camera of their own; else they lie over everything.</summary>
+    protected abstract bool HasCamera { get; }
+
+    public bool IsShowing() => _popupList.Count > 0;
+    public bool Has(Type popup) => GetPopup(popup) is not null;
+    public bool Has<T>() where T : KzmPopup => Has(typeof(T));
+    public KzmPopup? GetPopup(Type type) => _popupList.Find(popup => popup.GetType() == type);
+    public T? GetPopup<T>() where T : KzmPopup => (T?)GetPopup(typeof(T));
+    public int GetMaxSortingOrder() => _popupList.Sum(popup => popup.usableSortingLayerDepth);
+
+    public void AddListener(IPopupEventListener listener) => _popupEventListenerList.Add(listener);
+    public void RemoveListener(IPopupEventListener listener) => _popupEventListenerList.Remove(listener);
+
+    /// <summary>The one stack of that class, which outlives the scenes.</summary>
+    public static T Initialize<T>() where T : KzmPopupManager, new()
+    {
+        var holder = new SceneObject($"[Singleton] {typeof(T).Name}");
+        SceneManager.Keep(holder);
+        return holder.Add(new T());
+    }
+
+    // --- showing -----------------------------------------------------------
+
+    /// <summary>
+    /// Asks for a popup and returns at once. The creation callback fills it before it opens; the closed callback gets its table
+    /// of parameters. A popup that can't be made counts as closed: the callback runs all the same.
+    /// </summary>
+    public void Show<T>(Action<T>? creationCallback = null, KzmPopup.Callback? closedCallback = null, Hashtable? param = null, bool inIsEnableOpenAnimation = true) where T : KzmPopup =>
+        Show(typeof(T), creationCallback is null ? null : popup => creationCallback((T)popup), closedCallback, param, inIsEnableOpenAnimation);
+
+    public void Show(Type type, Action<KzmPopup>? creationCallback = null, KzmPopup.Callback? closedCallback = null, Hashtable? param = null, bool inIsEnableOpenAnimation = true)
+    {
+        if (enabledPopup) _ = CreatePopup(type, creationCallback, closedCallback, param, inIsEnableOpenAnimation);
+    }
+
+    /// <summary>Shows the popup now, or when the one that is on top now has closed.</summary>
+    public void Reserve<T>(Action<T>? creationCallback = null, KzmPopup.Callback? closedCallback = null, Hashtable? param = null, bool inIsEnableOpenAnimation = true) where T : KzmPopup
+    {
+        if (HasNoPopup) Show(creationCallback, closedCallback, param, inIsEnableOpenAnimation);
+        else QueueAt(_popupList.Count - 1).Add(() => Show(creationCallback, closedCallback, param, inIsEnableOpenAnimation));
+    }
+
+    List<Action> QueueAt(int key)
+    {
+        if (!_reservedPopupDataDic.TryGetValue(key, out var queue)) _reservedPopupDataDic[key] = queue = [];
+        return queue;
+    }
+
+    async Task CreatePopup(Type type, Action<KzmPopup>? creationCallback, KzmPopup.Callback? closedCallback, Hashtable? param, bool isAnimated)
+    {
+        var popup = await LoadPopupAsync(type);
+        if (popup is null)
+        {
+            closedCallback?.Invoke(param ?? []);
+            return;
+        }
+        foreach (var listener in _popupEventListenerList.ToArray()) listener.OnCreatePopup(type);
+        try
+        {
+            creationCallback?.Invoke(popup);
+            popup.Open(closedCallback, param, isAnimated);
+        }
+        catch (Exception error)
+        {
+            // Half-open it would lock the game for good.
+            Log.Exception(error, $"{type.Name} failed to open");
+            var hasCallback = popup.isOpend;
+            popup.Close(isAnimationEnabled: false);
+            if (!hasCallback) closedCallback?.Invoke(param ?? []);
+        }
+    }
+
+    /// <summary>Makes the popup a frame later. Whatever happens, the overlay and the place in the list are given back.</summary>
+    async Task<KzmPopup?> LoadPopupAsync(Type type)
+    {
+        SimpleLoading.Show(true);
+        _popupLoadedList.Add(type);
+        try
+        {
+            await Task.Yield(); // a popup never shows inside the call that asks for it
+            return InstanciatePopup(type);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, $"The popup {type.Name} can't be shown");
+            return null;
+        }
+        finally
+        {
+            _popupLoadedList.Remove(type);
+            SimpleLoading.Hide(false);
+        }
+    }
+
+    KzmPopup InstanciatePopup(Type type)
+    {
+        var popup = (KzmPopup)Layout.Create(type, Object);
+        popup.popupManager = this;
+        foreach (var below in _popupList.ToArray()) below.OnOtherPopupCreating();
+        if (HasCamera)
+        {
+            CreateViewCamera();
+            popup.viewCamera = viewCamera;
+            popup.sortingOrder = topPopup is { } top ? top.sortingOrder + popup.usableSortingLayerDepth : 0;
+        }
+        else popup.sortingOrder = OverlayOrder;
+        popup.canvas.SortingLayer = SortingLayer;
+        _popupList.Add(popup);
+        SetDimmed();
+        return popup;
+    }
+
+    protected void CreateViewCamera()
+    {
+        if (!viewCamera.Exists()) viewCamera = new SceneObject("PopupCamera", Object) { Position2 = Camera.Frame / 2 }.Add(new Camera { Order = 10 });
+    }
+
+    public void RemoveCamera()
+    {
+        viewCamera?.Object.Destroy();
+        viewCamera = null;
+    }
+
+    /// <summary>One dark layer shows: that of the topmost popup which wants one.</summary>
+    void SetDimmed()
+    {
+        var top = _popupList.FindLast(popup => popup.isDimmed);
+        foreach (var popup in _popupList)
+            if (popup == top) popup.ShowDimmed();
+            else popup.HideDimmed();
+    }
+
+    // --- removing -----------------------------------------------------------
+
+    /// <summary>Takes a closing popup out, and closes all above it first, from the top down.</summary>
+    public void Remove(KzmPopup popup, bool isCancelledNext)
+    {
+        var key = _popupList.LastIndexOf(popup);
+        if (key < 0) return;
+        for (var i = key + 1; i < _popupList.Count; i++)
+        {
+            _popupList[i].Close(isAnimationEnabled: false);
+            _reservedPopupDataDic.Remove(i);
+        }
+        if (_reservedPopupDataDic.TryGetValue(key, out var queue))
+        {
+            if (!isCancelledNext && queue.Count > 0)
+            {
+                queue[0]();
+                queue.RemoveAt(0);
+            }
+            if (isCancelledNext || queue.Count == 0) _reservedPopupDataDic.Remove(key);
+        }
+        Drop(popup);
+        SetDimmed();
+    }
+
+    /// <summary>Takes out this one popup alone: what waits for it goes on waiting at its place in the stack.</summary>
+    public void RemovePopupAtList(KzmPopup popup)
+    {
+        var key = _popupList.IndexOf(popup);
+        if (key < 0) return;
+        Drop(popup);
+        // Those above move down by one, and what waits for them with them.
+        foreach (var above in _reservedPopupDataDic.Keys.Where(above => above > key).ToArray())
+        {
+            QueueAt(above - 1).AddRange(_reservedPopupDataDic[above]);
+            _reservedPopupDataDic.Remove(above);
+        }
+    }
+
+    void Drop(KzmPopup popup)
+    {
+        popup.Object.Destroy();
+        _popupList.Remove(popup);
+        foreach (var other in _popupList.ToArray()) other.OnOtherPopupDestorying();
+        foreach (var listener in _popupEventListenerList.ToArray()) listener.OnDestroyPopup(popup.GetType());
+    }
+
+    public void RemoveTopPopup(bool isCancelledNext = false) => topPopup?.Close(isCanceledNext: isCancelledNext);
+
+    /// <summary>Drops every popup and all that wait. No callback runs: the scene to which they belong ends.</summary>
+    public void Clear()
+    {
+        foreach (var popup in _popupList) popup.Object.Destroy();
+        _popupList.Clear();
+        _popupLoadedList.Clear();
+        _reservedPopupDataDic.Clear();
+        StopSteps();
+    }
+}

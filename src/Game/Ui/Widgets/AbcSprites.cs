@@ -1,0 +1,85 @@
+namespace Zemvora2;
+
+/// <summary>Shows one picture of a set, picked by number or label, or plays them one after another.</summary>
+[Control("Frames", Prefix = "ABC", Key = "set", With = "Image")]
+public sealed class AbcSprites : Behaviour
+{
+    Image? _image;
+    int _wantedFrame = -1;
+    string? _wantedLabel;
+    Step? _playback;
+
+    /// <summary>Pictures a second.</summary>
+    [Word("frameRate")] public int frameRate { get; set; } = 10;
+    [Word("frames")] public Sprite[] abcSprites { get; set; } = [];
+    /// <summary>Leaves the size alone; else each picture brings its own.</summary>
+    [Word("maintainSize")] public bool maintainSize { get; set; }
+    [Word("set")] public string Set { set => abcSprites = Assets.Find<SpriteSet>(value)?.Sprites.ToArray() ?? []; }
+    [Word("frame")] public int FirstFrame { set => GotoAndStop(value); }
+
+    public Image CurrentImage => _image ??= Object.GetOrAdd<Image>();
+    /// <summary>The number last shown.</summary>
+    public int currentLabel { get; private set; }
+
+    /// <summary>A number outside the set changes nothing.</summary>
+    public void GotoAndStop(int inLabel)
+    {
+        _wantedFrame = inLabel;
+        if (!IsActiveAndEnabled || (uint)inLabel >= abcSprites.Length) return;
+        currentLabel = inLabel;
+        Show(abcSprites[inLabel]);
+    }
+
+    /// <summary>Shows the first picture with that name or label.</summary>
+    public void GotoAndStop(string inLabel)
+    {
+        _wantedLabel = inLabel;
+        if (IsActiveAndEnabled && Array.Find(abcSprites, sprite => sprite.Name == inLabel || LabelOf(sprite) == inLabel) is { } found) Show(found);
+    }
+
+    /// <summary>Plays the whole set; at its end it starts again, stays, or hides the object.</summary>
+    public void GotoAndPlay(bool isLoop, bool isHide)
+    {
+        if (abcSprites.Length == 0) { KzmDebug.LogError("abc sprite is null!"); return; }
+        if (!IsActiveAndEnabled) return;
+        _playback?.Stop();
+        _playback = Run(Co_Play(isLoop, isHide));
+    }
+
+    IEnumerator Co_Play(bool isLoop, bool isHide)
+    {
+        var frames = (Time.FramesPerSecond + Math.Max(1, frameRate) - 1) / Math.Max(1, frameRate);
+        do
+        {
+            foreach (var sprite in abcSprites)
+            {
+                Show(sprite);
+                for (var i = 0; i < frames; i++) yield return null;
+            }
+        }
+        while (isLoop);
+        if (isHide) Object.SetActive(false);
+    }
+
+    // What was asked for while the object was off holds when it comes on.
+    protected override void OnEnable()
+    {
+        if (_wantedFrame >= 0) GotoAndStop(_wantedFrame);
+        else if (_wantedLabel is not null) GotoAndStop(_wantedLabel);
+        (_wantedFrame, _wantedLabel) = (-1, null);
+    }
+
+    void Show(Sprite sprite)
+    {
+        CurrentImage.Sprite = sprite;
+        if (!maintainSize) CurrentImage.SetNativeSize();
+    }
+
+    /// <summary>"wood" of "goal_icons::wood_0001".</summary>
+    static string LabelOf(Sprite sprite)
+    {
+        var start = sprite.Name.IndexOf("::", StringComparison.Ordinal);
+        var end = sprite.Name.LastIndexOf('_');
+        return start < 0 || end < start + 2 ? sprite.Name : sprite.Name[(start + 2)..end];
+    }
+}
