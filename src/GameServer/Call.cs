@@ -27,8 +27,6 @@ sealed class Call(Entry entry, Player? player, Answer answer, Tables tables, Pla
     /// <summary>Unix milliseconds.</summary>
     public long Now => now;
 
-    public bool Has(string name) => entry.Args.ContainsKey(name);
-
     /// <summary>An argument that was left out is an empty text.</summary>
     public string Text(string name) => entry.Args.GetValueOrDefault(name, "");
 

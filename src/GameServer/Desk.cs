@@ -5,43 +5,68 @@ using GameServer.Content;
 using GameServer.Play;
 using GameServer.Players;
 using GameServer.Wire;
+using Microsoft.Data.Sqlite;
 
 namespace GameServer;
 
-/// <summary>Takes one request at a time from its form to its answer. All of its calls take effect, or none.</summary>
+/// <summary>A posted form on its way to its answer.</summary>
+sealed class Request(string path, ReadOnlyMemory<byte> form)
+{
+    public string Path => path;
+    public ReadOnlySpan<byte> Form => form.Span;
+
+    /// <summary>Null until the answer is safe to send.</summary>
+    public byte[]? Answer { get; set; }
+}
+
+/// <summary>Answers requests one after the other. All calls of a request take effect, or none.</summary>
 sealed class Desk(Database database, Tables tables, string[] keys, TimeProvider clock, Action<string> log)
 {
     readonly PlayerStore _players = new(database);
     readonly Repeats _repeats = new(database);
 
-    public byte[] Answer(string path, ReadOnlySpan<byte> form)
+    /// <summary>Whoever waits at the same time shares one write to the disk. Nobody is answered before it.</summary>
+    public void Serve(IReadOnlyList<Request> requests)
     {
         long now = Math.Max(1, clock.GetUtcNow().ToUnixTimeMilliseconds());
-        string api = path;
-        JsonObject data;
+        List<JsonObject> answers;
         try
         {
-            var entry = Entry.Read(path, RequestForm.Read(form, keys));
-            api = entry.Api;
             using var transaction = database.Begin();
-            data = Answer(entry, form, now);
+            answers = [.. requests.Select(request => Serve(request, transaction, now))];
             transaction.Commit();
-        }
-        catch (Refusal refusal)
-        {
-            log($"{api} refused: {refusal.Message}");
-            data = Error(refusal.Code, api);
         }
         catch (Exception fault)
         {
-            log($"{api} failed: {fault}");
-            data = Error(ErrorCode.ServerFault, api);
+            log($"The players cannot be written: {fault}");
+            answers = [.. requests.Select(request => Error(ErrorCode.ServerFault, request.Path))];
+        }
+        foreach (var (request, data) in requests.Zip(answers))
+            request.Answer = Encoding.UTF8.GetBytes(new JsonObject { ["_stm"] = now, ["data"] = data }.ToJsonString());
+    }
+
+    JsonObject Serve(Request request, SqliteTransaction transaction, long now)
+    {
+        const string Start = "request";
+        string api = request.Path;
+        transaction.Save(Start);
+        try
+        {
+            var entry = Entry.Read(request.Path, RequestForm.Read(request.Form, keys));
+            api = entry.Api;
+            return Answer(entry, request.Form, now);
+        }
+        catch (Exception error)
+        {
+            transaction.Rollback(Start);
+            log(error is Refusal ? $"{api} refused: {error.Message}" : $"{api} failed: {error}");
+            return Error(error is Refusal refusal ? refusal.Code : ErrorCode.ServerFault, api);
         }
         finally
         {
+            transaction.Release(Start);
             _players.Forget();
         }
-        return Encoding.UTF8.GetBytes(new JsonObject { ["_stm"] = now, ["data"] = data }.ToJsonString());
     }
 
     JsonObject Answer(Entry request, ReadOnlySpan<byte> form, long now)
@@ -64,6 +89,8 @@ sealed class Desk(Database database, Tables tables, string[] keys, TimeProvider 
 
     void RunAll(List<Entry> batch, Answer answer, long now)
     {
+        if (batch.Any(entry => entry.Args.TryGetValue("user_id", out string? id) && id != answer.PlayerId.ToString(CultureInfo.InvariantCulture)))
+            throw new Refusal(ErrorCode.BadRequest, "the batch holds calls of another player");
         var player = _players.Find(answer.PlayerId);
         if (player != null && Repeats.WasApplied(player, batch))
         {

@@ -13,12 +13,13 @@ namespace GameServer;
 /// </summary>
 public sealed class LocalServer : IAsyncDisposable
 {
-    const string StatusPath = "/status.json";
+    const string StatusPath = "status.json";
     const int LargestForm = 4 << 20;
 
     readonly ServerOptions _options;
     readonly Database _database;
     readonly Desk _desk;
+    readonly List<Request> _waiting = [];
     readonly SemaphoreSlim _turn = new(1);
     WebApplication? _web;
 
@@ -52,22 +53,33 @@ public sealed class LocalServer : IAsyncDisposable
             await server.Listen(socket);
             return server;
         }
-        catch
+        catch (Exception error)
         {
             socket.Dispose();
             if (server != null)
                 await server.DisposeAsync();
+            if (error is SocketException)
+                throw new IOException($"Port {port} cannot be used: {error.Message}", error);
             throw;
         }
     }
 
-    /// <summary>Answers a posted form, with or without a network between: the path below the base address, and the body's bytes.</summary>
+    /// <summary>
+    /// Answers a posted form, with or without a network between: takes the path below the base address and the body's bytes,
+    /// gives JSON. When nobody else is asking, the answer is there on return.
+    /// </summary>
     public async Task<byte[]> Answer(string path, ReadOnlyMemory<byte> form)
     {
+        var request = new Request(path, form);
+        lock (_waiting)
+            _waiting.Add(request);
         await _turn.WaitAsync();
         try
         {
-            return _desk.Answer(path, form.Span);
+            // Someone whose turn came earlier may have served this one along with their own.
+            if (request.Answer == null)
+                _desk.Serve(TakeWaiting());
+            return request.Answer!;
         }
         finally
         {
@@ -77,10 +89,7 @@ public sealed class LocalServer : IAsyncDisposable
 
     /// <summary>The file that a GET of this path would bring: the status, texts or content. Null when there is none.</summary>
     public byte[]? ReadFile(string path) =>
-        path == StatusPath ? Status : ContentFiles.Find(_options.ContentFolder, path) is { } file ? File.ReadAllBytes(file) : null;
-
-    /// <summary>Waits until the process is told to end.</summary>
-    public Task WaitForShutdown() => _web?.WaitForShutdownAsync() ?? Task.CompletedTask;
+        path.TrimStart('/') == StatusPath ? Status : ContentFiles.Find(_options.ContentFolder, path) is { } file ? File.ReadAllBytes(file) : null;
 
     public async ValueTask DisposeAsync()
     {
@@ -88,15 +97,28 @@ public sealed class LocalServer : IAsyncDisposable
             await _web.DisposeAsync();
         await _turn.WaitAsync();
         _database.Dispose();
+        _turn.Dispose();
     }
 
     static byte[] Status => """{"status":"yes","msg":"","store_url":"","customer_center_url":""}"""u8.ToArray();
 
+    Request[] TakeWaiting()
+    {
+        lock (_waiting)
+        {
+            Request[] waiting = [.. _waiting];
+            _waiting.Clear();
+            return waiting;
+        }
+    }
+
     async Task Listen(Socket socket)
     {
-        var builder = WebApplication.CreateSlimBuilder();
-        builder.Logging.ClearProviders();
-        builder.WebHost.UseSockets(sockets => sockets.CreateBoundListenSocket = _ => socket);
+        var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
+        builder.Services.AddRouting();
+        // The process belongs to the game: the web host must not answer the signals that end it.
+        builder.Services.AddSingleton<IHostLifetime, GuestLifetime>();
+        builder.WebHost.UseKestrelCore().UseSockets(sockets => sockets.CreateBoundListenSocket = _ => socket);
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
             kestrel.Limits.MaxRequestBodySize = LargestForm;
@@ -125,5 +147,12 @@ public sealed class LocalServer : IAsyncDisposable
         context.Response.ContentType = "custom/gzip";
         await using var packed = new GZipStream(context.Response.Body, CompressionLevel.Fastest);
         await packed.WriteAsync(answer);
+    }
+
+    sealed class GuestLifetime : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancellation) => Task.CompletedTask;
+
+        public Task StopAsync(CancellationToken cancellation) => Task.CompletedTask;
     }
 }

@@ -1,21 +1,36 @@
+using System.Runtime.InteropServices;
 using GameServer;
 
-// Serves several players: dotnet run --project src/GameServer -- --data DIR --content DIR --port N
+// The server by itself, for several players. Inside the game's process, LocalServer.Start does the same.
 var options = new ConfigurationBuilder().AddCommandLine(args).Build();
+if (!ushort.TryParse(options["port"] ?? "8080", out ushort port))
+{
+    Console.Error.WriteLine("GameServer [--data DIR] [--content DIR] [--port N]   N is a port number; 0 takes a free one");
+    return 2;
+}
 try
 {
     await using var server = await LocalServer.Start(new ServerOptions
     {
         DataFolder = options["data"] ?? "artifacts/server",
         ContentFolder = options["content"] ?? "artifacts/content",
-        Port = options.GetValue("port", 8080),
+        Port = port,
         Log = Console.WriteLine,
     });
     Console.WriteLine($"The game server listens at {server.BaseAddress}");
-    await server.WaitForShutdown();
+
+    var told = new TaskCompletionSource();
+    void End(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        told.TrySetResult();
+    }
+    using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+    using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+    await told.Task;
     return 0;
 }
-catch (Exception error) when (error is IOException or InvalidDataException or System.Net.Sockets.SocketException)
+catch (Exception error) when (error is IOException or InvalidDataException)
 {
     Console.Error.WriteLine(error.Message);
     return 1;

@@ -16,6 +16,8 @@ sealed class Tables
     const string Server = "{server}/";
 
     readonly Dictionary<string, (int Version, JsonElement Data)> _tables = [];
+    readonly Dictionary<string, string> _systems = [];
+    readonly int[] _lastStages;
 
     public Tables(string contentFolder, Uri address)
     {
@@ -25,6 +27,10 @@ sealed class Tables
         foreach (string file in Directory.EnumerateFiles(folder, "*.json").Order(StringComparer.Ordinal))
             Add(Path.GetFileNameWithoutExtension(file), ReadRows(file, address));
         Add("locale", ContentFiles.Locales(contentFolder, address));
+
+        foreach (var row in this["systems"])
+            _systems[row.Text("key")] = row.Text("value");
+        _lastStages = [0, .. new[] { "stage_s1", "stage_s2" }.Select(table => this[table].Select(row => row.Number("stage_id")).DefaultIfEmpty().Max())];
     }
 
     public IEnumerable<Row> this[string table] =>
@@ -39,15 +45,11 @@ sealed class Tables
     }
 
     /// <summary>A value of the table "systems".</summary>
-    public string System(string key, string missing = "")
-    {
-        foreach (var row in this["systems"])
-            if (row.Text("key") == key)
-                return row.Text("value");
-        return missing;
-    }
+    public string System(string key, string missing = "") => _systems.GetValueOrDefault(key, missing);
 
     public int System(string key, int missing) => int.TryParse(System(key), out int value) ? value : missing;
+
+    public int LastStage(int season) => _lastStages[season];
 
     /// <summary>Every table that the client does not hold in its present version, whole.</summary>
     public IEnumerable<string> ChangedSince(string versions)

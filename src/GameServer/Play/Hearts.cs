@@ -38,8 +38,7 @@ static class Hearts
     /// <summary>One more once the whole island is cleared.</summary>
     static int Maximum(Player player, Tables tables)
     {
-        int last = tables["stage_s1"].Select(row => row.Number("stage_id")).DefaultIfEmpty().Max();
-        bool allClear = last > 0 && player.Seasons[1].CurrentStage - 1 == last;
+        bool allClear = player.Seasons[Season.Island].CurrentStage - 1 == tables.LastStage(Season.Island) && tables.LastStage(Season.Island) > 0;
         return tables.System("heart_max", 5) + (allClear ? tables.System("s1_stage_all_clear_heart_max_plus", 1) : 0);
     }
 }

@@ -18,7 +18,7 @@ static class Progress
     public static void SetCurrent(Call call)
     {
         var (number, season) = SeasonOf(call);
-        int last = LastStage(call, number), stage = call.Number("stage"), episode = call.Number("episode");
+        int last = call.Tables.LastStage(number), stage = call.Number("stage"), episode = call.Number("episode");
         if (stage < 1 || stage > last + 1 || episode > Season.EpisodeOf(last + 1))
             throw new Refusal(ErrorCode.BadRequest, $"season {number} has no stage {stage} in an episode {episode}");
         bool force = call.Flag("force");
@@ -33,7 +33,7 @@ static class Progress
     public static void UnlockEpisode(Call call)
     {
         var (number, season) = SeasonOf(call);
-        int episode = Math.Clamp(call.Number("episode"), 1, Season.EpisodeOf(LastStage(call, number)));
+        int episode = Math.Clamp(call.Number("episode"), 1, Season.EpisodeOf(call.Tables.LastStage(number)));
         season.CurrentEpisode = Math.Max(season.CurrentEpisode, episode);
         call.Answer.Show("stage_info_set");
         call.Answer.ShowEpisodes(number, [episode]);
@@ -87,7 +87,7 @@ static class Progress
     static void Report(Call call, int stage, bool cleared)
     {
         var (number, season) = SeasonOf(call);
-        if (stage < 1 || stage > LastStage(call, number))
+        if (stage < 1 || stage > call.Tables.LastStage(number))
             throw new Refusal(ErrorCode.BadRequest, $"season {number} has no stage {stage}");
 
         var report = call.Object("attr_set");
@@ -107,7 +107,7 @@ static class Progress
 
         Goods.Give(call, call.Tables.Find("stage_reward", "clear_type", (int)type)?.Text("item_ids") ?? "");
         // The reward that is announced when the next episode opens.
-        if (type == ClearType.First && stage % Season.StagesPerEpisode == 0 && stage < LastStage(call, number))
+        if (type == ClearType.First && stage % Season.StagesPerEpisode == 0 && stage < call.Tables.LastStage(number))
             Goods.Give(call, call.Tables.Find("episode_config", "season", number)?.Text("unlock_reward") ?? "");
         call.Player.Coin += starLevel;
         call.Answer.Show("user_attr", "stage_info_set");
@@ -122,8 +122,6 @@ static class Progress
             ? (number, season)
             : throw new Refusal(ErrorCode.BadRequest, $"there is no season {number}");
     }
-
-    static int LastStage(Call call, int season) => call.Tables[$"stage_s{season}"].Select(row => row.Number("stage_id")).DefaultIfEmpty().Max();
 
     static long Value(Dictionary<string, JsonElement> report, string name, long most)
     {

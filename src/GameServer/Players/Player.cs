@@ -27,8 +27,7 @@ sealed class Player
 
     public Dictionary<int, Item> Items { get; set; } = [];
 
-    /// <summary>Progress by season: 1 the island, 2 space.</summary>
-    public SortedDictionary<int, Season> Seasons { get; set; } = new() { [1] = new(), [2] = new() };
+    public SortedDictionary<int, Season> Seasons { get; set; } = new() { [Season.Island] = new(), [Season.Space] = new() };
 
     public Dictionary<string, Flag> Flags { get; set; } = [];
 
@@ -64,9 +63,10 @@ sealed class Item
     public long ExpireAt { get; set; }
 }
 
+/// <summary>Progress in one world.</summary>
 sealed class Season
 {
-    public const int StagesPerEpisode = 20;
+    public const int Island = 1, Space = 2, StagesPerEpisode = 20;
 
     public int CurrentStage { get; set; } = 1;
     public int CurrentEpisode { get; set; } = 1;

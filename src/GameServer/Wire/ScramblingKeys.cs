@@ -10,7 +10,7 @@ static class ScramblingKeys
     public static string[] Load(string file)
     {
         using var settings = JsonDocument.Parse(File.ReadAllBytes(file));
-        var keys = settings.RootElement.GetProperty("scrambling_keys").Deserialize<string[]>()!;
+        string[] keys = settings.RootElement.TryGetProperty("scrambling_keys", out var list) ? [.. list.EnumerateArray().Select(key => key.ToString())] : [];
         if (keys.Length != Count || keys.Any(key => key.Length != Length))
             throw new InvalidDataException($"{file}: scrambling_keys must hold {Count} keys of {Length} characters");
         return keys;
