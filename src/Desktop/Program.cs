@@ -11,6 +11,7 @@ try
         return 0;
     }
     PictureScene.Register();
+    GalleryScene.Register();
     var scene = line.Start.Scene.Length > 0 ? line.Start.Scene : PictureScene.Name;
     if (!SceneManager.Names.Contains(scene)) throw new StartProblem($"There is no scene '{scene}'; there are: {string.Join(", ", SceneManager.Names.Order())}");
 

@@ -29,13 +29,23 @@ public sealed class Label : Drawable
     /// <summary>Distance from line to line, as a part of the font's own.</summary>
     public float LineSpacing { get; set; } = 1;
 
-    TextStyle Style => new(FontSize) { Align = Align, VerticalAlign = VerticalAlign, Wraps = Wraps, Shrinks = ShrinksToFit, LineSpacing = LineSpacing };
+    [Word("bold")] public bool IsBold { get; set; }
+
+    TextStyle Style => new(FontSize) { IsBold = IsBold, Align = Align, VerticalAlign = VerticalAlign, Wraps = Wraps, Shrinks = ShrinksToFit, LineSpacing = LineSpacing };
 
     /// <summary>The room that the text takes on one line, or on as many as it has breaks.</summary>
     public Vector2 PreferredSize => TextLayout.Measure(Text, Style) + InsetSize;
     /// <summary>The height that the text takes when it wraps at this width.</summary>
     public float HeightAt(float width) => TextLayout.Measure(Text, Style, width - InsetSize.X).Y + InsetSize.Y;
     Vector2 InsetSize => new(Inset.X + Inset.Z, Inset.Y + Inset.W);
+
+    /// <summary>Where the next letter would stand behind this beginning of the text: the middle of its body.</summary>
+    internal Vector2 PlaceAfter(string beginning)
+    {
+        var layout = new TextLayout();
+        layout.Update(beginning + "|", Style, Object.Rect!.Size - InsetSize);
+        return Object.Rect.Min + new Vector2(Inset.X, Inset.W + Fonts.BodyMiddle * FontSize) + layout.Glyphs[^1].Place;
+    }
 
     protected internal override void Draw(Painter painter)
     {

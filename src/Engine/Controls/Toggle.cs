@@ -1,19 +1,19 @@
 namespace Engine;
 
+/// <summary>A switch. Of those that share a group below the same view, one is on.</summary>
 [Control("Toggle", Prefix = "TOG", With = "Image")]
-public sealed class Toggle : Behaviour
+public sealed class Toggle : Pressable
 {
     bool _isOn;
 
-    [Word("interactable")] public bool IsInteractable { get; set; } = true;
     /// <summary>The picture while it is on; off it shows its own.</summary>
     [Word("onPicture")] public Sprite? OnSprite { get; set; }
-    [Word("sound")] public string Sound { get; set; } = "";
-    /// <summary>Of toggles of one group below the same view only one is on.</summary>
+    /// <summary>Shows only while it is on: the first child of that name.</summary>
+    [Word("mark")] public string Mark { get; set; } = "";
     [Word("group")] public string Group { get; set; } = "";
     public event Action<bool>? Changed;
 
-    /// <summary>Setting it raises the event, as a press does.</summary>
+    /// <summary>Setting it raises the event, as a tap does.</summary>
     public bool IsOn
     {
         get => _isOn;
@@ -22,11 +22,39 @@ public sealed class Toggle : Behaviour
             if (_isOn == value) return;
             SetSilently(value);
             Changed?.Invoke(value);
-            GetInParents<IClickListener>()?.OnToggleEvent(this);
+            Hearer?.OnToggleEvent(this);
         }
     }
 
-    [Word("on")] public bool StartsOn { set => SetSilently(value); }
+    [Word("on")] public bool StartsOn { set => _isOn = value; }
 
-    public void SetSilently(bool isOn) => _isOn = isOn;
+    protected override Sprite? StateSprite => _isOn ? OnSprite : null;
+
+    public void SetSilently(bool isOn)
+    {
+        _isOn = isOn;
+        if (isOn && Group.Length > 0 && GetInParents<IClickListener>() is Behaviour view)
+            foreach (var other in view.Object.AllInChildren<Toggle>())
+                if (other != this && other.Group == Group) other.IsOn = false;
+        ShowState();
+    }
+
+    protected internal override void OnCreate()
+    {
+        base.OnCreate();
+        ShowState();
+    }
+
+    protected internal override void OnClick()
+    {
+        if (!IsInteractable || (_isOn && Group.Length > 0)) return;
+        AskSound(Sound);
+        IsOn = !IsOn;
+    }
+
+    void ShowState()
+    {
+        Refresh();
+        if (Mark.Length > 0) Object.Find(Mark)?.SetActive(_isOn);
+    }
 }

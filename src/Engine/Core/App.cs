@@ -25,6 +25,7 @@ public static class App
         Time.Advance();
         MainThread.Instance.Drain();
         Input.Advance();
+        Touches.Advance();
         FrameStarting?.Invoke();
         SceneManager.Advance();
         FrameList.Run(late: false);

@@ -96,18 +96,18 @@ public sealed class DrawList
 
     void Add(Behaviour what, in Surroundings around)
     {
-        _order.Add(KeyOf(around));
+        _order.Add(KeyOf(around.Camera, around.Layer, around.Order, around.Depth));
         _items.Add(new(what, around.View, around.Alpha, around.Clip));
     }
 
     /// <summary>One number that puts things in order: camera, layer, order, then depth, the farthest first.</summary>
-    static ulong KeyOf(in Surroundings around)
+    internal static ulong KeyOf(int camera, byte layer, int order, float depth)
     {
-        var depth = around.Depth == 0 ? 0 : BitConverter.SingleToUInt32Bits(around.Depth);
-        var farthestFirst = depth < 0x8000_0000 ? 0x7FFF_FFFF - depth : depth;
-        return (ulong)(Math.Clamp(around.Camera, -64, 63) + 64) << 57
-             | (ulong)around.Layer << 52
-             | (ulong)(Math.Clamp(around.Order, -(1 << 19), (1 << 19) - 1) + (1 << 19)) << 32
+        var bits = depth == 0 ? 0 : BitConverter.SingleToUInt32Bits(depth);
+        var farthestFirst = bits < 0x8000_0000 ? 0x7FFF_FFFF - bits : bits;
+        return (ulong)(Math.Clamp(camera, -64, 63) + 64) << 57
+             | (ulong)layer << 52
+             | (ulong)(Math.Clamp(order, -(1 << 19), (1 << 19) - 1) + (1 << 19)) << 32
              | farthestFirst;
     }
 }

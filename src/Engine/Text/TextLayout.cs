@@ -8,6 +8,7 @@ public enum VerticalAlign { Top, Middle, Bottom }
 /// <summary>How a text is set, apart from its colours.</summary>
 public readonly record struct TextStyle(float Size)
 {
+    public bool IsBold { get; init; }
     public Align Align { get; init; } = Align.Center;
     public VerticalAlign VerticalAlign { get; init; } = VerticalAlign.Middle;
     public bool Wraps { get; init; } = true;
@@ -71,7 +72,7 @@ public sealed class TextLayout
         float x = 0, lastBreakX = 0;
         var lastBreak = -1; // the letter after the last blank, where a line may end
         Color? color = null;
-        var bold = false;
+        var bold = _style.IsBold;
         for (var i = 0; i < _text.Length; i++)
         {
             if (_text[i] == '<' && Markup.Read(_text, ref i, ref color, ref bold)) continue;

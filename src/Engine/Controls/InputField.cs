@@ -1,0 +1,147 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A line, or several, that the player writes.</summary>
+[Control("Input", Prefix = "INP INF", With = "Image Text")]
+public sealed class InputField : Touchable
+{
+    const float BlinkSeconds = 1;
+
+    Label _label = null!;
+    SceneObject? _caret;
+    Color _color;
+    string _text = "";
+    int _at;
+
+    /// <summary>The one that the keys write into.</summary>
+    public static InputField? Focused { get; private set; }
+
+    public string Text
+    {
+        get => _text;
+        set
+        {
+            _text = value.Length > MaxLength ? value[..MaxLength] : value;
+            _at = Math.Min(_at, _text.Length);
+            if (IsCreated) Show();
+        }
+    }
+
+    /// <summary>Stands there, faded, while nothing is written.</summary>
+    [Word("placeholder")] public string Placeholder { get; set; } = "";
+    [Word("maxLength")] public int MaxLength { get; set; } = 1000;
+    /// <summary>Enter begins a new line instead of ending the work.</summary>
+    [Word("multiline")] public bool IsMultiline { get; set; }
+    [Word("interactable")] public bool IsInteractable { get; set; } = true;
+
+    public bool IsFocused => Focused == this;
+    public event Action? EditStarted;
+    public event Action<string>? Changed, EditEnded;
+
+    protected internal override void OnCreate()
+    {
+        _label = Get<Label>()!;
+        _color = _label.Color;
+        if (_text.Length == 0) _text = _label.Text;
+        Show();
+    }
+
+    protected internal override void OnDisable() => EndEdit();
+    protected internal override void OnClick() => Activate();
+
+    public void Activate()
+    {
+        if (!IsInteractable || IsFocused) return;
+        Focused?.EndEdit();
+        Focused = this;
+        _at = _text.Length;
+        EditStarted?.Invoke();
+        Show();
+    }
+
+    public void EndEdit()
+    {
+        if (!IsFocused) return;
+        Focused = null;
+        Show();
+        EditEnded?.Invoke(_text);
+    }
+
+    protected internal override void OnFrame()
+    {
+        if (!IsFocused) return;
+        if (Pointer.WentDown && !IsUnderPointer()) { EndEdit(); return; }
+        var before = _text;
+        if (Keyboard.Text.Length > 0) Write(Keyboard.Text);
+        foreach (var press in Keyboard.Pressed)
+        {
+            Take(press);
+            if (!IsFocused) return;
+        }
+        if (_text != before) Changed?.Invoke(_text);
+        Show();
+    }
+
+    bool IsUnderPointer() => HitTest.At(Pointer.Position) is [var hit, ..] && hit.Object == Object;
+
+    void Take(KeyPress press)
+    {
+        switch (press.Key)
+        {
+            case Key.Backspace when _at > 0: Cut(_at - Step(-1), _at); break;
+            case Key.Delete when _at < _text.Length: Cut(_at, _at + Step(1)); break;
+            case Key.Left: _at -= Step(-1); break;
+            case Key.Right: _at += Step(1); break;
+            case Key.Home: _at = 0; break;
+            case Key.End: _at = _text.Length; break;
+            case Key.V when press.Control: Write(IsMultiline ? Clipboard.Text : Clipboard.Text.ReplaceLineEndings(" ")); break;
+            case Key.C when press.Control: Clipboard.Text = _text; break;
+            case Key.Enter when IsMultiline && !press.Control: Write("\n"); break;
+            case Key.Enter or Key.Escape or Key.Tab: EndEdit(); break;
+        }
+    }
+
+    /// <summary>Length of the letter before or behind the caret; some take two places.</summary>
+    int Step(int way)
+    {
+        var next = way < 0 ? _at - 1 : _at;
+        if (next < 0 || next >= _text.Length) return 0;
+        return char.IsSurrogate(_text[next]) ? 2 : 1;
+    }
+
+    void Write(string text)
+    {
+        text = text[..Math.Min(text.Length, Math.Max(0, MaxLength - _text.Length))];
+        _text = _text.Insert(_at, text);
+        _at += text.Length;
+    }
+
+    void Cut(int from, int to)
+    {
+        _text = _text.Remove(from, to - from);
+        _at = from;
+    }
+
+    void Show()
+    {
+        var composing = IsFocused ? Keyboard.Composing : "";
+        var isEmpty = _text.Length == 0 && composing.Length == 0;
+        _label.Text = isEmpty ? IsFocused ? "" : Placeholder : _text.Insert(_at, composing);
+        _label.Color = isEmpty ? _color.WithAlpha(_color.A * 0.5f) : _color;
+        if (IsFocused) ShowCaret(_text[.._at] + composing);
+        else _caret?.SetActive(false);
+    }
+
+    void ShowCaret(string before)
+    {
+        if (_caret is null)
+        {
+            _caret = new SceneObject("Caret", Object);
+            _caret.Add(new Image { Color = _color });
+            _caret.AddRect().Size = new(3, _label.FontSize * 1.1f);
+        }
+        _caret.SetActive(Time.Unscaled % BlinkSeconds < BlinkSeconds / 2);
+        _caret.Position2 = _label.PlaceAfter(before);
+    }
+}

@@ -1,0 +1,127 @@
+using System.Numerics;
+
+namespace Engine;
+
+public enum Movement { Elastic, Clamped }
+
+/// <summary>Shows a part of a larger content, which follows the finger and the wheel, along one axis.</summary>
+[Control("Scroll", Prefix = "SR")]
+public sealed class ScrollView : Touchable, ILayoutParent
+{
+    /// <summary>What is left of the speed after a second.</summary>
+    const float Glide = 0.135f;
+    /// <summary>How fast it comes back from beyond its end; more is faster.</summary>
+    const float Pull = 12;
+    const float WheelStep = 90, RestSpeed = 8;
+
+    SceneObject? _viewport, _content;
+    float _speed;
+    bool _isDragged;
+
+    /// <summary>Else up and down.</summary>
+    [Word("sideways")] public bool IsHorizontal { get; set; }
+    [Word("movement")] public Movement Movement { get; set; }
+    [Word("inertia")] public bool HasInertia { get; set; } = true;
+    /// <summary>False: it can't be moved by hand.</summary>
+    public bool CanScroll { get; set; } = true;
+    /// <summary>The content is as large as what lies in it; else whoever fills it says how large it is.</summary>
+    public bool FitsContent { get; set; } = true;
+    public event Action? Moved;
+
+    public SceneObject Viewport => _viewport ?? Make().Viewport;
+    public SceneObject Content => _content ?? Make().Content;
+    public bool IsMoving => _isDragged || _speed != 0;
+
+    (SceneObject Viewport, SceneObject Content) Make()
+    {
+        _viewport = new SceneObject("Viewport", Object);
+        _viewport.AddRect().Fill();
+        _viewport.Add(new Mask());
+        _content = new SceneObject("Content", _viewport);
+        var rect = _content.AddRect();
+        (rect.AnchorMin, rect.AnchorMax) = IsHorizontal ? (Vector2.Zero, Vector2.UnitY) : (Vector2.UnitY, Vector2.One);
+        rect.Pivot = new(0, 1);
+        return (_viewport, _content);
+    }
+
+    float ViewSize => Along(Viewport.Rect!.Size);
+    float Along(Vector2 size) => IsHorizontal ? size.X : size.Y;
+
+    public float ContentSize
+    {
+        get => Along(Content.Rect!.Size);
+        set { if (IsHorizontal) Content.Rect!.Width = value; else Content.Rect!.Height = value; }
+    }
+
+    /// <summary>How far it can go.</summary>
+    public float Range => Math.Max(0, ContentSize - ViewSize);
+
+    /// <summary>How far the content has gone past the front edge.</summary>
+    public float Location
+    {
+        get => IsHorizontal ? -Content.Rect!.Anchored.X : Content.Rect!.Anchored.Y;
+        set
+        {
+            if (value == Location) return;
+            Content.Rect!.Anchored = IsHorizontal ? new(-value, Content.Rect.Anchored.Y) : new(Content.Rect.Anchored.X, value);
+            Moved?.Invoke();
+        }
+    }
+
+    /// <summary>0 at the front, 1 at the end.</summary>
+    public float Progress { get => Range > 0 ? Location / Range : 0; set => Location = value * Range; }
+
+    public void Stop() => _speed = 0;
+
+    protected internal override bool WantsDrag => CanScroll;
+    protected internal override void OnTouchDown(Touch touch) => Stop();
+    protected internal override void OnDragStart(Touch touch) => (_isDragged, _speed) = (true, 0);
+    protected internal override void OnDragEnd(Touch touch) => _isDragged = false;
+
+    protected internal override void OnDrag(Touch touch)
+    {
+        var way = IsHorizontal ? -touch.Way.X : touch.Way.Y;
+        var beyond = Location - Math.Clamp(Location, 0, Range);
+        // Beyond its end it follows ever more slowly.
+        if (beyond != 0 && MathF.Sign(way) == MathF.Sign(beyond)) way *= Math.Max(0, 1 - MathF.Abs(beyond) / (ViewSize * 0.4f));
+        Location = Movement == Movement.Clamped ? Math.Clamp(Location + way, 0, Range) : Location + way;
+        _speed = _speed * 0.6f + way / Time.FrameSeconds * 0.4f;
+    }
+
+    protected internal override bool OnWheel(Vector2 notches)
+    {
+        if (!CanScroll || Range == 0) return false;
+        _speed = 0;
+        Location = Math.Clamp(Location - (IsHorizontal && notches.X != 0 ? -notches.X : notches.Y) * WheelStep, 0, Range);
+        return true;
+    }
+
+    protected internal override void OnLateFrame()
+    {
+        if (FitsContent) FitContent();
+        if (_isDragged) return;
+        var target = Math.Clamp(Location, 0, Range);
+        var beyond = Location - target;
+        if (beyond != 0)
+        {
+            _speed = 0;
+            Location = Movement == Movement.Clamped || MathF.Abs(beyond) < 0.5f ? target : target + beyond * MathF.Exp(-Pull * Time.FrameSeconds);
+            return;
+        }
+        if (_speed == 0) return;
+        if (!HasInertia || MathF.Abs(_speed) < RestSpeed) { _speed = 0; return; }
+        _speed *= MathF.Pow(Glide, Time.FrameSeconds);
+        var next = Location + _speed * Time.FrameSeconds;
+        if (Movement == Movement.Clamped) next = Math.Clamp(next, 0, Range);
+        else if (next < 0 || next > Range) _speed *= 0.5f;
+        Location = next;
+    }
+
+    void FitContent()
+    {
+        float size = 0;
+        foreach (var child in Content.Children)
+            if (child is { ActiveSelf: true, Rect: { } rect }) size = Math.Max(size, Along(rect.Size));
+        if (size != ContentSize) ContentSize = size;
+    }
+}
