@@ -52,6 +52,7 @@ namespace Layouts
         /// <summary>What a value must look like: a type's name, or the members of an enumeration.</summary>
         static string FormOf(ITypeSymbol type) => type switch
         {
+            INamedTypeSymbol { OriginalDefinition.SpecialType: SpecialType.System_Nullable_T } maybe => FormOf(maybe.TypeArguments[0]),
             { TypeKind: TypeKind.Enum } => string.Join("|", type.GetMembers().OfType<IFieldSymbol>().Select(field => field.Name)),
             IArrayTypeSymbol list => FormOf(list.ElementType) + "[]",
             _ => type.Name,

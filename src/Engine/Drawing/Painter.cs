@@ -76,8 +76,9 @@ public sealed class Painter
     void Sliced(Sprite sprite, AtlasPage page, Vector2 min, Vector2 max, uint color, float grey)
     {
         var (size, slice, corners) = (Vector2.Abs(max - min), sprite.Slice, sprite.Corners);
-        // Edges that don't fit side by side shrink together.
-        var fit = MathF.Min(1, MathF.Min(size.X / MathF.Max(slice.X + slice.Z, 1e-3f), size.Y / MathF.Max(slice.Y + slice.W, 1e-3f)));
+        // Ends of a bar grow and shrink with its height, so that they stay round; edges that don't fit side by side shrink together.
+        var natural = slice.Y + slice.W == 0 ? size.Y / sprite.Size.Y : slice.X + slice.Z == 0 ? size.X / sprite.Size.X : 1;
+        var fit = MathF.Min(natural, MathF.Min(size.X / MathF.Max(slice.X + slice.Z, 1e-3f), size.Y / MathF.Max(slice.Y + slice.W, 1e-3f)));
         var way = new Vector2(MathF.Sign(max.X - min.X), MathF.Sign(max.Y - min.Y));
         var (left, right) = (slice.X / sprite.Size.X, 1 - slice.Z / sprite.Size.X);
         var (top, bottom) = (slice.Y / sprite.Size.Y, 1 - slice.W / sprite.Size.Y);

@@ -8,6 +8,7 @@ static class LayoutText
 {
     public static object Read(Type type, string text, IReadOnlyDictionary<string, string> colors)
     {
+        type = Nullable.GetUnderlyingType(type) ?? type;
         if (type == typeof(string)) return text;
         if (type == typeof(bool)) return text is "yes" or "true";
         if (type == typeof(int)) return int.Parse(text, CultureInfo.InvariantCulture);

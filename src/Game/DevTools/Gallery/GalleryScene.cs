@@ -13,6 +13,7 @@ public static class GalleryScene
         foreach (var key in new[] { "ingame", "popup", "icon", "tutorial" })
             if (BuiltContent.Download(key) is { } archive) Assets.Open(archive);
         Camera.Main = new SceneObject("Camera") { Position2 = Camera.Frame / 2 }.Add(new Camera { Background = Color.Parse("#BFE9F2") });
-        SimplePopup.Confirm<PopupManager>("Stage 24", "정말로 나갈까요? The way out costs a heart. 하트가 하나 줄어들어요.");
+        if (Environment.GetEnvironmentVariable("PAGE") == "clear") PopupManager.Instance.Show<MockStageClear>();
+        else PopupManager.Instance.Show<MockStageReady>();
     }
 }
