@@ -12,20 +12,17 @@ public sealed class BlockStable
     readonly BlockBoard _board;
     readonly Block?[] _blocks;
     readonly int _width = EConfig.Screen.HORIZONTAL;
-    readonly bool[] _exists;
-    /// <summary>For each cell the topmost hole of the board's shape at or above it, -1 without one.</summary>
-    readonly int[] _topHole;
-    /// <summary>For each cell whether there is a hole at or below it.</summary>
-    readonly bool[] _hasHoleBelow;
+    readonly bool[] _exists, _hasHoleAbove, _hasHoleBelow;
+    /// <summary>Cells that new blocks can get to, as the board stands now.</summary>
+    readonly bool[] _isFed;
 
     public BlockStable(BlockBoard board, GameEngine engine)
     {
         (_board, _engine, _blocks) = (board, engine, board.blocksData);
         _exists = [.. IndexChecker.DefaultIndices.Select(cell => engine.StageData.IsStageExist(cell, false))];
-        _topHole = new int[_exists.Length];
-        _hasHoleBelow = new bool[_exists.Length];
+        (_hasHoleAbove, _hasHoleBelow, _isFed) = (new bool[_exists.Length], new bool[_exists.Length], new bool[_exists.Length]);
         for (var cell = 0; cell < _exists.Length; cell++)
-            _topHole[cell] = cell >= _width && _topHole[cell - _width] >= 0 ? _topHole[cell - _width] : _exists[cell] ? -1 : cell;
+            _hasHoleAbove[cell] = !_exists[cell] || cell >= _width && _hasHoleAbove[cell - _width];
         for (var cell = _exists.Length - 1; cell >= 0; cell--)
             _hasHoleBelow[cell] = !_exists[cell] || cell + _width < _exists.Length && _hasHoleBelow[cell + _width];
     }
@@ -33,8 +30,16 @@ public sealed class BlockStable
     ObstacleLayer Obstacles => _engine.obstacleLayer;
 
     public bool Exists(int cell) => (uint)cell < _exists.Length && _exists[cell];
-    public bool HasHoleAbove(int cell) => _topHole[cell] >= 0;
+    public bool HasHoleAbove(int cell) => _hasHoleAbove[cell];
     public bool HasHoleBelow(int cell) => _hasHoleBelow[cell];
+
+    /// <summary>Works out where new blocks can get to. To be called before each fall, since obstacles come and go.</summary>
+    public void FindFedCells()
+    {
+        for (var cell = 0; cell < _exists.Length; cell++)
+            _isFed[cell] = IsOpen(cell) && (cell < _width || IsEntry(cell) || _board.WarpInTrigger.Contains(cell)
+                || _isFed[cell - _width] || cell % _width > 0 && _isFed[cell - _width - 1] || cell % _width < _width - 1 && _isFed[cell - _width + 1]);
+    }
 
     /// <summary>Moves the block of a cell as far as it falls and adds the cells it passes to its path.</summary>
     public void SetBlockStable(int cell, FallPath path)
@@ -73,10 +78,11 @@ public sealed class BlockStable
         _board.WarpOutTrigger.Contains(cell) && _engine.triggerLayer.FindTrigger(ETriggerType.WARP_OUT, cell)?.Data is WarpTriggerData { pair: >= 0 } warp && warp.pair < _blocks.Length
             ? warp.pair : -1;
 
-    bool CanFallInto(int cell) => IsFree(cell) && !IsFed(cell);
-    bool IsFree(int cell) => _exists[cell] && _blocks[cell] is null && !Obstacles.HasObstacleNotSlidable(cell);
-    /// <summary>New blocks enter here from a creation point.</summary>
-    bool IsFed(int cell) => _board.HasCreation(cell - _width);
+    /// <summary>Blocks can pass the cell.</summary>
+    bool IsOpen(int cell) => _exists[cell] && _blocks[cell] is not { CanSliding: false } && !Obstacles.HasObstacleNotSlidable(cell);
+    /// <summary>New blocks enter here from a creation point, and nothing else does.</summary>
+    bool IsEntry(int cell) => _board.HasCreation(cell - _width);
+    bool CanFallInto(int cell) => _blocks[cell] is null && IsOpen(cell) && !IsEntry(cell);
 
     void Move(int from, int to, FallPath path, bool isJump = false)
     {
@@ -114,20 +120,22 @@ public sealed class BlockStable
         return target;
     }
 
-    /// <summary>Whether the block may slide down to a side: only into a cell that nothing will fill from straight above.</summary>
+    /// <summary>Whether the block may slide down to a side: into a cell that nothing will fill from straight above.</summary>
     bool CanSlideTo(int cell, int side, FallPath path)
     {
         var (beside, target) = (cell + side, cell + side + _width);
-        if (!IsFree(target) || _board.WarpInTrigger.Contains(target)) return false;
-        if (_exists[beside])
-        {
-            if (!_exists[cell + _width] && HasHoleAbove(beside)) return true;
-            if (_blocks[beside] is { CanSliding: false } || Obstacles.HasObstacleNotSlidable(beside)) return true;
-            if (!path.Falls && _blocks[cell]!.Fall is null && HasHoleAbove(beside) && !HasWarpOutBelow(beside)
-                && (!HasHoleAbove(cell) && !HasObstacleAbove(cell) || !HasObstacleAbove(beside))) return false;
-        }
-        var creation = CreationAbove(beside);
-        return creation < 0 || !HasHoleAbove(beside) || _topHole[beside] >= creation;
+        if (!CanFallInto(target) || _board.WarpInTrigger.Contains(target)) return false;
+        if (!_isFed[beside]) return !IsBlockComing(beside);
+        // Where a hole cuts the column off, blocks that are falling anyway may turn into it early.
+        return (path.Falls || _blocks[cell]!.Fall is not null) && HasHoleAbove(beside) && !HasWarpOutBelow(beside);
+    }
+
+    /// <summary>Some block will fall straight through the cell.</summary>
+    bool IsBlockComing(int cell)
+    {
+        for (var at = cell; at >= 0 && IsOpen(at); at -= _width)
+            if (_blocks[at] is not null) return true;
+        return false;
     }
 
     /// <summary>An obstacle that stays where it is stands somewhere above the cell.</summary>
@@ -143,13 +151,5 @@ public sealed class BlockStable
         foreach (var warp in _board.WarpOutTrigger)
             if (warp >= cell && warp % _width == cell % _width) return true;
         return false;
-    }
-
-    /// <summary>The nearest creation point at or above the cell; -1 without one.</summary>
-    int CreationAbove(int cell)
-    {
-        for (var at = cell; at >= 0; at -= _width)
-            if (_board.HasCreation(at)) return at;
-        return -1;
     }
 }

@@ -17,7 +17,14 @@ public sealed class GameEffectController : Behaviour
     /// <summary>Flies from a removed object to its goal's icon; the callback gets the goal's slot, or the object's kind.</summary>
     public void DisplayMissionCountingEffect(TileObject item, int order, Action<object> done) => throw new NotImplementedException();
 
-    public void DisplaySpriteAnimation(string name, int index, Action<int>? onComplete = null, Action<int, int>? onTrigger = null) => onComplete?.Invoke(index);
+    public void DisplaySpriteAnimation(string name, int index, Action<int>? onComplete = null, Action<int, int>? onTrigger = null)
+    {
+        After(0.1, onTrigger is null ? null : () => onTrigger(index, 1));
+        After(0.5, onComplete is null ? null : () => onComplete(index));
+    }
+
+    void After(double seconds, Action? call) { if (call is not null) Tween.Run(Object, seconds, static _ => { }).OnDone(call); }
+
     public void DisplayDragonBoneAnimation(string name, string label, int index, Action<int>? onComplete = null, float timeScale = 1) => onComplete?.Invoke(index);
 
     // --- blocks that go ------------------------------------------------------
@@ -31,4 +38,17 @@ public sealed class GameEffectController : Behaviour
     public void DisplayQepBulletEffect(int index, bool isVertical, int range) { }
     public void DisplayCircleBlivExplodeEffect(int index, int effectKey, string label) { }
     public void DisplayFireCrackerEffect(int index) { }
+    /// <summary>At a cell, or with -1 in the middle of the screen. It is ready when the blocks may fly in.</summary>
+    public void DisplayRandomBlivExplodeEffect(int index, string label, int sortingOrder, Action? onReady = null, Action? onDone = null)
+    {
+        After(0.5, onReady);
+        After(1.5, onDone);
+    }
+
+    // --- mission blocks and qep ----------------------------------------------
+
+    public void DisplayMatchableObjUpgrade(int index, Block block, Action done) => After(0.5, done);
+    /// <summary>The callback comes when the hammer strikes.</summary>
+    public void DisplayQepHammerAnimation(Vector2 place, Action onHit) => After(0.5, onHit);
+    public void DisplayQepSingleExplodeEffect(int index) { }
 }

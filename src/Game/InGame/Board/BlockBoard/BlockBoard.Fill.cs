@@ -59,7 +59,7 @@ partial class BlockBoard
     {
         for (var index = 0; index < plan.Length; index++)
         {
-            if (!_stage.block_Dic.TryGetValue(index, out var record) || record.Kind == EBlockType.EMPTY) continue;
+            if (!_engine.StageData.IsStageExist(index, false) || !_stage.block_Dic.TryGetValue(index, out var record) || record.Kind == EBlockType.EMPTY) continue;
             var colour = record.Kind == EBlockType.NORMAL ? QepColour(plan[index]) : plan[index];
             if (blocksData[index] is { } block && block.Type == record.Kind)
             {

@@ -11,27 +11,41 @@ partial class BlockBoard
     /// <summary>How many blocks are to fall.</summary>
     public int GetMovingPathCount() => _falls.Count;
 
-    /// <summary>Lets the blocks on the board fall, from the lowest row up.</summary>
+    /// <summary>Lets the blocks on the board fall.</summary>
     public void SlidingExistBlockData_Step1ByVertical()
     {
-        var warps = _stage.warpGroupInfo;
-        if (warps.need_group == 0) { FallInRows(0, EConfig.Screen.VERTICAL - 1, static _ => true); return; }
-        for (var group = 0; group < warps.group_count; group++)
-        {
-            if (warps.GetGroupSt(group) is not { Count: > 0 } starts || warps.GetGroupEd(group) is not { Count: > 0 } ends) continue;
-            FallInRows(Row(starts[0]), Row(ends[0]), cell => starts.Exists(start => IndexChecker.IsSameCol(cell, start)) && ends.Exists(end => IndexChecker.IsSameCol(cell, end)));
-        }
+        _blockStable!.FindFedCells();
+        LetBlocksFall();
     }
 
-    static int Row(int index) => IndexChecker.GetVerticalIndex(index);
-
-    void FallInRows(int top, int bottom, Func<int, bool> belongs)
+    /// <summary>From the lowest row up, again and again until all rest: a block that has passed leaves room for those beside its way.</summary>
+    void LetBlocksFall()
     {
+        var warps = _stage.warpGroupInfo;
+        bool moved;
+        do
+        {
+            moved = false;
+            if (warps.need_group == 0) moved = FallInRows(0, EConfig.Screen.VERTICAL - 1, static _ => true);
+            else for (var group = 0; group < warps.group_count; group++)
+            {
+                if (warps.GetGroupSt(group) is not { Count: > 0 } starts || warps.GetGroupEd(group) is not { Count: > 0 } ends) continue;
+                moved |= FallInRows(IndexChecker.GetVerticalIndex(starts[0]), IndexChecker.GetVerticalIndex(ends[0]),
+                    cell => starts.Exists(start => IndexChecker.IsSameCol(cell, start)) && ends.Exists(end => IndexChecker.IsSameCol(cell, end)));
+            }
+        }
+        while (moved);
+    }
+
+    bool FallInRows(int top, int bottom, Func<int, bool> belongs)
+    {
+        var moved = false;
         for (var row = bottom; row >= top; row--)
             // Columns without holes go first: nothing else can fill what lies below them.
             for (var turn = 0; turn < 3; turn++)
-                for (var index = row * EConfig.Screen.HORIZONTAL; index <= Coordinate.GetLineEnd(row * EConfig.Screen.HORIZONTAL); index++)
-                    if (TurnInRow(index) == turn && belongs(index)) Fall(index);
+                for (var index = row * EConfig.Screen.HORIZONTAL; index < (row + 1) * EConfig.Screen.HORIZONTAL; index++)
+                    if (blocksData[index] is not null && TurnInRow(index) == turn && belongs(index)) moved |= Fall(index);
+        return moved;
     }
 
     int TurnInRow(int index)
@@ -40,12 +54,14 @@ partial class BlockBoard
         return !_blockStable!.HasHoleBelow(index) ? 0 : _blockStable.HasHoleAbove(index) ? 1 : 2;
     }
 
-    void Fall(int index)
+    bool Fall(int index)
     {
-        if (blocksData[index] is not { CanSliding: true, IsActive: true } block || _engine.obstacleLayer.HasObstacleNotSlidable(index)) return;
+        if (blocksData[index] is not { CanSliding: true, IsActive: true } block || _engine.obstacleLayer.HasObstacleNotSlidable(index)) return false;
         var path = block.Fall ?? new(block, index);
         _blockStable!.SetBlockStable(index, path);
-        if (block.Fall is null && (path.Falls || path.LeavesAtGoal)) Add(path);
+        if (blocksData[index] == block) return false;
+        if (block.Fall is null) Add(path);
+        return true;
     }
 
     void Add(FallPath path)
@@ -88,6 +104,7 @@ partial class BlockBoard
         InGameDataManager.it.Announce(index, block);
         _blockStable!.SetBlockStable(index, path);
         Add(path);
+        LetBlocksFall();
     }
 
     /// <summary>Starts all falls; the last one to end completes the step.</summary>

@@ -1,0 +1,22 @@
+namespace Zemvora2.Tests;
+
+public sealed class MatchTests
+{
+    [Theory] // board, move, what is left before new blocks come
+    // lines: three go, four leave a stripe across them, five a random block
+    [InlineData("1 1 2 1 .", "2,0>3,0", "_ _ _ 2 .")]
+    [InlineData("1 1 2 1 . / . . 1 . .", "2,0>2,1", "_ _ 1v _ . / . . 2 . .")]
+    [InlineData("1 . / 2 1 / 1 . / 1 .", "0,1>1,1", "_ . / _ 2 / _ . / 1h .")]
+    [InlineData("1 1 2 1 1 / . . 1 . .", "2,0>2,1", "_ _ * _ _ / . . 2 . .")]
+    // bent matches leave a circle where the lines meet, seven cells a random block
+    [InlineData(". . 1 / . . 1 / 1 1 2 / . . 1", "2,2>2,3", "_ _ _ / . . _ / . . 1o / . . 2")]
+    [InlineData(". 1 . / . 1 . / 1 2 1 / . 1 .", "1,2>1,3", "_ _ _ / . _ . / . 1o . / . 2 .")]
+    [InlineData(". . 1 . . / . . 1 . . / 1 1 2 1 1 / . . 1 . .", "2,2>2,3", "_ _ _ _ _ / . . _ . . / . . * . . / . . 2 . .")]
+    // a line takes no single block at its side with it
+    [InlineData(". 1 . . / 1 2 1 . / . 1 . . / . 1 . .", "1,1>0,1", "")]
+    public void A_swap_removes_its_match(string board, string move, string left)
+    {
+        using var test = new TestBoard(board);
+        Assert.Equal(left, test.Swap(move));
+    }
+}

@@ -1,0 +1,105 @@
+using System.Text;
+using Engine;
+using Zemvora2.InGame;
+
+namespace Zemvora2.Tests;
+
+/// <summary>
+/// A stage whose board is written as text, one row a line: 1 to 3 blocks of that colour, "." a block that matches nothing, "-" no cell,
+/// "1h" "1v" "1o" a stripe along the row or column and a circle, "*" a random block, "#" steel, "e" energy.
+/// </summary>
+sealed class TestBoard : IDisposable
+{
+    const int Side = 8;
+
+    readonly GameEngine _engine;
+    readonly string[][] _rows;
+
+    /// <summary>With keepsFill only the shape counts and the blocks are those that the stage starts with.</summary>
+    public TestBoard(string text, bool keepsFill = false)
+    {
+        _rows = [.. text.Split('\n', '/').Select(static row => row.Split(' ', StringSplitOptions.RemoveEmptyEntries)).Where(static row => row.Length > 0)];
+        Rand.Game.Seed(1);
+        TestStage.Load(("blockKind", 6), ("limit", 1000), ("layer_board", string.Join(',', Enumerable.Range(0, Side * Side).Select(cell => SymbolAt(cell) == "-" ? 0 : 1))));
+        _engine = new SceneObject("GameEngine").Add<GameEngine>();
+        _engine.SetGame(new() { PreSceneType = ESceneType.WorldMapScene, WorldType = EWorldType.ISLAND, StageId = 7 });
+        for (var cell = 0; cell < Side * Side && !keepsFill; cell++)
+        {
+            Board.RemoveBlock(cell, isCheckMission: false);
+            if (BlockOf(SymbolAt(cell), cell) is { } record) Board.SetBlock(cell, Board.CreateSingleBlock(record));
+        }
+        _engine.IS_TOUCHABLE = true;
+    }
+
+    public GameEngine Engine => _engine;
+    public BlockBoard Board => _engine.blockBoard!;
+
+    /// <summary>Cells beyond the text don't exist.</summary>
+    string SymbolAt(int cell) => cell / Side < _rows.Length && cell % Side < _rows[cell / Side].Length ? _rows[cell / Side][cell % Side] : "-";
+
+    static BlockData? BlockOf(string symbol, int cell)
+    {
+        var colour = char.IsDigit(symbol[0]) ? (ECharacterType)(symbol[0] - '0') : ECharacterType.NONE;
+        // Three colours in turn, shifted from row to row, never make a line.
+        var filler = (ECharacterType)(4 + (cell % Side + 2 * (cell / Side)) % 3);
+        return symbol switch
+        {
+            "-" or "_" => null,
+            "." => new(cell, EBlockType.NORMAL, filler),
+            "*" => new(cell, EBlockType.SPECIAL_BLIV_RANDOM, ECharacterType.NONE),
+            "#" => new(cell, EBlockType.STEEL_BLOCK_NORMAL, ECharacterType.SOLPA),
+            "e" => new(cell, EBlockType.TRIGGER_ENERGY, ECharacterType.NONE),
+            _ when symbol.EndsWith('h') => new(cell, EBlockType.SPECIAL_BLIV_STRIPE_H, colour),
+            _ when symbol.EndsWith('v') => new(cell, EBlockType.SPECIAL_BLIV_STRIPE_V, colour),
+            _ when symbol.EndsWith('o') => new(cell, EBlockType.SPECIAL_BLIV_CIRCLE, colour),
+            _ => new(cell, EBlockType.NORMAL, colour),
+        };
+    }
+
+    static string SymbolOf(Block? block) => block switch
+    {
+        null => "_",
+        { Type: EBlockType.SPECIAL_BLIV_RANDOM } => "*",
+        { Type: EBlockType.TRIGGER_ENERGY } => "e",
+        { Type: EBlockType.STEEL_BLOCK_NORMAL } => "#",
+        { CharacterType: >= ECharacterType.KETRAB } => ".",
+        _ => $"{(int)block.CharacterType}" + block.Type switch
+        {
+            EBlockType.SPECIAL_BLIV_STRIPE_H => "h",
+            EBlockType.SPECIAL_BLIV_STRIPE_V => "v",
+            EBlockType.SPECIAL_BLIV_CIRCLE => "o",
+            _ => "",
+        },
+    };
+
+    /// <summary>The board as text; "_" is an empty cell.</summary>
+    public override string ToString()
+    {
+        var text = new StringBuilder();
+        for (var row = 0; row < _rows.Length; row++)
+            text.Append(row == 0 ? "" : " / ").AppendJoin(' ', _rows[row].Select((symbol, column) => symbol == "-" ? "-" : SymbolOf(Board.blocksData[row * Side + column])));
+        return text.ToString();
+    }
+
+    /// <summary>Plays until a step of the turn is about to run; the board as it is then.</summary>
+    public string PlayUntil(EGameFlow step)
+    {
+        string? text = null;
+        _engine.gameFlowController!.StepStarting += next => { if (next == step) text ??= ToString(); };
+        return App.RunUntil(() => text is not null, 30) ? text! : throw new TimeoutException($"The turn never came to {step}: {this}");
+    }
+
+    /// <summary>Swaps two cells, written "column,row>column,row", and plays until the blocks have fallen and before new ones come.</summary>
+    public string Swap(string move)
+    {
+        var cells = move.Split('>').Select(static cell => cell.Split(',')).Select(static cell => int.Parse(cell[0]) + int.Parse(cell[1]) * Side).ToArray();
+        if (!_engine.TrySwap(cells[0], cells[1])) throw new InvalidOperationException($"{move} can't be swapped");
+        return PlayUntil(EGameFlow.FLOW_MAKE_NEW_BLOCK);
+    }
+
+    public void Dispose()
+    {
+        _engine.Object.Destroy();
+        App.Step();
+    }
+}
