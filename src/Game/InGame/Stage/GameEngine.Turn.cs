@@ -61,6 +61,8 @@ public sealed partial class GameEngine
 
     void ExplodeBlock()
     {
+        // Specials that changed the board before may have reported their end already; this step has an end of its own.
+        gameFlowController!.RemoveFlow(FLOW_EXPLODE_DONE);
         blockBoard!.ExplodeBlockList();
         DisplayComboSound(false);
     }

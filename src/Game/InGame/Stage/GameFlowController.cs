@@ -45,6 +45,9 @@ public sealed class GameFlowController
 
     public void AddFlow(EGameFlow step) => _waiting |= 1UL << (int)step;
 
+    /// <summary>Takes a waiting step back.</summary>
+    public void RemoveFlow(EGameFlow step) => _waiting &= ~(1UL << (int)step);
+
     /// <summary>Runs the lowest waiting step, if there is one. What it adds runs in a later frame.</summary>
     public void UpdateProcess()
     {

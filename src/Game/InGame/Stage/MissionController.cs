@@ -141,6 +141,16 @@ public sealed class MissionController
     public bool IsKingMinionMission() => _mainGoalType == GOAL_KING;
     public bool HasOnlyOneSubMission() => _subTargetObjectTypeList.Count(static kind => kind is not null) == 1;
 
+    /// <summary>Whether the removal of such an object still brings the goal nearer.</summary>
+    public bool Wants(Enum kind)
+    {
+        for (var slot = 0; slot < SubMissions; slot++)
+            if (kind.Equals(_subTargetObjectTypeList[slot]) && GetSubCount(slot) > 0) return true;
+        return _targetObjectTypeList.Contains(kind) && GameInfo.MAIN_MISSION_REMAIN_COUNT > 0;
+    }
+
+    public bool Wants(Block block) => Wants(CountedKind(block));
+
     // --- counting ----------------------------------------------------------
 
     /// <summary>Counts a removed block when its flight to the goal's icon lands. info: how it went, when that is what counts.</summary>

@@ -90,6 +90,8 @@ public sealed partial class BlockBoard
     {
         if (isCheckMission) CountBlockMission(block);
         if (IsVaildArea(block.Index) && blocksData[block.Index] == block) blocksData[block.Index] = null;
+        // If it was exploding, that ends here too.
+        if (_explodeList.Remove(block.Index)) CheckExplodeListDone();
         BlockPool.ReturnToPool(block);
     }
 

@@ -1,0 +1,114 @@
+using System.Globalization;
+using R3;
+
+namespace Zemvora2.Play;
+
+/// <summary>How one game went; times in seconds of play.</summary>
+sealed record PlayedGame(StageName Stage, int Number, bool IsWon, int MovesLeft, int Turns, double LongestTurn, double Bonus, string Failure)
+{
+    public string ToLine() => string.Join('\t', (int)Stage.World, Stage.Number, Number, IsWon, MovesLeft, Turns,
+        LongestTurn.ToString(CultureInfo.InvariantCulture), Bonus.ToString(CultureInfo.InvariantCulture), Failure);
+
+    public static PlayedGame FromLine(string line)
+    {
+        var parts = line.Split('\t');
+        int Whole(int at) => int.Parse(parts[at], CultureInfo.InvariantCulture);
+        double Real(int at) => double.Parse(parts[at], CultureInfo.InvariantCulture);
+        return new(new((EWorldType)Whole(0), Whole(1)), Whole(2), bool.Parse(parts[3]), Whole(4), Whole(5), Real(6), Real(7), parts[8]);
+    }
+}
+
+/// <summary>One game of a stage from its first move to its result, watched for what must never happen.</summary>
+sealed class Game : IDisposable
+{
+    const double MostSecondsOfTurn = 30, MostSecondsOfBonus = 60;
+
+    readonly StageName _stage;
+    readonly int _number;
+    readonly SceneObject _root = new("GameManager");
+    readonly IDisposable _listening;
+    GameResult? _result;
+    readonly Queue<EGameFlow> _lastSteps = [];
+    string _failure = "";
+    int _turns;
+    double _longestTurn, _bonus;
+
+    Game(StageName stage, int number, int seed)
+    {
+        (_stage, _number) = (stage, number);
+        Log.Written += OnLog;
+        _listening = Broker.Receive<GameResult>().Subscribe(result => _result = result);
+        var seedOfGame = unchecked(((seed * 31 + (int)stage.World) * 1009 + stage.Number) * 100003 + number);
+        Rand.Game.Seed(seedOfGame);
+        Rand.Looks.Seed(seedOfGame);
+    }
+
+    public static PlayedGame Play(StageName stage, int number, int seed)
+    {
+        using var game = new Game(stage, number, seed);
+        game.Play();
+        var isWon = game._result?.Get(GameResult.EKey.ClearType, 0) is (int)EStageClearType.Clear_First;
+        return new(stage, number, isWon, game._result?.Get(GameResult.EKey.RemainingTurn, 0) ?? 0, game._turns, game._longestTurn, game._bonus, game._failure);
+    }
+
+    void Play()
+    {
+        if (!StageDataManager.it.LoadStageData(_stage.Number, _stage.World)) { Fail("it can't be loaded"); return; }
+        GameManager.SetOpenParam(new() { PreSceneType = ESceneType.WorldMapScene, WorldType = _stage.World, SeasonId = (int)_stage.World, StageId = _stage.Number });
+        var engine = _root.Add<GameManager>().gameEngine;
+        if (!App.RunUntil(() => engine.IS_TOUCHABLE, 10)) { Fail("play did not open"); return; }
+        engine.gameFlowController!.StepStarting += step =>
+        {
+            _lastSteps.Enqueue(step);
+            if (_lastSteps.Count > 6) _lastSteps.Dequeue();
+        };
+        var player = new AutoPlayer(engine);
+        while (_result is null && _failure == "")
+        {
+            if (player.ChooseMove() is not var (from, to) || !engine.TrySwap(from, to)) { Fail("there is no move"); return; }
+            _turns++;
+            var start = Time.Now;
+            if (!App.RunUntil(() => !engine.IS_RUNNING || engine.IsLastBlivRunning || _result is not null, MostSecondsOfTurn)) { Fail($"turn {_turns} does not end after {LastSteps}"); return; }
+            _longestTurn = Math.Max(_longestTurn, Time.Now - start);
+            if (engine.IsLastBlivRunning) PlayBonus();
+            else if (_result is null) Check(engine.blockBoard!);
+        }
+    }
+
+    void PlayBonus()
+    {
+        var start = Time.Now;
+        if (!App.RunUntil(() => _result is not null, MostSecondsOfBonus)) Fail($"the bonus does not end after {LastSteps}");
+        _bonus = Time.Now - start;
+    }
+
+    /// <summary>Every block stands where the board has it, on one cell only, and no cell is left empty that a block could reach.</summary>
+    void Check(InGame.BlockBoard board)
+    {
+        for (var cell = 0; cell < board.blocksData.Length; cell++)
+            if (board.blocksData[cell] is { } block && block.Index != cell)
+                Fail($"the block of cell {cell} believes to be on {block.Index} after turn {_turns}");
+        if (board.GetEmptyBlockIndexs() is [var empty, ..]) Fail($"cell {empty} is empty after turn {_turns}");
+    }
+
+    string LastSteps => string.Join(", ", _lastSteps);
+
+    void OnLog(LogLevel level, string text, string place)
+    {
+        if (level is LogLevel.Exception or LogLevel.Error) Fail((text + " " + place).ReplaceLineEndings(" "));
+    }
+
+    void Fail(string reason)
+    {
+        if (_failure == "") _failure = reason.Replace('\t', ' ');
+    }
+
+    public void Dispose()
+    {
+        _root.Destroy();
+        App.Step();
+        Log.Written -= OnLog;
+        _listening.Dispose();
+        GameManager.SetOpenParam(null);
+    }
+}

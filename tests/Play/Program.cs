@@ -1,0 +1,65 @@
+using System.Diagnostics;
+using Zemvora2;
+using Zemvora2.Play;
+
+try
+{
+    MapDataManager.Instance.Initialize();
+    var options = Options.Read(args);
+    return options.Worker is { } worker ? Worker.Run(options, worker) : await Report.Run(options);
+}
+catch (Exception error) when (error is ArgumentException or IOException)
+{
+    Console.Error.WriteLine($"{error.Message}\n\n{Options.Usage}");
+    return 2;
+}
+
+/// <summary>Plays its share of the games and writes a line for each.</summary>
+static class Worker
+{
+    public static int Run(Options options, int worker)
+    {
+        App.Start();
+        Time.Clock.Simulate(new(2026, 1, 1, 0, 0, 0, TimeSpan.Zero));
+        foreach (var stage in options.Stages)
+            for (var number = worker; number < options.Games; number += options.Workers)
+                Console.WriteLine(Game.Play(stage, number, options.Seed).ToLine());
+        return 0;
+    }
+}
+
+/// <summary>Gathers what the workers have played.</summary>
+static class Report
+{
+    public static async Task<int> Run(Options options)
+    {
+        var games = (await Task.WhenAll(Enumerable.Range(0, Math.Min(options.Workers, options.Games)).Select(worker => Gather(options, worker))))
+            .SelectMany(static played => played).ToLookup(static game => game.Stage);
+        var failures = 0;
+        Console.WriteLine("stage        won   moves left   longest turn   longest bonus");
+        foreach (var stage in options.Stages)
+        {
+            var played = games[stage].OrderBy(static game => game.Number).ToList();
+            var won = played.Where(static game => game.IsWon).ToList();
+            Console.WriteLine(FormattableString.Invariant(
+                $"{stage,-10} {100.0 * won.Count / Math.Max(1, played.Count),5:0.0}%  {won.Select(static game => game.MovesLeft).DefaultIfEmpty().Average(),10:0.0}  {played.Max(static game => game.LongestTurn),11:0.0} s  {played.Max(static game => game.Bonus),12:0.0} s"));
+            foreach (var game in played.Where(static game => game.Failure != ""))
+            {
+                failures++;
+                Console.WriteLine($"    game {game.Number}: {game.Failure}");
+            }
+        }
+        Console.WriteLine(failures == 0 ? "No game failed." : $"{failures} games failed.");
+        return failures == 0 ? 0 : 1;
+    }
+
+    static async Task<List<PlayedGame>> Gather(Options options, int worker)
+    {
+        var start = new ProcessStartInfo(Environment.ProcessPath!, options.ForWorker(worker)) { RedirectStandardOutput = true };
+        using var process = Process.Start(start)!;
+        List<PlayedGame> games = [];
+        while (await process.StandardOutput.ReadLineAsync() is { } line) games.Add(PlayedGame.FromLine(line));
+        await process.WaitForExitAsync();
+        return process.ExitCode == 0 ? games : throw new IOException($"Worker {worker} ended with {process.ExitCode}");
+    }
+}
