@@ -92,7 +92,7 @@ public sealed class BlockStable
         path.Entries.Add(new(to, isJump));
         InGameDataManager.it.Announce(to, block);
         if (Obstacles.IsIncludeAttribute(from, EObstacleAttributeType.CanSlidingWithBlock) != EAttributeResult.Yes) return;
-        Obstacles.ChangeTo(from, EObstacleAttributeType.CanSlidingWithBlock, to);
+        Obstacles.ChangeTo(from, to);
         block.isCatchInSlidingObstacle = true;
     }
 

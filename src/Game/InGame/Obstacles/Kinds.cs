@@ -74,11 +74,9 @@ public static class Kinds
     public static Type? HandlerOf(EBoardType kind) => Find("Handlers.Boards.{0}Handler", FamilyOf(kind));
     public static BoardData NewData(EBoardType kind) => New<BoardData>(Find("Data.Board.{0}BoardData", FamilyOf(kind)));
 
-    /// <summary>Both ends of a warp are one kind.</summary>
-    public static ETriggerType FamilyOf(ETriggerType kind) => kind is ETriggerType.WARP_IN or ETriggerType.WARP_OUT ? ETriggerType.WARP : kind;
-
-    public static Type? HandlerOf(ETriggerType kind) => Find("Handlers.Triggers.{0}Handler", FamilyOf(kind));
-    public static TriggerData NewData(ETriggerType kind) => New<TriggerData>(Find("Data.Triggers.{0}TriggerData", FamilyOf(kind)));
+    /// <summary>Both ends of a warp have one record class.</summary>
+    public static TriggerData NewData(ETriggerType kind) =>
+        New<TriggerData>(Find("Data.Triggers.{0}TriggerData", kind is ETriggerType.WARP_IN or ETriggerType.WARP_OUT ? ETriggerType.WARP : kind));
 
     public static Type? HandlerOf(EOthersType kind) => Find("Handlers.Others.{0}Handler", kind);
 

@@ -1,14 +1,68 @@
 namespace Zemvora2;
 
-/// <summary>The view of one obstacle.</summary>
+/// <summary>An obstacle as it stands on the board: its record, how it gets on with the block on its cell, and what is seen of it.</summary>
 public abstract class Obstacle : TileObject
 {
+    SpriteView? _picture;
+
     public virtual EObstacleAttributeType AttributeType => EObstacleAttributeType.Default;
 
     public new ObstacleData? Data { get => base.Data as ObstacleData; set => base.Data = value; }
     public new EObstacleType Type { get => (EObstacleType)base.Type; set => base.Type = (int)value; }
+    public int HpValue => Data?.hp ?? 0;
+    /// <summary>The skeleton of those that move.</summary>
+    public DragonBonesAnimation? dragon_bone_object { get; protected set; }
+
     public bool HasAttribute(EObstacleAttributeType mask) => (AttributeType & mask) == mask;
+    /// <summary>It stands on the cell, if only with a part of itself.</summary>
+    public bool Covers(int index) => Index == index || Data is MultiIndexObstacleData wide && wide.HasIndex(index);
 
     /// <summary>Where a stripe's blast that comes this way goes on instead of passing; none when it passes.</summary>
     public virtual IReadOnlyList<(int Index, EDirection Direction)>? RedirectBlast(EDirection direction) => null;
+
+    // --- life ------------------------------------------------------------------
+
+    public virtual void SetData(ObstacleData data) => Data = data;
+    public override void DrawItem() => Draw(Data!);
+    protected virtual void Draw(ObstacleData data) => Refresh(data);
+    /// <summary>Shows what the record says now.</summary>
+    public virtual void Refresh(ObstacleData data) { }
+
+    /// <summary>A locked obstacle is out of play: nothing hits it.</summary>
+    public override void SetLock(bool isLocked) => IsActive = !isLocked;
+
+    public virtual void Destroy() => Object.Destroy();
+
+    // --- looks -----------------------------------------------------------------
+
+    protected void Show(string picture)
+    {
+        if (App.IsHeadless) return;
+        _picture ??= Object.Add<SpriteView>();
+        _picture.Sprite = Assets.Sprite(picture);
+    }
+
+    public override Color Color
+    {
+        get => _picture?.Color ?? dragon_bone_object?.Figure.Color ?? Color.White;
+        set
+        {
+            if (_picture is not null) _picture.Color = value;
+            else dragon_bone_object?.SetColor(value);
+        }
+    }
+
+    /// <summary>Each callback comes once: at the end of the label's first run, and at its first marked moment. Without a skeleton the end comes at once.</summary>
+    public void GotoAndPlay(string label, Action? complete = null, Action? trigger = null)
+    {
+        if (dragon_bone_object is null)
+        {
+            KzmDebug.LogError($"The obstacle {Type} has no skeleton to play {label}");
+            complete?.Invoke();
+            return;
+        }
+        if (complete is not null) dragon_bone_object.AddEventListenerOnce(DBEvent.COMPLETE, complete);
+        if (trigger is not null) dragon_bone_object.AddEventListenerOnce(DBEvent.TRIGGER, trigger);
+        dragon_bone_object.GotoAndPlay(label);
+    }
 }

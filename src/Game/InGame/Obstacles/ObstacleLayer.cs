@@ -1,51 +1,158 @@
+using Zemvora2.InGame;
+using static Zemvora2.EObstacleType;
+
 namespace Zemvora2;
 
 /// <summary>Owns every obstacle of the played stage and the handler of each kind.</summary>
-public sealed class ObstacleLayer : Behaviour, IGameFlowSubscriber
+public sealed partial class ObstacleLayer : Behaviour, IGameFlowSubscriber
 {
-    static readonly List<EObstacleType> _noKinds = [];
+    /// <summary>Who may still have work when all steps of the turn are done, in this order, and what follows; none: what the handler says.</summary>
+    static readonly (EObstacleType Kind, EGameFlow? Next)[] _executeOrder =
+    [
+        (BILLIARD_BALL, EGameFlow.FLOW_SLIDING_EXIST_BLOCK),
+        (ENERGY_LOCK, EGameFlow.FLOW_SLIDING_EXIST_BLOCK),
+        (LOCK, EGameFlow.FLOW_SLIDING_EXIST_BLOCK),
+        (LAZER, EGameFlow.FLOW_IDLE),
+        (TURTLE, null),
+        (GERM, EGameFlow.FLOW_SLIDING_EXIST_BLOCK),
+        (SPACE_PLANT, EGameFlow.FLOW_SLIDING_EXIST_BLOCK),
+        (STEAM_MACHINE, EGameFlow.FLOW_SLIDING_EXIST_BLOCK),
+    ];
 
-    public GameEngine gameEngine { get; set; } = null!;
-    public List<Obstacle>? Obstacles { get; private set; }
+    readonly List<Obstacle> _obstacles = [];
+    readonly HandlerSet<EObstacleType, ObstacleHandler> _handlers;
 
-    public void Init(GameEngine engine) => gameEngine = engine;
-    public void CreateObstacles() { }
-    public void CreateObstacleHandlerForMission(GoalPatternInfo? goal) { }
-    public Obstacle? CreateObstacleHasData(ObstacleData data, bool isAddList) => throw new NotImplementedException();
-    public void ActionBeforeGameStart() { }
-    public void Clear() { }
+    public ObstacleLayer() => _handlers = new(this);
 
-    public void StartFlow(EObstacleType kind, bool inForceStart, params object[] inArgs) => gameEngine.gameFlowController!.AddFlow(EGameFlow.FLOW_BOARD_START);
-    public void OnBeforeGameFlowExecute(EGameFlow step) { }
-    public void OnAfterGameFlowExecute(EGameFlow step) { }
-    public bool IsNeedExecute() => false;
-    public void CheckActionInExplodeDoneStep() { }
-    public void ResetHandler() { }
-    public void ResetHandlerAfterSliding() { }
-    public void HitObstacle(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) { }
-    public List<EObstacleType> GetAllObstacleType() => _noKinds;
-    public T? GetHandler<T>() where T : Handler => null;
+    public GameEngine gameEngine { get; private set; } = null!;
+    public IReadOnlyList<Obstacle> Obstacles => _obstacles;
 
-    public void HideAllMinionGauge() { }
-    public void ShowMinionGauge(int index) { }
-    public void FlipGear(int index) { }
-    /// <summary>A snow man still throws or rolls.</summary>
-    public bool IsSnowManWorking => false;
-    /// <summary>Counts a removed block toward the locks of the stage.</summary>
-    public void CountForLocks(Block block) { }
-    public void DecreseSlotBoxChargeCount(ECharacterType character, int count) { }
-    public int GetNotIgnitedBonfireCount() => 0;
+    // --- set-up ----------------------------------------------------------------
 
-    public Obstacle? GetSingleObstacle(int index) => null;
-    public bool IsExist(int index) => false;
-    public bool IsClickable(int index) => !IsExist(index);
-    public List<Obstacle>? GetObstacle(int index) => null;
-    public List<Obstacle>? GetObstacle(int index, EObstacleAttributeType mask) => null;
-    public Obstacle? GetObstacle(EObstacleType kind, int index) => null;
-    public int GetCount(EObstacleType kind, int limitCount = 0) => 0;
-    public EAttributeResult IsIncludeAttribute(int index, EObstacleAttributeType mask) => EAttributeResult.NullOrEmpty;
-    public bool CheckObstacleIncludingObject(int index) => false;
-    public bool HasObstacleNotSlidable(int index) => false;
-    public void ChangeTo(int fromIndex, EObstacleAttributeType mask, int toIndex) { }
-    public void Rotate(List<int> sources, List<int> targets, bool inIsCW) { }
+    public void Init(GameEngine engine) => gameEngine = _handlers.GameEngine = engine;
+
+    /// <summary>Makes every obstacle of the stage. What locks something takes hold of it once all are there.</summary>
+    public void CreateObstacles()
+    {
+        foreach (var index in IndexChecker.DefaultIndices)
+            foreach (var record in gameEngine.StageData.GetObstacleData(index) ?? []) CreateObstacleHasData(record, isAddList: true);
+        foreach (var obstacle in _obstacles) (obstacle.Data as LockableObstacleData)?.SetLockedObj(gameEngine.blockBoard!.blocksData, this);
+    }
+
+    /// <summary>Capsules may come into play later, and the goal needs them.</summary>
+    public void CreateObstacleHandlerForMission(GoalPatternInfo? goal)
+    {
+        if (goal?.MainGoal == EMainGoalType.GOAL_KIDNAP) InitHandler(KIDNAP_CAPSULE);
+    }
+
+    /// <summary>Makes one obstacle; none when nothing shows its kind. isAddList: it stands on the board.</summary>
+    public Obstacle? CreateObstacleHasData(ObstacleData data, bool isAddList)
+    {
+        if (Kinds.ViewOf(data.Kind) is not { } type)
+        {
+            KzmDebug.LogError($"There is no view for the obstacle {data.Kind}");
+            return null;
+        }
+        var obstacle = new SceneObject(data.Kind.ToString(), Object) { Position2 = Coordinate.ToPosition(data.index) }.Add((Obstacle)Activator.CreateInstance(type)!);
+        obstacle.SetData(data);
+        obstacle.DrawItem();
+        SetDepth(obstacle);
+        InitHandler(Kinds.HandlerKey(data.Kind))?.SetData(obstacle);
+        if (isAddList) _obstacles.Add(obstacle);
+        return obstacle;
+    }
+
+    static void SetDepth(Obstacle obstacle)
+    {
+        if (Kinds.DepthOf(Kinds.HandlerKey(obstacle.Type)) is { } depth) obstacle.Object.Depth = depth;
+    }
+
+    ObstacleHandler? InitHandler(EObstacleType key)
+    {
+        if (Kinds.HandlerOf(key) is { } type) return _handlers.Add(key, type);
+        if (!Kinds.NeedsNoHandler(key)) KzmDebug.LogError($"[ObstacleLayer] can not find Handler Type!!! type : {key}");
+        return null;
+    }
+
+    public void ActionBeforeGameStart() => _handlers.ForEach(static handler => handler.ActionBeforeGameStart());
+
+    public void Clear()
+    {
+        foreach (var obstacle in _obstacles) obstacle.Object.Destroy();
+        _obstacles.Clear();
+        _handlers.Clear();
+    }
+
+    // --- the turn --------------------------------------------------------------
+
+    public void StartFlow(EObstacleType kind, bool inForceStart, params object[] inArgs)
+    {
+        if (_handlers.Find(kind) is { } handler) handler.StartFlow(AddFlow, inForceStart, inArgs);
+        else AddFlow(EGameFlow.FLOW_BOARD_START);
+    }
+
+    void AddFlow(EGameFlow step)
+    {
+        if (step != EGameFlow.FLOW_IDLE) gameEngine.gameFlowController!.AddFlow(step);
+    }
+
+    public void OnBeforeGameFlowExecute(EGameFlow step) => _handlers.StartSubscribers(step, Handler.ESubscribeType.Before);
+    public void OnAfterGameFlowExecute(EGameFlow step) => _handlers.StartSubscribers(step, Handler.ESubscribeType.After);
+
+    /// <summary>Starts the first kind that still has work; it queues the next step itself.</summary>
+    public bool IsNeedExecute()
+    {
+        foreach (var (kind, next) in _executeOrder)
+        {
+            if (_handlers.Find(kind) is not { } handler || !handler.CheckFlowToStart()) continue;
+            handler.StartFlow(step => AddFlow(next ?? step), false);
+            return true;
+        }
+        return false;
+    }
+
+    public void ResetHandler() => _handlers.ForEach(static handler => handler.Reset());
+    public void ResetHandlerAfterSliding() => _handlers.ForEach(static handler => handler.ResetAfterSliding());
+
+    /// <summary>
+    /// All damage to obstacles comes through here. Steam shields its cell. Boxes are hit last, so that what one sets free is not hit by the same explosion.
+    /// </summary>
+    public void HitObstacle(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character)
+    {
+        if (_handlers.Find(STEAM) is not null)
+        {
+            index = IsUnderSteam(index) ? -1 : index;
+            for (var i = 0; i < around?.Count; i++)
+                if (IsUnderSteam(around[i])) around[i] = -1;
+        }
+        var boxes = _handlers.Find(GLASS_BOX);
+        for (int i = 0, count = _handlers.Count; i < count; i++)
+            if (_handlers[i] != boxes) _handlers[i].Hit(index, around, kind, character);
+        boxes?.Hit(index, around, kind, character);
+    }
+
+    // --- changes ---------------------------------------------------------------
+
+    /// <summary>Takes an obstacle off the board and destroys it; with isCheckMission it counts for the goals.</summary>
+    public void RemoveObstacle(Obstacle obstacle, bool isCheckMission)
+    {
+        var kind = obstacle.Type;
+        _handlers.Find(Kinds.HandlerKey(kind))?.RemoveObstacle(obstacle);
+        _obstacles.Remove(obstacle);
+        obstacle.Destroy();
+        if (isCheckMission) gameEngine.DecreaseMissionCount(kind);
+    }
+
+    /// <summary>Moves what stands on a cell to another one; on screen the caller moves it.</summary>
+    public void ChangeTo(int fromIndex, int toIndex)
+    {
+        if (_obstacles.Find(obstacle => obstacle.Index == fromIndex) is { } obstacle) obstacle.Index = toIndex;
+    }
+
+    /// <summary>Moves all that stands on each source to the target at the same place in the list; on screen the caller moves it.</summary>
+    public void Rotate(List<int> sources, List<int> targets)
+    {
+        foreach (var obstacle in _obstacles)
+            if (sources.IndexOf(obstacle.Index) is >= 0 and var place) obstacle.Index = targets[place];
+    }
 }

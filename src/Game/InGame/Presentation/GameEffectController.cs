@@ -27,6 +27,9 @@ public sealed class GameEffectController : Behaviour
 
     public void DisplayDragonBoneAnimation(string name, string label, int index, Action<int>? onComplete = null, float timeScale = 1) => onComplete?.Invoke(index);
 
+    /// <summary>For looks alone: nobody waits for it.</summary>
+    public void Play(string name, int index) { }
+
     // --- blocks that go ------------------------------------------------------
 
     public void DisplayNormalExplodeEffect(float x, float y, ECharacterType character) { }

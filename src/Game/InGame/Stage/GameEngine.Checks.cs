@@ -66,7 +66,6 @@ public sealed partial class GameEngine
         obstacleLayer.ResetHandler();
         boardLayer.ResetHandler();
         OthersLayer.ResetHandler();
-        triggerLayer.ResetHandler();
         PassiveItemController!.ResetExplodedFIreCrackerIndex();
         blockBoard!.ResetAfterFlowComplete();
 

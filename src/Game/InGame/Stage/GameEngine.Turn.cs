@@ -141,7 +141,7 @@ public sealed partial class GameEngine
         obstacleLayer.ResetHandlerAfterSliding();
         boardLayer.ResetHandlerAfterSliding();
         blockBoard!.ResetAfterSliding();
-        if (blockBoard.CheckMatchedBlock(-1, -1, BlockBoard.EMatchCheckType.NORMAL) && !triggerLayer.IsTriggerRunnigOneMore)
+        if (blockBoard.CheckMatchedBlock(-1, -1, BlockBoard.EMatchCheckType.NORMAL))
         {
             GameInfo.COMBO_COUNT++;
             gameFlowController!.AddFlow(FLOW_CHANGE_SPECIAL_BLOCK);

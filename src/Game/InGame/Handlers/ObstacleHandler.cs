@@ -1,0 +1,81 @@
+namespace Zemvora2;
+
+/// <summary>Acts for all obstacles of one kind: takes their hits, and their turn when the kind has one.</summary>
+public abstract class ObstacleHandler : Handler
+{
+    readonly List<Obstacle> _obstacleList = [];
+
+    public ObstacleLayer Layer => (ObstacleLayer)Parent;
+    public IReadOnlyList<Obstacle> GetObstacleList() => _obstacleList;
+
+    public override bool IsExist() => _obstacleList.Count > 0;
+
+    // --- whom it acts for ----------------------------------------------------
+
+    public virtual void SetData(Obstacle obstacle)
+    {
+        if (!_obstacleList.Contains(obstacle)) _obstacleList.Add(obstacle);
+        else KzmDebug.LogWarning($"{obstacle.GetType().Name} is already set!!! index -> {obstacle.Index}");
+        InitShape(obstacle);
+    }
+
+    /// <summary>Links a new obstacle to others, or gives it its shape.</summary>
+    public virtual void InitShape(Obstacle obstacle) { }
+    public void RemoveObstacle(Obstacle obstacle) => _obstacleList.Remove(obstacle);
+    public Obstacle? GetObstacle(int index) => _obstacleList.Find(obstacle => obstacle.Index == index);
+
+    // --- hits ----------------------------------------------------------------
+
+    /// <summary>
+    /// Something explodes on a cell. around: the neighbours that a plain match reaches as well, none for a blast.
+    /// Cells under steam arrive as -1.
+    /// </summary>
+    public abstract void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character);
+
+    protected void CheckHit(int index, ERemoveBlockInfo kind)
+    {
+        if (GetObstacle(index) is { IsActive: true } obstacle) CheckHit(obstacle, kind);
+    }
+
+    protected void CheckHitAround(int index, List<int>? around, ERemoveBlockInfo kind)
+    {
+        CheckHit(index, kind);
+        foreach (var neighbour in around ?? []) CheckHit(neighbour, kind);
+    }
+
+    protected virtual void CheckHit(Obstacle obstacle, ERemoveBlockInfo kind)
+    {
+        var (index, data) = (obstacle.Index, obstacle.Data!);
+        data.Hit(GetDamageByRbi(kind));
+        obstacle.Refresh(data);
+        if (data.hp > 0) { DisplayHitEffect(obstacle); return; }
+        DisplayDestroyEffect(obstacle);
+        Destroy(obstacle);
+        GameEngine.GetBlock(index)?.SetBlockState(EBlockState.NORMAL);
+    }
+
+    public static int GetDamageByRbi(ERemoveBlockInfo kind) => kind == ERemoveBlockInfo.COMBINE_CIRCLE_CIRCLE ? 2 : 1;
+
+    /// <summary>Takes it off the board, sets free what it locked, and counts it for the goals.</summary>
+    public virtual void Destroy(Obstacle obstacle)
+    {
+        if (InGameTypeHelper.IsLockableObstacle(obstacle.Data!)) GameEngine.GetBlock(obstacle.Index)?.SetLockWithChangingFace(false);
+        Layer.RemoveObstacle(obstacle, isCheckMission: true);
+    }
+
+    protected virtual void DisplayHitEffect(Obstacle obstacle) { }
+    protected virtual void DisplayDestroyEffect(Obstacle obstacle) { }
+
+    /// <summary>Plays an effect over the obstacle, and one of the sounds.</summary>
+    protected void Show(Obstacle obstacle, string effect, params ReadOnlySpan<string> sounds)
+    {
+        if (!sounds.IsEmpty) SoundManager.Instance.Play(sounds[RandomHelper.Range(0, sounds.Length)], ESoundGroup.SFX_INGAME);
+        GameEngine.gameEffector.Play(effect, obstacle.Index);
+    }
+
+    // --- moments of the stage ------------------------------------------------
+
+    public virtual void ActionBeforeGameStart() { }
+    /// <summary>All blocks have come to rest.</summary>
+    public virtual void ResetAfterSliding() { }
+}
