@@ -10,6 +10,8 @@ public sealed class AudioClip
     public required int Channels { get; init; }
     /// <summary>Little-endian, two bytes a sample.</summary>
     public required ReadOnlyMemory<byte> Samples { get; init; }
+    /// <summary>What the driver made of it.</summary>
+    internal Microsoft.Xna.Framework.Audio.SoundEffect? Loaded { get; set; }
     public double Seconds => Samples.Length / 2.0 / Channels / SampleRate;
 
     /// <summary>Reads a plain wave file; throws <see cref="InvalidDataException"/> when it is none.</summary>

@@ -1,0 +1,40 @@
+using System.Runtime.InteropServices;
+using Microsoft.Xna.Framework.Audio;
+
+namespace Engine;
+
+/// <summary>The machine's sound output, if it has one.</summary>
+static unsafe class SoundCard
+{
+    static bool? _works;
+
+    /// <summary>The sound as the driver keeps it; none when nothing can be heard.</summary>
+    public static SoundEffect? Load(AudioClip clip)
+    {
+        if (App.IsHeadless || _works == false || clip.Samples.IsEmpty) return null;
+        if (clip.Loaded is { } known) return known;
+        try
+        {
+            if (_works is null) KeepQuiet();
+            if (!MemoryMarshal.TryGetArray(clip.Samples, out var bytes)) bytes = new(clip.Samples.ToArray());
+            clip.Loaded = new(bytes.Array, bytes.Offset, bytes.Count, clip.SampleRate, (AudioChannels)clip.Channels, 0, bytes.Count / 2 / clip.Channels);
+            _works = true;
+        }
+        catch (Exception error) when (error is NoAudioHardwareException or DllNotFoundException or TypeInitializationException)
+        {
+            _works = false;
+            Log.Info($"This machine has no sound output, so the game is silent");
+        }
+        return clip.Loaded;
+    }
+
+    /// <summary>Without a card, Linux's sound library would write its own complaints to the terminal.</summary>
+    static void KeepQuiet()
+    {
+        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libasound.so.2", out var library) && NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out var set))
+            ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void>, int>)set)(&Ignore);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
+    static void Ignore() { }
+}
