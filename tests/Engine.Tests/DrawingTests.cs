@@ -1,0 +1,102 @@
+using System.Numerics;
+
+namespace Engine.Tests;
+
+public sealed class DrawingTests : IDisposable
+{
+    readonly SceneObject _stage = new("stage");
+    readonly DrawList _list = new();
+
+    public void Dispose()
+    {
+        _stage.Destroy();
+        App.Step();
+        Camera.Main = null;
+    }
+
+    SpriteView View(string name, SceneObject? parent = null) =>
+        new SceneObject(name, parent ?? _stage) { Position2 = Camera.Frame / 2 }.Add(new SpriteView { Sprite = Assets.Sprite("missing") });
+
+    string Order()
+    {
+        _list.Make(new(640, 1136));
+        return string.Join(' ', _list.Names);
+    }
+
+    [Fact]
+    public void Draws_by_camera_layer_order_depth_and_tree()
+    {
+        var popups = new SceneObject("camera", _stage).Add(new Camera { Order = 1 });
+        var canvas = new SceneObject("canvas", _stage).Add(new Canvas { Camera = popups }).Object;
+        View("on-canvas", canvas);
+        View("near").Object.Depth = -2;
+        View("first");
+        View("second");
+        View("far").Object.Depth = 10;
+        View("later").SortingOrder = 1;
+        View("layer").SortingLayer = "InGame";
+        View("earlier").SortingOrder = -1;
+        View("overlay", new SceneObject("overlay", _stage).Add(new Canvas()).Object);
+        View("hidden").Alpha = 0;
+        View("off").IsEnabled = false;
+        View("away").Object.SetActive(false);
+        View("gone").Object.Destroy();
+        var faded = View("faded");
+        faded.Object.Add(new CanvasGroup { Alpha = 0 });
+        View("below-faded", faded.Object);
+        Assert.Equal("earlier far first second near later layer on-canvas overlay", Order().Replace("faded ", ""));
+    }
+
+    [Fact]
+    public void Canvas_of_another_layer_takes_its_things_along_and_order_counts_from_it()
+    {
+        var back = new SceneObject("back", _stage).Add(new Canvas { SortingLayer = "Popup", SortingOrder = 50 }).Object;
+        var front = new SceneObject("front", _stage).Add(new Canvas { SortingLayer = "Popup", SortingOrder = 100 }).Object;
+        View("d", front);
+        View("a", back);
+        View("c", back).SortingOrder = 1;
+        View("b", back);
+        Assert.Equal("a b c d", Order());
+    }
+
+    [Fact]
+    public void Canvas_lies_where_its_camera_looks()
+    {
+        var camera = new SceneObject("camera", _stage) { Position2 = new(320, 568) }.Add(new Camera { HalfHeight = 511.2f });
+        var canvas = new SceneObject("canvas", _stage).Add(new Canvas { Camera = camera });
+        var corner = new SceneObject("corner", canvas.Object);
+        corner.AddRect().AnchorMin = corner.Rect!.AnchorMax = Vector2.Zero;
+        Assert.True(Vector2.Distance(new(32, 56.8f), corner.WorldPosition2) < 0.01f, $"{corner.WorldPosition2}");
+        Assert.True(Vector2.Distance(Vector2.Zero, camera.ToFrame(corner.WorldPosition2)) < 0.01f);
+        Assert.True(Vector2.Distance(corner.WorldPosition2, canvas.ToWorld(Vector2.Zero)) < 0.01f);
+    }
+
+    [Theory]
+    [InlineData(640, 1136, 0, 1136, 0, 0)]          // the window's upper left corner
+    [InlineData(1280, 1136, 320, 0, 0, 1136)]       // bars at the sides
+    [InlineData(640, 2272, 640, 568, 640, 1136)]    // bars above and below
+    [InlineData(1280, 2272, 640, 1136, 320, 568)]   // twice as large
+    public void Window_pixels_map_to_the_frame(float width, float height, float x, float y, float frameX, float frameY) =>
+        Assert.Equal(new Vector2(frameX, frameY), new Letterbox(new(width, height)).ToFrame(new(x, y)));
+
+    [Fact]
+    public void Scene_at_rest_allocates_nothing()
+    {
+        for (var i = 0; i < 50; i++)
+        {
+            View($"{i}").Object.Depth = -i % 7;
+            var text = new SceneObject("text", _stage).Add(new Label { Text = $"점수 {i}", OutlineWidth = 2, OutlineColor = Color.Black }).Object;
+            text.AddRect().Size = new(200, 40);
+        }
+        for (var i = 0; i < 10; i++) Frame();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++) Frame();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void Frame()
+        {
+            App.Step();
+            _list.Make(new(640, 1136));
+        }
+    }
+}

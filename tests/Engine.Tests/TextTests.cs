@@ -1,0 +1,50 @@
+using System.Numerics;
+
+namespace Engine.Tests;
+
+public sealed class TextTests
+{
+    static readonly TextStyle _style = new(20) { Align = Align.Left };
+
+    [Theory]
+    [InlineData("one", 1)]
+    [InlineData("one\ntwo\n", 3)]
+    [InlineData("wrapped between its words when they don't fit", 3)]
+    [InlineData("띄어쓰기없이이어지는긴말은글자사이에서나뉜다", 3)]
+    [InlineData("<color=#ff0000><b>tags</b></color> take no room", 1)]
+    public void Text_breaks_into_lines(string text, int lines)
+    {
+        var layout = new TextLayout();
+        layout.Update(text, _style, new(200, 100));
+        Assert.Equal(lines, layout.Lines);
+        Assert.InRange(layout.Size.X, 1, 200.1f);
+    }
+
+    [Fact]
+    public void Tags_colour_and_other_brackets_are_text()
+    {
+        Assert.Equal(TextLayout.Measure("red", _style), TextLayout.Measure("<color=red>red</color>", _style));
+        Assert.True(TextLayout.Measure("a < b", _style).X > TextLayout.Measure("a b", _style).X);
+        Assert.True(TextLayout.Measure("<none>", _style).X > TextLayout.Measure("none", _style).X);
+    }
+
+    [Fact]
+    public void Letters_shrink_until_they_fit()
+    {
+        var layout = new TextLayout();
+        layout.Update("a rather long title", _style with { Shrinks = true, Wraps = false }, new(120, 30));
+        Assert.InRange(layout.FontSize, 10, 19);
+        Assert.InRange(layout.Size.X, 1, 120.1f);
+    }
+
+    [Fact]
+    public void Preferred_size_needs_no_window()
+    {
+        var label = new SceneObject("label").Add(new Label { Text = "확인", FontSize = 30 });
+        var size = label.PreferredSize;
+        Assert.InRange(size.X, 30, 70);
+        label.Text = "확인\n확인";
+        Assert.Equal(new Vector2(size.X, size.Y * 2), label.PreferredSize);
+        label.Object.Destroy();
+    }
+}
