@@ -9,8 +9,10 @@ namespace Engine;
 [Control("Canvas")]
 public sealed class Canvas : Behaviour
 {
-    internal byte Layer;
     Camera? _camera;
+    byte _layer;
+    int _order;
+    bool _isRoot = true;
 
     /// <summary>None: over everything, at the size of the window's frame.</summary>
     public Camera? Camera
@@ -18,14 +20,16 @@ public sealed class Canvas : Behaviour
         get => _camera is { IsAlive: true } ? _camera : null;
         set
         {
+            if (_camera != value) SceneObject.Revision++;
             _camera = value;
             if (IsCreated) Fit();
         }
     }
 
-    [Word("layer")] public string SortingLayer { get => SortingLayers.Name(Layer); set => Layer = SortingLayers.Index(value); }
-    [Word("order")] public int SortingOrder { get; set; }
-    internal bool IsRoot { get; private set; } = true;
+    [Word("layer")] public string SortingLayer { get => SortingLayers.Name(_layer); set => SceneObject.Set(ref _layer, SortingLayers.Index(value)); }
+    [Word("order")] public int SortingOrder { get => _order; set => SceneObject.Set(ref _order, value); }
+    internal byte Layer => _layer;
+    internal bool IsRoot => _isRoot;
 
     /// <summary>From the pointer's place to the world that this canvas lies in.</summary>
     public Vector2 ToWorld(Vector2 frame) => Root.Camera is { } camera ? camera.ToWorld(frame) : frame;
@@ -36,8 +40,8 @@ public sealed class Canvas : Behaviour
 
     void Fit()
     {
-        IsRoot = Object.Parent?.GetInParents<Canvas>() is null;
-        if (!IsRoot) return;
+        SceneObject.Set(ref _isRoot, Object.Parent?.GetInParents<Canvas>() is null);
+        if (!_isRoot) return;
         var rect = Object.AddRect();
         rect.Pivot = new(0.5f);
         rect.Size = Camera.Frame;
@@ -51,7 +55,9 @@ public sealed class Canvas : Behaviour
 [Control("Fader", Prefix = "CG", Key = "alpha")]
 public sealed class CanvasGroup : Behaviour
 {
-    [Word("alpha")] public float Alpha { get; set; } = 1;
+    float _alpha = 1;
+
+    [Word("alpha")] public float Alpha { get => _alpha; set => SceneObject.Set(ref _alpha, value); }
     /// <summary>False: buttons below don't react, and touches stop here.</summary>
     public bool IsInteractable { get; set; } = true;
     /// <summary>False: touches pass through to what lies behind.</summary>

@@ -8,16 +8,24 @@ public sealed class Camera : Behaviour
     /// <summary>The design frame: what a canvas is laid out in, and what the window shows letterboxed.</summary>
     public static readonly Vector2 Frame = new(640, 1136);
 
+    static Camera? _main;
+    int _order;
+
     /// <summary>Half the height it shows, in world units.</summary>
     public float HalfHeight { get; set; } = Frame.Y / 2;
     /// <summary>Cameras draw one over the other, smaller first.</summary>
-    public int Order { get; set; }
+    public int Order { get => _order; set => SceneObject.Set(ref _order, value); }
+    /// <summary>What lies behind everything; the main camera's counts.</summary>
     public Color? Background { get; set; }
 
     /// <summary>How much of the world it shows.</summary>
     public Vector2 Size => Frame * (HalfHeight * 2 / Frame.Y);
     /// <summary>The camera that shows what belongs to no canvas; without one the design frame itself shows.</summary>
-    public static Camera? Main { get; set; }
+    public static Camera? Main
+    {
+        get => _main is { IsAlive: true } ? _main : null;
+        set { _main = value; SceneObject.Revision++; }
+    }
 
     /// <summary>From a place in the world to the design frame, where <see cref="Pointer"/> is, and back.</summary>
     public Vector2 ToFrame(Vector2 world) => Vector2.Transform(world, View);

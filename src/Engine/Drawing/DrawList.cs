@@ -5,99 +5,104 @@ namespace Engine;
 /// <summary>
 /// What one picture of the window consists of: everything that shows is gathered from the scene, put in order and painted
 /// into vertices. It changes nothing in the scene and needs no window, so that it can be measured and tested.
+/// What is gathered holds until something comes, goes or changes its order; mere movement only paints anew.
 /// </summary>
 public sealed class DrawList
 {
-    /// <summary>What a thing has from those above it.</summary>
+    /// <summary>What a thing has from those above it. View and clip are numbers of cameras and masks.</summary>
     record struct Surroundings(int View, int Camera, byte Layer, int Order, float Depth, float Alpha, int Clip);
 
-    readonly record struct Item(Behaviour What, int View, float Alpha, int Clip);
+    readonly record struct Item(Drawable What, int View, float Alpha, int Clip);
 
-    readonly List<Item> _items = [];
-    readonly List<Matrix3x2> _views = [];
+
+
+    readonly List<Item> _gathered = [], _items = [];
+    readonly List<Camera?> _cameras = [];
+    readonly List<(SceneObject Object, int View, int Outer)> _masks = [];
+    readonly List<View> _views = [];
     readonly StableOrder _order = new();
-    Matrix3x2 _fromFrame;
+    int _revision = -1;
 
     public Painter Painter { get; } = new();
+    /// <summary>Number of vertices, four for each quad.</summary>
+    public int Corners => Painter.Vertices.Length;
     /// <summary>Names of what was drawn, from the back to the front.</summary>
-    public IEnumerable<string> Names => _order.Indices.ToArray().Select(index => _items[index].What.Name);
+    public IEnumerable<string> Names => _items.Where(static item => item.What.Color.A > 0).Select(static item => item.What.Name);
 
     public void Make(Vector2 window)
     {
+        if (_revision != SceneObject.Revision) Gather();
+        _revision = SceneObject.Revision;
+
         var box = new Letterbox(window);
-        _fromFrame = box.FromFrame;
-        _items.Clear();
+        var fromFrame = box.FromFrame;
         _views.Clear();
-        _order.Clear();
-        Painter.Begin(box);
-
-        var main = Camera.Main is { IsAlive: true } camera ? camera : null;
-        var start = new Surroundings(AddView(main), main?.Order ?? 0, 0, 0, 0, 1, 0);
-        foreach (var scene in (ReadOnlySpan<Scene>)[SceneManager.Kept, SceneManager.Current])
-            for (var i = 0; i < scene.Roots.Count; i++) Gather(scene.Roots[i], start);
-
-        foreach (var index in _order.Sort())
+        foreach (var camera in _cameras)
         {
-            var item = _items[index];
-            if (item.What is Drawable drawable)
-            {
-                Painter.Enter(drawable.Object.World * _views[item.View], item.Alpha, item.Clip);
-                drawable.Draw(Painter);
-            }
-            else if (item.What is Camera { Background: { } color })
-            {
-                Painter.Enter(_fromFrame, 1, 0);
-                Painter.Box(Vector2.Zero, Camera.Frame, color);
-            }
+            var view = camera is null ? fromFrame : camera.View * fromFrame;
+            _views.Add(new(new(view.M11, view.M22), view.Z));
+        }
+        Painter.Begin(box);
+        foreach (var (mask, view, outer) in _masks) Painter.AddClip(outer, mask.World, _views[view], mask.Rect!.Min, mask.Rect.Max);
+
+        if (Camera.Main?.Background is { } background)
+        {
+            Painter.Enter(Matrix3x2.Identity, new(new(fromFrame.M11, fromFrame.M22), fromFrame.Z), 1, 0);
+            Painter.Box(Vector2.Zero, Camera.Frame, background);
+        }
+        var views = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_views);
+        foreach (ref readonly var item in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_items))
+        {
+            if (item.What.Color.A <= 0) continue;
+            Painter.Enter(item.What.Object.World, views[item.View], item.Alpha, item.Clip);
+            item.What.Draw(Painter);
         }
     }
 
-    int AddView(Camera? camera)
+    void Gather()
     {
-        _views.Add(camera is null ? _fromFrame : camera.View * _fromFrame);
-        return _views.Count - 1;
+        _gathered.Clear();
+        _items.Clear();
+        _cameras.Clear();
+        _masks.Clear();
+        _order.Clear();
+        _cameras.Add(Camera.Main);
+        var start = new Surroundings(0, Camera.Main?.Order ?? 0, 0, 0, 0, 1, 0);
+        foreach (var scene in (ReadOnlySpan<Scene>)[SceneManager.Kept, SceneManager.Current])
+            for (var i = 0; i < scene.Roots.Count; i++) Gather(scene.Roots[i], start);
+        foreach (var index in _order.Sort()) _items.Add(_gathered[index]);
     }
 
     void Gather(SceneObject item, Surroundings around)
     {
         if (!item.IsActive || item.IsDestroyed) return;
         around.Depth += item.Depth;
-        foreach (var behaviour in item.BehaviourList)
+        if (item.Get<Canvas>() is { IsActiveAndEnabled: true } canvas)
         {
-            if (!behaviour.IsActiveAndEnabled) continue;
-            switch (behaviour)
+            if (canvas.IsRoot)
             {
-                case Drawable drawable:
-                    if (drawable.Color.A * around.Alpha > 0)
-                        Add(drawable, around with { Layer = drawable.Layer == 0 ? around.Layer : drawable.Layer, Order = around.Order + drawable.SortingOrder });
-                    break;
-                case CanvasGroup group:
-                    around.Alpha *= group.Alpha;
-                    if (around.Alpha <= 0) return;
-                    break;
-                case Mask when item.Rect is { } rect:
-                    around.Clip = Painter.AddClip(around.Clip, item.World * _views[around.View], rect.Min, rect.Max);
-                    break;
-                case Canvas canvas:
-                    if (canvas.IsRoot)
-                    {
-                        around.View = AddView(canvas.Camera);
-                        around.Camera = canvas.Camera?.Order ?? int.MaxValue;
-                    }
-                    (around.Layer, around.Order) = (canvas.Layer, canvas.SortingOrder);
-                    break;
-                case Camera { Background: not null } camera:
-                    Add(camera, new(0, camera.Order, 0, int.MinValue, float.MaxValue, 1, 0));
-                    break;
+                _cameras.Add(canvas.Camera);
+                (around.View, around.Camera) = (_cameras.Count - 1, canvas.Camera?.Order ?? int.MaxValue);
             }
+            (around.Layer, around.Order) = (canvas.Layer, canvas.SortingOrder);
+        }
+        if (item.Get<CanvasGroup>() is { IsActiveAndEnabled: true } group) around.Alpha *= group.Alpha;
+        if (around.Alpha <= 0) return;
+        foreach (var behaviour in item.BehaviourList)
+            if (behaviour is Drawable { IsActiveAndEnabled: true } drawable)
+                Add(drawable, around with { Layer = drawable.Layer == 0 ? around.Layer : drawable.Layer, Order = around.Order + drawable.SortingOrder });
+        if (item.Rect is not null && item.Get<Mask>() is { IsActiveAndEnabled: true })
+        {
+            _masks.Add((item, around.View, around.Clip));
+            around.Clip = _masks.Count;
         }
         foreach (var child in item.ChildList) Gather(child, around);
     }
 
-    void Add(Behaviour what, in Surroundings around)
+    void Add(Drawable what, in Surroundings around)
     {
         _order.Add(KeyOf(around.Camera, around.Layer, around.Order, around.Depth));
-        _items.Add(new(what, around.View, around.Alpha, around.Clip));
+        _gathered.Add(new(what, around.View, around.Alpha, around.Clip));
     }
 
     /// <summary>One number that puts things in order: camera, layer, order, then depth, the farthest first.</summary>

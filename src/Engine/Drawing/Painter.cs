@@ -1,5 +1,7 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using System.Runtime.Intrinsics;
 
 namespace Engine;
 
@@ -19,6 +21,9 @@ readonly record struct Run(AtlasPage Page, int Clip, int First);
 /// <summary>A rectangle in window pixels.</summary>
 readonly record struct Clip(Vector2 Min, Vector2 Max);
 
+/// <summary>From a camera's world to window pixels. Cameras don't turn, which spares most of a matrix product.</summary>
+readonly record struct View(Vector2 Scale, Vector2 Origin);
+
 /// <summary>
 /// Turns pictures, boxes and texts into vertices. Places are in the units of what is being drawn, y up;
 /// <see cref="Place"/> takes them to the window.
@@ -28,11 +33,18 @@ public sealed class Painter
     readonly List<Run> _runs = [];
     readonly List<Clip> _clips = [];
     Vertex[] _vertices = new Vertex[4096];
-    int _count, _clip;
+    int _count, _clip, _runClip;
+    AtlasPage? _runPage;
+    Vector4 _outside, _inside; // limits of the clip, for a quad's low and negative high ends
     float _alpha;
+    Vector2 _x, _y, _origin; // one unit across, one up, and where the thing's own zero lies
 
     /// <summary>From the drawn thing's own units to window pixels. A thing made of parts may set it for each of them.</summary>
-    public Matrix3x2 Place { get; set; }
+    public Matrix3x2 Place
+    {
+        get => Matrix3x2.Create(_x, _y, _origin);
+        set => (_x, _y, _origin) = (value.X, value.Y, value.Z);
+    }
     internal float WindowScale { get; private set; }
 
     internal ReadOnlySpan<Vertex> Vertices => _vertices.AsSpan(0, _count);
@@ -47,15 +59,26 @@ public sealed class Painter
         _runs.Clear();
         _clips.Clear();
         _clips.Add(new(window.Corner, window.Corner + window.Size));
-        _count = 0;
+        (_count, _runPage, _clip) = (0, null, -1);
     }
 
-    internal void Enter(Matrix3x2 place, float alpha, int clip) => (Place, _alpha, _clip) = (place, alpha, clip);
+    internal void Enter(in Matrix3x2 world, in View view, float alpha, int clip)
+    {
+        _x = world.X * view.Scale;
+        _y = world.Y * view.Scale;
+        _origin = world.Z * view.Scale + view.Origin;
+        _alpha = alpha;
+        if (clip == _clip) return;
+        _clip = clip;
+        var (min, max) = (_clips[clip].Min, _clips[clip].Max);
+        (_outside, _inside) = (new(max, -min.X, -min.Y), new(min, -max.X, -max.Y));
+    }
 
     /// <summary>The part of an outer clip that lies in this rectangle.</summary>
-    internal int AddClip(int outer, Matrix3x2 place, Vector2 min, Vector2 max)
+    internal int AddClip(int outer, in Matrix3x2 world, in View view, Vector2 min, Vector2 max)
     {
-        var (a, b) = (Vector2.Transform(min, place), Vector2.Transform(max, place));
+        var a = Vector2.Transform(min, world) * view.Scale + view.Origin;
+        var b = Vector2.Transform(max, world) * view.Scale + view.Origin;
         var (low, high) = (Vector2.Max(Vector2.Min(a, b), _clips[outer].Min), Vector2.Min(Vector2.Max(a, b), _clips[outer].Max));
         _clips.Add(new(low, Vector2.Max(low, high)));
         return _clips.Count - 1;
@@ -112,60 +135,66 @@ public sealed class Painter
         // Letters are drawn for the window's scale; only much larger ones get pictures of their own, so that growing text doesn't draw anew each frame.
         var scale = WindowScale * MathF.Max(1, MathF.Ceiling(shown / WindowScale - 0.25f));
         var isStill = place.M12 == 0 && place.M21 == 0 && MathF.Abs(place.M11 - scale) < scale * 0.005f && place.M22 < 0;
-        var images = text.Images.Get(text, scale, outline);
-        var glyphs = text.Glyphs;
-        for (var i = 0; i < glyphs.Count; i++)
+        var origin = Vector2.Transform(corner, place);
+        // Standing text keeps to whole pixels, which is what makes small letters clear.
+        var (start, x, y) = isStill ? (new Vector2(MathF.Round(origin.X), MathF.Round(origin.Y)), Vector2.UnitX, -Vector2.UnitY) : (origin, place.X / scale, place.Y / scale);
+        foreach (ref readonly var glyph in CollectionsMarshal.AsSpan(text.Ready.Get(text, scale, outline)))
         {
-            if (images[i] is not { } image) continue;
-            var color32 = !isPlain && glyphs[i].Color is { } inner ? Pack(inner.WithAlpha(inner.A * color.A)) : own;
-            var at = corner + glyphs[i].Place;
-            if (isStill)
-            {
-                var foot = Vector2.Transform(at, place);
-                var lowerLeft = new Vector2(MathF.Round(foot.X) + image.Offset.X, MathF.Round(foot.Y) - image.Offset.Y);
-                QuadInWindow(image.Page, lowerLeft, new(image.Size.X, 0), new(0, -image.Size.Y), image.Corners, color32, 0);
-            }
-            else Quad(image.Page, at + image.Offset / scale, at + (image.Offset + image.Size) / scale, image.Corners, color32, 0);
+            var ink = !isPlain && glyph.Color is { } inner ? Pack(inner.WithAlpha(inner.A * color.A)) : own;
+            QuadInWindow(glyph.Image.Page, start + x * glyph.Corner.X + y * glyph.Corner.Y, x * glyph.Image.Size.X, y * glyph.Image.Size.Y, glyph.Image.Corners, ink, 0);
         }
     }
 
-    internal uint Pack(Color color)
+    /// <summary>Bytes with premultiplied alpha.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    internal uint Pack(in Color color)
     {
-        var alpha = Math.Clamp(color.A * _alpha, 0, 1);
-        var bytes = Vector4.Clamp(new Vector4(color.R, color.G, color.B, 1), Vector4.Zero, Vector4.One) * (alpha * 255) + new Vector4(0.5f);
-        return (uint)bytes.X | (uint)bytes.Y << 8 | (uint)bytes.Z << 16 | (uint)bytes.W << 24;
+        var light = Vector128.Create(color.R, color.G, color.B, 1) * (color.A * _alpha * 255) + Vector128.Create(0.5f);
+        var whole = Vector128.ConvertToInt32Native(Vector128.MinNative(Vector128.MaxNative(light, Vector128<float>.Zero), Vector128.Create(255f)));
+        return Vector128.ShuffleNative(whole.AsByte(), Vector128.Create((byte)0, 4, 8, 12, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0)).AsUInt32().ToScalar();
     }
 
     /// <summary>Corners are left, top, right, bottom on the page, in 0..1.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     internal void Quad(AtlasPage page, Vector2 min, Vector2 max, Vector4 corners, uint color, float grey)
     {
-        if (color == 0) return;
-        var place = Place;
-        var lowerLeft = Vector2.Transform(min, place);
-        var across = new Vector2(place.M11, place.M12) * (max.X - min.X);
-        var up = new Vector2(place.M21, place.M22) * (max.Y - min.Y);
-        QuadInWindow(page, lowerLeft, across, up, corners, color, grey);
+        QuadInWindow(page, _x * min.X + _y * min.Y + _origin, _x * (max.X - min.X), _y * (max.Y - min.Y), corners, color, grey);
     }
 
     internal void QuadInWindow(AtlasPage page, Vector2 lowerLeft, Vector2 across, Vector2 up, Vector4 corners, uint color, float grey)
     {
-        var (lowerRight, upperLeft, upperRight) = (lowerLeft + across, lowerLeft + up, lowerLeft + across + up);
-        var low = Vector2.Min(Vector2.Min(lowerLeft, upperRight), Vector2.Min(lowerRight, upperLeft));
-        var high = Vector2.Max(Vector2.Max(lowerLeft, upperRight), Vector2.Max(lowerRight, upperLeft));
-        var clip = _clips[_clip];
-        if (high.X <= clip.Min.X || high.Y <= clip.Min.Y || low.X >= clip.Max.X || low.Y >= clip.Max.Y) return;
-
+        var low = lowerLeft + Vector2.MinNative(across, Vector2.Zero) + Vector2.MinNative(up, Vector2.Zero);
+        var high = low + Vector2.Abs(across) + Vector2.Abs(up);
+        // Both ends at once: a corner counts as beyond a limit when its number, or the other end's negative, is the greater one.
+        var ends = new Vector4(low, -high.X, -high.Y);
+        if (color == 0 || Vector4.GreaterThanOrEqualAny(ends, _outside)) return;
         // What lies inside its clip altogether needs none of its own and joins the others.
-        var inside = low.X >= clip.Min.X && low.Y >= clip.Min.Y && high.X <= clip.Max.X && high.Y <= clip.Max.Y;
-        var clipIndex = inside ? 0 : _clip;
-        if (_runs.Count == 0 || _runs[^1].Page != page || _runs[^1].Clip != clipIndex) _runs.Add(new(page, clipIndex, _count / 4));
+        var clip = Vector4.GreaterThanOrEqualAll(ends, _inside) ? 0 : _clip;
+        if (page != _runPage || clip != _runClip) StartRun(page, clip);
 
         if (_count + 4 > _vertices.Length) Array.Resize(ref _vertices, _vertices.Length * 2);
-        var quad = _vertices.AsSpan(_count, 4);
+        ref var quad = ref _vertices[_count];
         _count += 4;
-        quad[0] = new() { Position = upperLeft, Color = color, Texture = new(corners.X, corners.Y), Grey = grey };
-        quad[1] = new() { Position = upperRight, Color = color, Texture = new(corners.Z, corners.Y), Grey = grey };
-        quad[2] = new() { Position = lowerLeft, Color = color, Texture = new(corners.X, corners.W), Grey = grey };
-        quad[3] = new() { Position = lowerRight, Color = color, Texture = new(corners.Z, corners.W), Grey = grey };
+        var lowerRight = lowerLeft + across;
+        Set(ref quad, lowerLeft + up, color, corners.X, corners.Y, grey);
+        Set(ref Unsafe.Add(ref quad, 1), lowerRight + up, color, corners.Z, corners.Y, grey);
+        Set(ref Unsafe.Add(ref quad, 2), lowerLeft, color, corners.X, corners.W, grey);
+        Set(ref Unsafe.Add(ref quad, 3), lowerRight, color, corners.Z, corners.W, grey);
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    static void Set(ref Vertex corner, Vector2 position, uint color, float u, float v, float grey)
+    {
+        corner.Position = position;
+        corner.Color = color;
+        corner.Texture.X = u;
+        corner.Texture.Y = v;
+        corner.Grey = grey;
+    }
+
+    void StartRun(AtlasPage page, int clip)
+    {
+        (_runPage, _runClip) = (page, clip);
+        _runs.Add(new(page, clip, _count / 4));
     }
 }

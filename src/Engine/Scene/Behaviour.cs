@@ -52,6 +52,7 @@ public abstract class Behaviour
         var listen = IsActiveAndEnabled && !Object.IsDestroyed;
         if (listen == IsListening) return;
         IsListening = listen;
+        SceneObject.Revision++;
         if (listen)
         {
             FrameList.Add(this);

@@ -8,7 +8,7 @@ public sealed class Scene(string name)
     public string Name { get; } = name;
     public IReadOnlyList<SceneObject> Roots => _roots;
 
-    internal void Add(SceneObject root) { root.Scene = this; _roots.Add(root); }
+    internal void Add(SceneObject root) { root.Scene = this; _roots.Add(root); SceneObject.Revision++; }
     internal void Remove(SceneObject root) { root.Scene = null; _roots.Remove(root); }
 }
 

@@ -15,9 +15,24 @@ public sealed class SceneObject
     Vector3 _position;
     Vector2 _scale = Vector2.One;
     float _rotation;
+    Vector2 _turn = Vector2.UnitX; // cosine and sine of it
     bool _activeSelf = true;
     Matrix3x2 _world;
     bool _worldKnown;
+
+    /// <summary>
+    /// Counts the changes to what hangs where, what is switched on and what is drawn before what: whatever was made from the
+    /// tree holds until this moves on. Places, colours and pictures don't count.
+    /// </summary>
+    internal static int Revision { get; set; }
+
+    /// <summary>Sets a value that decides what is drawn before what.</summary>
+    internal static void Set<T>(ref T field, T value) where T : IEquatable<T>
+    {
+        if (field.Equals(value)) return;
+        field = value;
+        Revision++;
+    }
 
     public SceneObject(string name, SceneObject? parent = null)
     {
@@ -54,15 +69,27 @@ public sealed class SceneObject
         {
             if (Rect is not null) Rect.LocalPlace = new(value.X, value.Y);
             if (_position == value) return;
+            if (_position.Z != value.Z) Revision++;
             _position = value;
             Moved();
         }
     }
 
     public Vector2 Position2 { get => new(Position.X, Position.Y); set => Position = new(value, _position.Z); }
-    public float Depth { get => _position.Z; set { _position.Z = value; } }
+    public float Depth { get => _position.Z; set { if (_position.Z != value) Revision++; _position.Z = value; } }
     /// <summary>Degrees, counter-clockwise.</summary>
-    public float Rotation { get => _rotation; set { if (_rotation != value) { _rotation = value; Moved(); } } }
+    public float Rotation
+    {
+        get => _rotation;
+        set
+        {
+            if (_rotation == value) return;
+            _rotation = value;
+            var (sin, cos) = MathF.SinCos(value * MathF.PI / 180);
+            _turn = new(cos, sin);
+            Moved();
+        }
+    }
     public Vector2 Scale { get => _scale; set { if (_scale != value) { _scale = value; Moved(); } } }
     public void SetScale(float scale) => Scale = new(scale, scale);
 
@@ -80,19 +107,17 @@ public sealed class SceneObject
     public float WorldDepth => _position.Z + (Parent?.WorldDepth ?? 0);
 
     /// <summary>From local to world space.</summary>
-    public Matrix3x2 World
+    public ref readonly Matrix3x2 World
     {
         get
         {
-            if (_worldKnown) return _world;
-            var place = Position;
-            var local = Matrix3x2.CreateScale(_scale);
-            if (_rotation != 0) local *= Matrix3x2.CreateRotation(_rotation * MathF.PI / 180);
-            local.M31 = place.X;
-            local.M32 = place.Y;
-            _world = Parent is null ? local : local * Parent.World;
+            if (_worldKnown) return ref _world;
+            var place = Rect is null ? new Vector2(_position.X, _position.Y) : Rect.LocalPlace;
+            var above = Parent is null ? Matrix3x2.Identity : Parent.World;
+            var (x, y) = _rotation == 0 ? (above.X, above.Y) : (above.X * _turn.X + above.Y * _turn.Y, above.Y * _turn.X - above.X * _turn.Y);
+            _world = Matrix3x2.Create(x * _scale.X, y * _scale.Y, above.X * place.X + above.Y * place.Y + above.Z);
             _worldKnown = true;
-            return _world;
+            return ref _world;
         }
     }
 
@@ -111,6 +136,7 @@ public sealed class SceneObject
     {
         if (Rect is not null) return Rect;
         Rect = new Rect(this) { Anchored = Position2 };
+        Revision++;
         Moved();
         return Rect;
     }
@@ -127,6 +153,7 @@ public sealed class SceneObject
         Parent?._children.Remove(this);
         Scene?.Remove(this);
         Parent = parent;
+        Revision++;
         if (parent is null) SceneManager.Adopt(this);
         else parent._children.Add(this);
         Moved();
@@ -151,6 +178,7 @@ public sealed class SceneObject
             if (Parent is null) return;
             Parent._children.Remove(this);
             Parent._children.Insert(Math.Clamp(value, 0, Parent._children.Count), this);
+            Revision++;
         }
     }
 
@@ -242,6 +270,7 @@ public sealed class SceneObject
         var active = _activeSelf && !IsDestroyed && (Parent?.IsActive ?? true);
         if (active == IsActive) return;
         IsActive = active;
+        Revision++;
         for (var i = 0; i < _behaviours.Count && IsActive == active; i++)
         {
             if (active) Create(_behaviours[i]);
@@ -265,6 +294,7 @@ public sealed class SceneObject
     void MarkDestroyed()
     {
         IsDestroyed = true;
+        Revision++;
         foreach (var child in _children.ToArray()) child.MarkDestroyed();
     }
 

@@ -97,14 +97,17 @@ static class GlyphAtlas
     }
 }
 
-/// <summary>The pictures of a text's letters, kept from frame to frame while nothing about them changes.</summary>
-sealed class GlyphImages
+/// <summary>A letter of a text, ready to be put into the window: its lower left corner in pixels from the text's.</summary>
+readonly record struct ReadyGlyph(GlyphImage Image, Vector2 Corner, Color? Color);
+
+/// <summary>The letters of a text at one scale, kept from frame to frame while nothing about them changes.</summary>
+sealed class ReadyText
 {
-    readonly List<GlyphImage?> _letters = [], _outlines = [];
+    readonly List<ReadyGlyph> _letters = [], _outlines = [];
     (int Layout, int Atlas, float Scale, float Outline) _lettersFor, _outlinesFor;
 
-    /// <summary>One for each letter, drawn for this many pixels to a unit.</summary>
-    public List<GlyphImage?> Get(TextLayout text, float scale, float outline)
+    /// <summary>Drawn for this many pixels to a unit, and on whole pixels.</summary>
+    public List<ReadyGlyph> Get(TextLayout text, float scale, float outline)
     {
         var list = outline > 0 ? _outlines : _letters;
         ref var madeFor = ref outline > 0 ? ref _outlinesFor : ref _lettersFor;
@@ -112,7 +115,12 @@ sealed class GlyphImages
         if (madeFor == now) return list;
         madeFor = now;
         list.Clear();
-        foreach (var glyph in text.Glyphs) list.Add(GlyphAtlas.Find(glyph.Symbol, glyph.IsBold, text.FontSize * scale, outline * scale));
+        foreach (var glyph in text.Glyphs)
+        {
+            if (GlyphAtlas.Find(glyph.Symbol, glyph.IsBold, text.FontSize * scale, outline * scale) is not { } image) continue;
+            var foot = glyph.Place * scale;
+            list.Add(new(image, new Vector2(MathF.Round(foot.X), MathF.Round(foot.Y)) + image.Offset, glyph.Color));
+        }
         return list;
     }
 }

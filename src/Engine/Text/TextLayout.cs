@@ -43,7 +43,7 @@ public sealed class TextLayout
     public int Lines { get; private set; }
     /// <summary>Grows with each new layout: whatever was worked out from the letters is out of date.</summary>
     internal int Version { get; private set; }
-    internal GlyphImages Images { get; } = new();
+    internal ReadyText Ready { get; } = new();
 
     /// <summary>What the text takes without an end to its room, or with one to its width.</summary>
     public static Vector2 Measure(string text, TextStyle style, float width = float.PositiveInfinity)

@@ -1,0 +1,51 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Numerics;
+using Bench;
+using Engine;
+
+// What a full picture costs the processor before it goes to the graphics driver, beside the least that anyone would have to do for it.
+// dotnet run -c Release --project tests/Bench
+CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+var window = new Vector2(1280, 2272);
+var scene = new FullScene();
+var list = new DrawList();
+var bare = new BareLoop(scene, window);
+
+var frame = Measure(() => { App.Step(); list.Make(window); });
+var moving = Measure(() => { scene.MoveAll(); App.Step(); list.Make(window); });
+var loop = Measure(bare.Draw);
+var allocated = Allocated(() => { App.Step(); list.Make(window); });
+
+Console.WriteLine($"{FullScene.Sprites} sprites and {FullScene.Texts} texts, {list.Corners / 4} quads; a bare loop writes {bare.Corners / 4}");
+Console.WriteLine($"frame, everything at rest    {frame,8:0.0} µs   {frame / loop:0.00} x the bare loop");
+Console.WriteLine($"frame, every sprite moving   {moving,8:0.0} µs   {moving / loop:0.00} x the bare loop");
+Console.WriteLine($"bare loop                    {loop,8:0.0} µs");
+Console.WriteLine($"allocated per frame at rest  {allocated,8} bytes");
+
+// One of the best of many short runs: other programs on the machine disturb the rest.
+static double Measure(Action draw)
+{
+    const int Frames = 50, Runs = 400;
+    for (var round = 0; round < 5; round++)
+    {
+        for (var i = 0; i < 500; i++) draw();
+        Thread.Sleep(150); // the compiler improves what runs often, in the background and in several rounds
+    }
+    var times = new double[Runs];
+    for (var run = 0; run < Runs; run++)
+    {
+        var start = Stopwatch.GetTimestamp();
+        for (var i = 0; i < Frames; i++) draw();
+        times[run] = Stopwatch.GetElapsedTime(start).TotalMicroseconds / Frames;
+    }
+    Array.Sort(times);
+    return times[Runs / 20];
+}
+
+static long Allocated(Action draw)
+{
+    var before = GC.GetAllocatedBytesForCurrentThread();
+    for (var i = 0; i < 1000; i++) draw();
+    return (GC.GetAllocatedBytesForCurrentThread() - before) / 1000;
+}
