@@ -11,7 +11,6 @@ public sealed class Canvas : Behaviour
 {
     Camera? _camera;
     byte _layer;
-    int _order;
     bool _isRoot = true;
 
     /// <summary>None: over everything, at the size of the window's frame.</summary>
@@ -27,7 +26,7 @@ public sealed class Canvas : Behaviour
     }
 
     [Word("layer")] public string SortingLayer { get => SortingLayers.Name(_layer); set => SceneObject.Set(ref _layer, SortingLayers.Index(value)); }
-    [Word("order")] public int SortingOrder { get => _order; set => SceneObject.Set(ref _order, value); }
+    [Word("order")] public int SortingOrder { get; set => SceneObject.Set(ref field, value); }
     internal byte Layer => _layer;
     internal bool IsRoot => _isRoot;
 
@@ -55,9 +54,7 @@ public sealed class Canvas : Behaviour
 [Control("Fader", Prefix = "CG", Key = "alpha")]
 public sealed class CanvasGroup : Behaviour
 {
-    float _alpha = 1;
-
-    [Word("alpha")] public float Alpha { get => _alpha; set => SceneObject.Set(ref _alpha, value); }
+    [Word("alpha")] public float Alpha { get; set => SceneObject.Set(ref field, value); } = 1;
     /// <summary>False: buttons below don't react, and touches stop here.</summary>
     public bool IsInteractable { get; set; } = true;
     /// <summary>False: touches pass through to what lies behind.</summary>

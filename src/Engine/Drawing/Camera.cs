@@ -9,12 +9,11 @@ public sealed class Camera : Behaviour
     public static readonly Vector2 Frame = new(640, 1136);
 
     static Camera? _main;
-    int _order;
 
     /// <summary>Half the height it shows, in world units.</summary>
     public float HalfHeight { get; set; } = Frame.Y / 2;
     /// <summary>Cameras draw one over the other, smaller first.</summary>
-    public int Order { get => _order; set => SceneObject.Set(ref _order, value); }
+    public int Order { get; set => SceneObject.Set(ref field, value); }
     /// <summary>What lies behind everything; the main camera's counts.</summary>
     public Color? Background { get; set; }
 
