@@ -16,11 +16,11 @@ sealed class TestBoard : IDisposable
     readonly string[][] _rows;
 
     /// <summary>With keepsFill only the shape counts and the blocks are those that the stage starts with.</summary>
-    public TestBoard(string text, bool keepsFill = false)
+    public TestBoard(string text, bool keepsFill = false, params (string Key, JsonNode Value)[] changes)
     {
         _rows = [.. text.Split('\n', '/').Select(static row => row.Split(' ', StringSplitOptions.RemoveEmptyEntries)).Where(static row => row.Length > 0)];
         Rand.Game.Seed(1);
-        TestStage.Load(("blockKind", 6), ("limit", 1000), ("layer_board", string.Join(',', Enumerable.Range(0, Side * Side).Select(cell => SymbolAt(cell) == "-" ? 0 : 1))));
+        TestStage.Load([("blockKind", 6), ("limit", 1000), ("layer_board", string.Join(',', Enumerable.Range(0, Side * Side).Select(cell => SymbolAt(cell) == "-" ? 0 : 1))), .. changes]);
         _engine = new SceneObject("GameEngine").Add<GameEngine>();
         _engine.SetGame(new() { PreSceneType = ESceneType.WorldMapScene, WorldType = EWorldType.ISLAND, StageId = 7 });
         for (var cell = 0; cell < Side * Side && !keepsFill; cell++)
@@ -89,12 +89,12 @@ sealed class TestBoard : IDisposable
         return App.RunUntil(() => text is not null, 30) ? text! : throw new TimeoutException($"The turn never came to {step}: {this}");
     }
 
-    /// <summary>Swaps two cells, written "column,row>column,row", and plays until the blocks have fallen and before new ones come.</summary>
-    public string Swap(string move)
+    /// <summary>Swaps two cells, written "column,row>column,row", and plays until a step: by default until the blocks have fallen and before new ones come.</summary>
+    public string Swap(string move, EGameFlow until = EGameFlow.FLOW_MAKE_NEW_BLOCK)
     {
         var cells = move.Split('>').Select(static cell => cell.Split(',')).Select(static cell => int.Parse(cell[0]) + int.Parse(cell[1]) * Side).ToArray();
         if (!_engine.TrySwap(cells[0], cells[1])) throw new InvalidOperationException($"{move} can't be swapped");
-        return PlayUntil(EGameFlow.FLOW_MAKE_NEW_BLOCK);
+        return PlayUntil(until);
     }
 
     public void Dispose()

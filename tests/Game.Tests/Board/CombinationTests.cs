@@ -1,0 +1,29 @@
+namespace Zemvora2.Tests;
+
+public sealed class CombinationTests
+{
+    const string Row = ". . . . . . . .";
+
+    [Theory] // two blocks that are swapped, and the board before it falls
+    [InlineData("1h 2v", "1..._..1 / ...._... / ...._... / ________ / ...._... / ...._... / ...._... / 1..._..2")]
+    [InlineData("1h 2o", "1..___.1 / ...___.. / ________ / ________ / ________ / ...___.. / ...___.. / 1..___.2")]
+    [InlineData("1o 2o", "1._____1 / ._______ / ________ / ________ / ________ / ._______ / .._____. / 1..___.2")]
+    [InlineData("* 1", "_......_ / ........ / ........ / ...__... / ........ / ........ / ........ / _......2")]
+    [InlineData("1o *", "___..___ / ___..___ / __....__ / ...__... / ........ / __...... / ___..... / ___....2")]
+    [InlineData("* *", "________ / ________ / ________ / ________ / ________ / ________ / ________ / ________")]
+    public void Two_specials_clear_more_than_each_alone(string pair, string left)
+    {
+        using var test = new TestBoard($"1 . . . . . . 1 / {Row} / {Row} / . . . {pair} . . . / {Row} / {Row} / {Row} / 1 . . . . . . 2");
+        Assert.Equal(left, test.Swap("3,3>4,3", EGameFlow.FLOW_SLIDING_EXIST_BLOCK).Replace(" ", "").Replace("/", " / "));
+    }
+
+    [Theory] // a special in a match fires, and so does every special that its blast meets
+    [InlineData("1 1h 2 1 . / . . . . 3v / . . . . .", "2,0>3,0", "_____ / ....3v / .....")]
+    [InlineData("1 1v 2 1 . / . 3h . . . / . . . . .", "2,0>3,0", "___2. / _____ / ._...")]
+    [InlineData("1 1o 2 1 . . / . . . . . . / . 3o . . . 2 / . . . . . . / . . . . . .", "2,0>3,0", "____.. / ____.. / ____.2 / ____.. / ___...")]
+    public void Blasts_chain(string board, string move, string left)
+    {
+        using var test = new TestBoard(board);
+        Assert.Equal(left, test.Swap(move, EGameFlow.FLOW_SLIDING_EXIST_BLOCK).Replace(" ", "").Replace("/", " / "));
+    }
+}

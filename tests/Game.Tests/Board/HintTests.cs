@@ -1,0 +1,50 @@
+using Engine;
+using Zemvora2.InGame;
+
+namespace Zemvora2.Tests;
+
+public sealed class HintTests
+{
+    [Theory] // board, the moves it offers as "moved>target: cells that go with it"
+    [InlineData("1 1 2 1 / . . . .", "3>2: 0 1")]
+    [InlineData("1 1 2 / . . 1 / . . 1", "10>2: 0 1, 1>2: 10 18")]
+    [InlineData("1 2 1 / . 1 .", "9>1: 0 2")]
+    [InlineData("1 1 2 1 1 / . . 1 . .", "3>2: 0 1, 10>2: 0 1 3 4, 1>2: 3 4")]
+    [InlineData("1h 2v / . .", "1>0, 0>1")]
+    [InlineData("1h 2 / . .", "")]
+    [InlineData("* 2 / . .", "1>0, 8>0")]
+    [InlineData("1 1 # 1 / . . . .", "")] // steel doesn't move
+    [InlineData("1 1 2 3 / . . . 1", "")]
+    public void Moves_are_found(string board, string moves)
+    {
+        using var test = new TestBoard(board);
+        test.Board.FindHintBlocks(isForInit: false);
+        Assert.Equal(moves, string.Join(", ", test.Board.Hints.Select(static hint => $"{hint.dstIndex}>{hint.targetIndex}{(hint.indexs.Count > 0 ? $": {string.Join(' ', hint.indexs)}" : "")}")));
+    }
+
+    [Fact]
+    public void A_shuffle_gives_a_move_and_keeps_the_specials()
+    {
+        using var test = new TestBoard(string.Join(" / ", Enumerable.Range(0, 8).Select(static row => row == 4 ? ". . . 1h . . . ." : ". . . . . . . .")));
+        List<int> cells = [];
+        test.Board.SetShuffleableBlockList(cells);
+
+        Assert.True(test.Board.ShuffleBlock(cells));
+
+        Assert.Equal(64, cells.Count);
+        Assert.Equal(1, test.Board.GetBlockCount(EBlockType.SPECIAL_BLIV_STRIPE_H));
+        Assert.NotEmpty(test.Board.Hints);
+        Assert.False(test.Board.CheckMatchedBlock(-1, -1, BlockBoard.EMatchCheckType.NORMAL));
+        Assert.All(test.Board.blocksData.Index(), static there => Assert.Equal((there.Index, Coordinate.ToPosition(there.Index)), (there.Item!.Index, there.Item.Object.Position2)));
+    }
+
+    [Fact]
+    public void A_board_that_no_shuffle_helps_is_refused()
+    {
+        using var test = new TestBoard(". 1 / 2 .");
+        List<int> cells = [];
+        test.Board.SetShuffleableBlockList(cells);
+
+        Assert.False(test.Board.ShuffleBlock(cells));
+    }
+}
