@@ -26,7 +26,9 @@ public sealed class ContentBuild(string sources, string output)
     public bool Run()
     {
         var pictures = new PictureFolder(this);
-        new FigureFolder(this).Build(pictures);
+        var sounds = new SoundFolder(this);
+        sounds.Build();
+        new FigureFolder(this).Build(pictures, sounds);
         AddFont();
         if (Mistakes.Any) return false;
 

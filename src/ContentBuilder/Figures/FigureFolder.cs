@@ -5,7 +5,7 @@ public sealed class FigureFolder(ContentBuild build)
 {
     readonly Dictionary<string, FigureData> _figures = new(StringComparer.Ordinal);
 
-    public void Build(PictureFolder pictures)
+    public void Build(PictureFolder pictures, SoundFolder sounds)
     {
         var sources = new List<FigureSource>();
         foreach (var folder in Files.FoldersIn(Path.Combine(build.Sources, "figures")))
@@ -17,7 +17,7 @@ public sealed class FigureFolder(ContentBuild build)
             }
         }
         foreach (var (archive, set) in pictures.Moving) Add(archive, set.File, set.Figure!);
-        foreach (var source in sources) Check(source, pictures);
+        foreach (var source in sources) Check(source, pictures, sounds);
     }
 
     void Add(string archive, string file, FigureData figure)
@@ -33,11 +33,12 @@ public sealed class FigureFolder(ContentBuild build)
     }
 
     /// <summary>Everything that a figure names has to be there.</summary>
-    void Check(FigureSource source, PictureFolder pictures)
+    void Check(FigureSource source, PictureFolder pictures, SoundFolder sounds)
     {
         foreach (var (kind, name, animation, line) in source.Uses)
         {
             if (kind == "picture") pictures.CheckPicture(build, source.File, line, name);
+            if (kind == "sound" && !sounds.Has(name)) build.Mistakes.Add(source.File, line, $"there is no sound {name}{sounds.Hint(name)}; write clip@group");
             if (kind != "figure") continue;
             if (!_figures.TryGetValue(name, out var figure)) build.Mistakes.Add(source.File, line, $"there is no figure {name}{Spelling.Hint(name, _figures.Keys)}");
             else if (animation != "" && figure.Find(animation) is null) build.Mistakes.Add(source.File, line, $"{name} has no animation {animation}{Spelling.Hint(animation, figure.Animations.Select(known => known.Name))}");
