@@ -19,9 +19,10 @@ public sealed class Figure : Behaviour, ITinted
 
     string _source = "", _layer = "Default";
     FigureData? _data;
+    /// <summary>Its parts in the scene. Without a window they are made when somebody asks for them: for the rules the times are enough.</summary>
     FigureSlot[]? _slots;
     Animation? _animation;
-    double _elapsed;
+    double _elapsed, _shownTime;
     int _playsLeft, _nextMoment, _run, _order;
     float _speed = 1;
     Color _color = Color.White;
@@ -33,13 +34,15 @@ public sealed class Figure : Behaviour, ITinted
         set
         {
             if (_source == value) return;
-            _source = value;
+            (_source, _data) = (value, null);
             if (_slots is null) return;
             foreach (var slot in _slots) slot.Object.Destroy();
             _slots = null;
             Build();
         }
     }
+
+    FigureData? Data => _data ??= Assets.Find<FigureData>(_source);
 
     /// <summary>What it plays from the beginning.</summary>
     [Word("play")] public string FirstPlay { set => Play(value); }
@@ -50,7 +53,7 @@ public sealed class Figure : Behaviour, ITinted
     public float Speed
     {
         get => _speed;
-        set { _speed = value; foreach (var slot in Slots) if (slot.Child is { } child) child.Speed = value; }
+        set { _speed = value; foreach (var slot in _slots ?? []) if (slot.Child is { } child) child.Speed = value; }
     }
 
     public Color Color { get => _color; set { _color = value; Tint(); } }
@@ -72,18 +75,18 @@ public sealed class Figure : Behaviour, ITinted
         return null;
     }
 
-    public bool Has(string animation) => Slots is not null && _data?.Find(animation) is not null;
+    public bool Has(string animation) => Data?.Find(animation) is not null;
 
     /// <summary>Plays from the start; plays 0 goes on for ever, none takes the animation's own number.</summary>
     public void Play(string animation, int? plays = null)
     {
-        var slots = _slots ?? Build();
-        _animation = _data?.Find(animation);
+        if (_slots is null && !App.IsHeadless) Build();
+        _animation = Data?.Find(animation);
         if (_animation is null && _missed.Add(_source + ":" + animation)) Log.Warning($"The figure {_source} has no animation {animation}");
         (LastAnimation, IsPlaying, _elapsed, _nextMoment) = (animation, true, 0, 0);
         _playsLeft = plays ?? _animation?.Plays ?? 1;
         _run++;
-        foreach (var slot in slots) slot.Reset();
+        foreach (var slot in _slots ?? []) slot.Reset();
         Pose(0);
     }
 
@@ -91,7 +94,7 @@ public sealed class Figure : Behaviour, ITinted
 
     protected internal override void OnCreate()
     {
-        if (_slots is null) Build();
+        if (_slots is null && !App.IsHeadless) Build();
     }
 
     protected internal override void OnFrame()
@@ -112,32 +115,37 @@ public sealed class Figure : Behaviour, ITinted
             _nextMoment = 0;
             if (!Raise("loopComplete", run)) return;
             if (!IsPlaying) { Raise("complete", run); return; }
-            foreach (var slot in _slots!) slot.ResetLook();
+            foreach (var slot in _slots ?? []) slot.ResetLook();
         }
     }
 
     FigureSlot[] Build()
     {
-        _data = Assets.Find<FigureData>(_source);
         // Without a figure of that name a picture of that name serves, or the stand-in that shows it.
-        Part[] parts = _data?.Parts ?? (_source == "" ? [] : [new Part("", -1, _source, "", 0, 0, 0, 1, 1, 0, 1, true)]);
+        Part[] parts = Data?.Parts ?? (_source == "" ? [] : [new Part("", -1, _source, "", 0, 0, 0, 1, 1, 0, 1, true)]);
         _slots = new FigureSlot[parts.Length];
         for (var i = 0; i < parts.Length; i++) _slots[i] = new FigureSlot(parts[i], this, parts[i].Parent < 0 ? null : _slots[parts[i].Parent]);
         Sort();
         Tint();
         foreach (var slot in _slots)
             if (slot.Child is { } child && child.FirstAnimation is { } first) child.Play(first);
+        if (_animation is null) return _slots;
+        foreach (var moment in _animation.Moments)
+            if (moment.Time <= _shownTime + Tolerance) Show(moment);
+        Pose(_shownTime);
         return _slots;
     }
 
-    string? FirstAnimation => Slots.Count > 0 && _data is { Animations: [var first, ..] } ? first.Name : null;
+    string? FirstAnimation => Data is { Animations: [var first, ..] } ? first.Name : null;
 
     void Pose(double time)
     {
+        _shownTime = time;
+        if (_slots is null) return;
         if (_animation is not null)
         {
-            foreach (var track in _animation.Tracks) _slots![track.Part].Set(track.Channel, track.ValueAt((float)time));
-            foreach (var slot in _slots!) slot.Place();
+            foreach (var track in _animation.Tracks) _slots[track.Part].Set(track.Channel, track.ValueAt((float)time));
+            foreach (var slot in _slots) slot.Place();
         }
         Tint();
     }
@@ -149,17 +157,24 @@ public sealed class Figure : Behaviour, ITinted
         for (var moments = _animation.Moments; _nextMoment < moments.Length && moments[_nextMoment].Time <= time + Tolerance;)
         {
             var moment = moments[_nextMoment++];
-            var slot = moment.Part < 0 ? null : _slots![moment.Part];
-            switch (moment.Kind)
-            {
-                case MomentKind.Event: if (!Raise(moment.Text, run)) return false; break;
-                case MomentKind.Sound: SoundAsked?.Invoke(moment.Text); break;
-                case MomentKind.Picture: slot!.Show(moment.Text); break;
-                case MomentKind.Play: slot!.Child?.Play(moment.Text); break;
-                default: slot!.Object.SetActive(moment.Kind == MomentKind.Show); break;
-            }
+            if (moment.Kind == MomentKind.Sound) SoundAsked?.Invoke(moment.Text);
+            else if (moment.Kind != MomentKind.Event) Show(moment);
+            else if (!Raise(moment.Text, run)) return false;
         }
         return true;
+    }
+
+    /// <summary>What changes in a part, if anything does.</summary>
+    void Show(in Moment moment)
+    {
+        if (_slots is null || moment.Part < 0) return;
+        var slot = _slots[moment.Part];
+        switch (moment.Kind)
+        {
+            case MomentKind.Picture: slot.Show(moment.Text); break;
+            case MomentKind.Play: slot.Child?.Play(moment.Text); break;
+            case MomentKind.Show or MomentKind.Hide: slot.Object.SetActive(moment.Kind == MomentKind.Show); break;
+        }
     }
 
     bool Raise(string name, int run)

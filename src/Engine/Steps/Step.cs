@@ -10,13 +10,13 @@ namespace Engine;
 public sealed class Step : IWait
 {
     readonly Stack<IEnumerator> _stack = new();
-    readonly string _name;
+    readonly Type _sequence;
     object? _waiting;
 
     internal Step(Behaviour? owner, IEnumerator sequence)
     {
         Owner = owner;
-        _name = NameOf(sequence);
+        _sequence = sequence.GetType();
         _stack.Push(sequence);
     }
 
@@ -56,7 +56,7 @@ public sealed class Step : IWait
         catch (Exception error)
         {
             Error = error;
-            Log.Exception(error, $"{_name} failed");
+            Log.Exception(error, $"{Name} failed");
             Stop();
         }
     }
@@ -67,7 +67,7 @@ public sealed class Step : IWait
         {
             case Step step:
                 if (!step.IsDone) return false;
-                if (step.Error is not null) throw new InvalidOperationException($"{step._name}, which it waited for, failed", step.Error);
+                if (step.Error is not null) throw new InvalidOperationException($"{step.Name}, which it waited for, failed", step.Error);
                 return true;
             case IWait wait: return wait.IsDone;
             case Task task:
@@ -86,15 +86,18 @@ public sealed class Step : IWait
             // A sequence that stops itself can't be disposed while it runs; the runtime refuses that.
             try { (_stack.Pop() as IDisposable)?.Dispose(); }
             catch (NotSupportedException) { }
-            catch (Exception error) { Log.Exception(error, $"{_name} failed to clean up"); }
+            catch (Exception error) { Log.Exception(error, $"{Name} failed to clean up"); }
         }
     }
 
-    static string NameOf(IEnumerator sequence)
+    /// <summary>The method that makes the sequence.</summary>
+    string Name
     {
-        var type = sequence.GetType();
-        var name = type.Name;
-        var end = name.IndexOf('>');
-        return $"{type.DeclaringType?.Name}.{(name.StartsWith('<') && end > 1 ? name[1..end] : name)}";
+        get
+        {
+            var name = _sequence.Name;
+            var end = name.IndexOf('>');
+            return $"{_sequence.DeclaringType?.Name}.{(name.StartsWith('<') && end > 1 ? name[1..end] : name)}";
+        }
     }
 }
