@@ -70,7 +70,7 @@ public abstract class ObstacleHandler : Handler
     protected void Show(Obstacle obstacle, string effect, params ReadOnlySpan<string> sounds)
     {
         if (!sounds.IsEmpty) SoundManager.Instance.Play(sounds[RandomHelper.Range(0, sounds.Length)], ESoundGroup.SFX_INGAME);
-        GameEngine.gameEffector.Play(effect, obstacle.Index);
+        GameEngine.gameEffector.DisplaySpriteAnimation(effect, obstacle.Index);
     }
 
     // --- moments of the stage ------------------------------------------------

@@ -44,7 +44,7 @@ public sealed class ActiveItemController : ItemController
         foreach (var cell in cells)
         {
             running++;
-            GameEngine.gameEffector.DisplaySpriteAnimation("sa_no_more_move", cell, _ => running--);
+            GameEngine.gameEffector.DisplaySpriteAnimation("sa_no_more_move", cell, () => running--);
             if (GameEngine.GetBlock(cell) is not { } block) continue;
             running++;
             block.Object.ScaleTo(ShrunkScale, ScaleSeconds).OnDone(() => running--);

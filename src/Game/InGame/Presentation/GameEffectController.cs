@@ -1,57 +1,108 @@
 namespace Zemvora2;
 
-/// <summary>Shows every passing effect of the board. Callbacks come when the effect ends, and the rules wait for them.</summary>
-public sealed class GameEffectController : Behaviour
+/// <summary>
+/// Shows every passing effect of the board. The rules wait for the ends of many: those take their time without a window as well,
+/// while what is only there to be looked at is left out.
+/// </summary>
+public sealed partial class GameEffectController : Behaviour
 {
+    const string Sounds = "ingame";
+
+    // What lies over what, beside the blocks with an order of 0: taken blocks pass between the dimmed board and the effects.
+    const int DimmedOrder = 3, EffectOrder = 10, NumberOrder = 20, FlightOrder = 30;
+
+    /// <summary>Made before play, so that the first large cascade needs no time for it.</summary>
+    static readonly (string Name, int Count)[] _atStart =
+    [
+        ("sa_explode_block_normal", 18), ("sa_randomBlivExplode", 10), ("db_block_mission", 6),
+        ("db_explode_stripe", 4), ("sa_circleExplode", 2), ("db_explode_randombliv", 2),
+    ];
+
+    readonly Dictionary<string, List<EffectAnimation>> _effects = [];
+    SceneObject? _dimmed;
+
     public GameEngine gameEngine { get; set; } = null!;
-    /// <summary>A gained turn is flying to the turn counter.</summary>
-    public bool IsTurnCounting { get; set; }
 
-    public void PreloadResources() { }
-    public void Clear() { }
-
-    public void SetHintEffect(List<Vector2>? positions, bool enable) { }
-    public void DisplayDimmedEffect(float x, float y, float z, bool enable) { }
-    public void DisplayStageResultEffect(bool isClear, Action done) => done();
-    public void DisplayScoreAnimation(int index, ECharacterType character, int score) { }
-    /// <summary>Flies from a removed object to its goal's icon; the callback gets the goal's slot, or the object's kind.</summary>
-    public void DisplayMissionCountingEffect(TileObject item, int order, Action<object> done) => throw new NotImplementedException();
-
-    public void DisplaySpriteAnimation(string name, int index, Action<int>? onComplete = null, Action<int, int>? onTrigger = null)
+    public void PreloadResources()
     {
-        After(0.1, onTrigger is null ? null : () => onTrigger(index, 1));
-        After(0.5, onComplete is null ? null : () => onComplete(index));
+        if (App.IsHeadless) return;
+        foreach (var (name, count) in _atStart)
+            for (var i = 0; i < count; i++) Make(name);
     }
 
-    void After(double seconds, Action? call) { if (call is not null) Tween.Run(Object, seconds, static _ => { }).OnDone(call); }
-
-    public void DisplayDragonBoneAnimation(string name, string label, int index, Action<int>? onComplete = null, float timeScale = 1) => onComplete?.Invoke(index);
-
-    /// <summary>For looks alone: nobody waits for it.</summary>
-    public void Play(string name, int index) { }
-
-    // --- blocks that go ------------------------------------------------------
-
-    public void DisplayNormalExplodeEffect(float x, float y, ECharacterType character) { }
-    /// <summary>As the kind of block wants it.</summary>
-    public void DisplayExplodeEffectByType(int index, Block block) { }
-    public void DisplayTurnBlockExplodeEffect(int index, int turns) { }
-    public void DisplayScoreEffect(float x, float y, ECharacterType character, int score) { }
-    public void DisplayStripeBulletEffect(int index, string label, bool isVertical, int range) { }
-    public void DisplayQepBulletEffect(int index, bool isVertical, int range) { }
-    public void DisplayCircleBlivExplodeEffect(int index, int effectKey, string label) { }
-    public void DisplayFireCrackerEffect(int index) { }
-    /// <summary>At a cell, or with -1 in the middle of the screen. It is ready when the blocks may fly in.</summary>
-    public void DisplayRandomBlivExplodeEffect(int index, string label, int sortingOrder, Action? onReady = null, Action? onDone = null)
+    /// <summary>The stage is over: whatever still plays ends without a word.</summary>
+    public void Clear()
     {
-        After(0.5, onReady);
-        After(1.5, onDone);
+        foreach (var effect in _effects.Values.SelectMany(static effects => effects)) effect.Object.Destroy();
+        _effects.Clear();
+        _dimmed?.Destroy();
+        _dimmed = null;
     }
 
-    // --- mission blocks and qep ----------------------------------------------
+    // --- effects by name -------------------------------------------------------
 
-    public void DisplayMatchableObjUpgrade(int index, Block block, Action done) => After(0.5, done);
-    /// <summary>The callback comes when the hammer strikes.</summary>
-    public void DisplayQepHammerAnimation(Vector2 place, Action onHit) => After(0.5, onHit);
-    public void DisplayQepSingleExplodeEffect(int index) { }
+    /// <summary>An effect in its place, to be played and put away by the one who asks for it.</summary>
+    public EffectAnimation GetBoneEffect(string name, Vector2 place, int sortingOrder = EffectOrder)
+    {
+        var effect = (_effects.TryGetValue(name, out var effects) ? effects.Find(static effect => effect.IsFree) : null) ?? Make(name);
+        (effect.Object.Position2, effect.Object.Rotation) = (place, 0);
+        effect.Object.SetScale(1);
+        effect.Figure.SortingOrder = sortingOrder;
+        effect.Object.SetActive(true);
+        return effect;
+    }
+
+    EffectAnimation Make(string name)
+    {
+        var item = new SceneObject(name, Object);
+        var effect = item.Add(new EffectAnimation(item.Add(new Figure { Source = name })));
+        item.SetActive(false);
+        if (!_effects.TryGetValue(name, out var effects)) _effects[name] = effects = [];
+        effects.Add(effect);
+        return effect;
+    }
+
+    /// <summary>Plays an effect once over a cell. The trigger comes at its marked moment.</summary>
+    public void DisplaySpriteAnimation(string name, int index, Action? onComplete = null, Action? onTrigger = null) =>
+        DisplayDragonBoneAnimation(name, "play", index, onComplete, onTrigger);
+
+    public void DisplayDragonBoneAnimation(string name, string label, int index, Action? onComplete = null, Action? onTrigger = null) =>
+        DisplayDragonBoneAnimation(name, label, Coordinate.ToPosition(index, excludeMinusIndex: false), onComplete, onTrigger);
+
+    public void DisplayDragonBoneAnimation(string name, string label, Vector2 place, Action? onComplete = null, Action? onTrigger = null)
+    {
+        if (!App.IsHeadless || onComplete is not null || onTrigger is not null) GetBoneEffect(name, place).PlayAndHide(label, onComplete, onTrigger);
+    }
+
+    // --- the board as a whole ----------------------------------------------------
+
+    /// <summary>Marks the cells of a move that the player could make, or takes the marks away.</summary>
+    public void SetHintEffect(List<Vector2>? positions, bool enable)
+    {
+        if (App.IsHeadless) return;
+        if (enable) foreach (var place in positions ?? []) GetBoneEffect("hint_effect", place).Play("Play");
+        else if (_effects.TryGetValue("hint_effect", out var marks)) marks.ForEach(static mark => mark.Hide());
+    }
+
+    /// <summary>Darkens everything but taken blocks and effects.</summary>
+    public void DisplayDimmedEffect(bool enable)
+    {
+        if (App.IsHeadless) return;
+        if (_dimmed is null)
+        {
+            _dimmed = new SceneObject("Dimmed", Object) { Position2 = EConfig.Screen.CENTER_POS };
+            _dimmed.AddRect().Size = Camera.Frame * 2;
+            _dimmed.Add(new Image { Color = Color.Black.WithAlpha(0), SortingOrder = DimmedOrder });
+        }
+        _dimmed.SetActive(true);
+        Tween.KillAll(_dimmed);
+        _dimmed.Get<Image>()!.FadeTo(enable ? 0.6f : 0, 0.2);
+    }
+
+    /// <summary>The goal is reached.</summary>
+    public void DisplayStageResultEffect(Action done)
+    {
+        SoundManager.Instance.Play("mission_success", Sounds);
+        GetBoneEffect("StageClear", EConfig.Screen.CENTER_POS, FlightOrder).PlayAndHide("play", done);
+    }
 }

@@ -6,7 +6,7 @@ namespace Zemvora2;
 // What each kind of item does. A sequence holds the queue until it ends.
 partial class InGameAnimationController
 {
-    const string Sounds = "ingame";
+    const string Sounds = "ingame", RandomEffect = "db_explode_randombliv";
 
     /// <summary>The score of the last sweep, on its way.</summary>
     Step? _sweepScore;
@@ -63,7 +63,7 @@ partial class InGameAnimationController
         yield return vanishing;
         var waiting = item.targetIndexs.Count;
         foreach (var index in item.targetIndexs)
-            Effects.DisplaySpriteAnimation("sa_randomBlivExplode", index, onTrigger: (_, _) =>
+            Effects.DisplaySpriteAnimation("sa_randomBlivExplode", index, onTrigger: () =>
             {
                 BecomeSpecial(index, item.id);
                 waiting--;
@@ -91,7 +91,7 @@ partial class InGameAnimationController
         {
             if (Board.GetBlock(index) is not { } block) continue;
             left++;
-            ShowNormalExplosion(block);
+            Effects.DisplayNormalExplodeEffect(block);
             block.Object.ScaleTo(0.5f, EConfig.InGameSetting.BLOCK_EXPLODE_TIME).Ease(Eases.Linear).OnDone(() =>
             {
                 Board.RemoveBlock(index, isCheckMission: true);
@@ -101,19 +101,13 @@ partial class InGameAnimationController
         return Wait.For(() => left == 0);
     }
 
-    void ShowNormalExplosion(Block block)
-    {
-        var place = block.Object.Position2;
-        Effects.DisplayNormalExplodeEffect(place.X, place.Y, block.CharacterType);
-    }
-
     // --- random blocks -------------------------------------------------------
 
     /// <summary>Takes a plain block off the board, to fly away; none when something stands over it or it is a special.</summary>
     Block? TakeBlock(int index, int sortingOrder)
     {
         if (Board.GetBlock(index) is not { } block || InGameTypeHelper.IsSpecialBliv(block) || gameEngine.obstacleLayer.IsExist(index)) return null;
-        if (block is BlockTurn) ShowNormalExplosion(block);
+        if (block is BlockTurn) Effects.DisplayNormalExplodeEffect(block);
         Board.SetBlock(index, null);
         block.SetBlockState(EBlockState.HIT);
         block.SetSortingOrder(sortingOrder);
@@ -123,7 +117,7 @@ partial class InGameAnimationController
     /// <summary>A random block draws in every block of a colour.</summary>
     IEnumerator SweepColour(InGameAnimationInfo item)
     {
-        Dim(true);
+        Effects.DisplayDimmedEffect(true);
         var random = item.indexs[0];
         List<Block> taken = [];
         foreach (var index in item.targetIndexs)
@@ -141,14 +135,14 @@ partial class InGameAnimationController
 
     IEnumerator DrawIn(int random, List<Block> taken)
     {
-        var (isReady, isDone) = (false, false);
-        Effects.DisplayRandomBlivExplodeEffect(random, "ready", 0, () => isReady = true, () => isDone = true);
-        yield return Wait.For(() => isReady);
+        var effect = Effects.GetBoneEffect(RandomEffect, Coordinate.ToPosition(random));
+        yield return effect.Play("ready");
         foreach (var block in taken) FlyAway(block, Coordinate.ToPosition(random), 1);
         _sweepScore?.Stop();
         _sweepScore = Run(ScoreLater(random, gameEngine.inGameScoreController!.GetScore(ERemoveBlockInfo.EXPLODE_SINGLE_RANDOM, taken.Count)));
-        yield return Wait.For(() => isDone);
-        Dim(false);
+        yield return effect.Play("single_play");
+        effect.Hide();
+        Effects.DisplayDimmedEffect(false);
         Board.CheckExplodeListDone();
     }
 
@@ -162,14 +156,14 @@ partial class InGameAnimationController
     IEnumerator JoinRandomBlocks(InGameAnimationInfo item)
     {
         GameEngine.IS_RANDOM_RANDOM = true;
-        Tween.Run(Object, 0.6, static _ => { }).OnDone(() => Effects.DisplayRandomBlivExplodeEffect(-1, "double_play", 2));
+        Tween.Run(Object, 0.6, static _ => { }).OnDone(() => Effects.DisplayDragonBoneAnimation(RandomEffect, "double_play", EConfig.Screen.CENTER_POS));
         yield return Vanish(item.indexs);
     }
 
     /// <summary>One colour of the whole board flies to the middle of the screen.</summary>
     IEnumerator SweepToCentre(InGameAnimationInfo item)
     {
-        Dim(true);
+        Effects.DisplayDimmedEffect(true);
         List<int> reached = [];
         List<(int Index, Block Block)> taken = [];
         foreach (var index in item.targetIndexs)
@@ -196,10 +190,8 @@ partial class InGameAnimationController
     {
         yield return Wait.Seconds(0.4);
         GameEngine.IS_RANDOM_RANDOM = false;
-        Dim(false);
+        Effects.DisplayDimmedEffect(false);
     }
-
-    void Dim(bool isDimmed) => Effects.DisplayDimmedEffect(EConfig.Screen.CENTER_POS.X, EConfig.Screen.CENTER_POS.Y, 0, isDimmed);
 
     /// <summary>A taken block swings back a little, then spins into the target and is gone.</summary>
     static void FlyAway(Block block, Vector2 target, double seconds)
@@ -223,7 +215,7 @@ partial class InGameAnimationController
             if (Board.GetBlock(index) is not BlockMatchableObj block) continue;
             waiting++;
             block.UpgradeBlock();
-            Effects.DisplayMatchableObjUpgrade(index, block, () => waiting--);
+            Effects.DisplayMatchableObjUpgrade(block, () => waiting--);
         }
         Board.ClearUpgradeMatchableMissionBlockList();
         yield return Wait.For(() => waiting == 0);

@@ -35,7 +35,7 @@ public sealed partial class GameEngine
 
     IEnumerator Co_CheckMission()
     {
-        while (IsMissionCounting || gameEffector.IsTurnCounting) yield return null;
+        while (gameEffector.IsCounting) yield return null;
         yield return null;
         var flow = gameFlowController!;
         switch (MissionController!.CheckMissionState())
@@ -48,7 +48,7 @@ public sealed partial class GameEngine
                 break;
             case MissionController.EMissionState.Complete:
                 flow.isMissionComplete = true;
-                gameEffector.DisplayStageResultEffect(true, () => flow.AddFlow(FLOW_LAST_BLIV_STEP1));
+                gameEffector.DisplayStageResultEffect(() => flow.AddFlow(FLOW_LAST_BLIV_STEP1));
                 break;
             case MissionController.EMissionState.Fail:
                 flow.AddFlow(FLOW_END);

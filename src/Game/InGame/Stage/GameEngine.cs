@@ -50,8 +50,6 @@ public sealed partial class GameEngine : Behaviour
     /// <summary>A turn or an item is being played out; touches on the board are ignored.</summary>
     public bool IS_RUNNING { get; set; }
     public bool IS_SWAPING { get; private set; }
-    /// <summary>Removed mission objects are on their way to their counters; the mission is judged when they have landed.</summary>
-    public bool IsMissionCounting { get; set; }
 
     protected override void OnCreate()
     {
@@ -185,7 +183,7 @@ public sealed partial class GameEngine : Behaviour
     {
         if (IS_CLEARED) return;
         IS_CLEARED = true;
-        IS_TOUCHABLE = IS_RUNNING = IS_SWAPING = IsMissionCounting = _isForceEnd = false;
+        IS_TOUCHABLE = IS_RUNNING = IS_SWAPING = _isForceEnd = false;
         StopHintEffect();
         StopSteps();
         Tween.KillTree(Object);

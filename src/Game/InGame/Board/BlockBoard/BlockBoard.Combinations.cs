@@ -97,18 +97,16 @@ partial class BlockBoard
             EXPLODE_STRIPE_CIRCLE => (COMBINE_STRIPE_CIRCLE, ThreeRowsAndColumns(index)),
             _ => (COMBINE_STRIPE_STRIPE, [.. GetHorizontalBlockIndexs(index), .. GetVerticalBlockIndexs(index)]),
         };
-        if (kind == COMBINE_CIRCLE_CIRCLE) _engine.gameEffector.DisplayCircleBlivExplodeEffect(index, DoubleCircleEffect, "play");
+        if (kind == COMBINE_CIRCLE_CIRCLE) _engine.gameEffector.DisplaySpriteAnimation("db_explode_double_circle_held", index);
         else
         {
             var range = kind == COMBINE_STRIPE_CIRCLE ? 3 : 1;
-            _engine.gameEffector.DisplayStripeBulletEffect(index, "play", isVertical: true, range);
-            _engine.gameEffector.DisplayStripeBulletEffect(index, "play", isVertical: false, range);
+            _engine.gameEffector.DisplayStripeBulletEffect(index, isVertical: true, range);
+            _engine.gameEffector.DisplayStripeBulletEffect(index, isVertical: false, range);
         }
         AddRbi(new() { specialMatchType = kind, explodeSpIndex = [index, other], indexs = cells });
         SetWillExplode(cells, EExplodeDamage.DAMAGE_SPECIAL);
     }
-
-    const int DoubleCircleEffect = 8;
 
     List<int> ThreeRowsAndColumns(int index)
     {

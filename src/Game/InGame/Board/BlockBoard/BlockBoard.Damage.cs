@@ -55,7 +55,7 @@ partial class BlockBoard
     {
         if (blocksData[index] is not BlockObstacle { IsActive: true } block || _engine.obstacleLayer.IsExist(index)) return;
         block.Hit(kind);
-        _engine.gameEffector.DisplayExplodeEffectByType(index, block);
+        _engine.gameEffector.DisplayExplodeEffectByType(block);
         CheckBlockObstacleCondition(block);
     }
 

@@ -74,7 +74,7 @@ partial class BlockBoard
                 _engine.SetAnimation(index, EXPLODE_SPECIAL);
             else
             {
-                if (kind != EXPLODE_SINGLE_RANDOM) ShowExplosion(index, block);
+                if (kind != EXPLODE_SINGLE_RANDOM) ShowExplosion(block);
                 OnBlockExplodeStart(index, _moveToSpBlock[index], kind == EXPLODE_SINGLE_RANDOM ? MATCH_SINGLE_RANDOM : kind);
             }
         }
@@ -84,25 +84,20 @@ partial class BlockBoard
     /// <summary>One of the two swapped specials goes itself.</summary>
     void ShowOwnSpecial(Block block, RemoveBlocksInfo record)
     {
-        var place = Coordinate.ToPosition(block.Index);
         if (InGameTypeHelper.IsStripeBliv(block))
         {
             SoundManager.Instance.Play("explosion_stripe", Sounds);
-            _engine.gameEffector.DisplayScoreEffect(place.X, place.Y, block.CharacterType, 1000);
+            _engine.gameEffector.DisplayScoreEffect(block, 1000);
         }
         else if (InGameTypeHelper.IsCircleBliv(block))
         {
             SoundManager.Instance.Play("explosion_circle", Sounds);
-            _engine.gameEffector.DisplayScoreEffect(place.X, place.Y, block.CharacterType, 3750);
+            _engine.gameEffector.DisplayScoreEffect(block, 3750);
         }
         else _engine.SetAnimation(block.Index, EXPLODE_NORMAL_WITH_RANDOM, targets: record.indexs.FindAll(index => !record.explodeSpIndex.Contains(index)));
     }
 
-    void ShowExplosion(int index, Block block)
-    {
-        var place = Coordinate.ToPosition(index);
-        _engine.gameEffector.DisplayNormalExplodeEffect(place.X, place.Y, block.CharacterType);
-    }
+    void ShowExplosion(Block block) => _engine.gameEffector.DisplayNormalExplodeEffect(block);
 
     // --- one block ---------------------------------------------------------
 
@@ -151,7 +146,7 @@ partial class BlockBoard
     void HitSteel(int index, Block block, ERemoveBlockInfo kind)
     {
         if (!InGameTypeHelper.IsSteelBlock(block) || !(RemoveBlocksInfo.IsNormalExplode(kind) || kind is EXPLODE_STEEL_STRIPE or EXPLODE_STEEL_CIRCLE)) return;
-        _engine.gameEffector.DisplayExplodeEffectByType(index, block);
+        _engine.gameEffector.DisplayExplodeEffectByType(block);
         _engine.CheckMissionAndDelayCount(block);
         ExplodeOtherObject(index, NONE);
     }
@@ -240,7 +235,7 @@ partial class BlockBoard
                 break;
             default:
                 SoundManager.Instance.Play(kind == EXPLODE_SPACE_SHIP ? "launch_space_ship" : "explosion_sprite", Sounds);
-                _engine.gameEffector.DisplayStripeBulletEffect(index, "play", isVertical, 1);
+                _engine.gameEffector.DisplayStripeBulletEffect(index, isVertical, 1);
                 break;
         }
     }
@@ -279,7 +274,7 @@ partial class BlockBoard
             }
             else if (block is { IsAffectBySpecial: true })
             {
-                ShowExplosion(target, block);
+                ShowExplosion(block);
                 count++;
                 OnBlockExplodeStart(target, _moveToSpBlock[target], kind);
             }
@@ -303,9 +298,8 @@ partial class BlockBoard
 
     public void RemoveBlockWithExplodeAnimation(int index)
     {
-        if (!IsVaildArea(index) || blocksData[index] is null) return;
-        var place = Coordinate.ToPosition(index);
-        _engine.gameEffector.DisplayNormalExplodeEffect(place.X, place.Y, ECharacterType.RANDOM);
+        if (!IsVaildArea(index) || blocksData[index] is not { } block) return;
+        ShowExplosion(block);
         RemoveBlock(index, isCheckMission: false);
     }
 }

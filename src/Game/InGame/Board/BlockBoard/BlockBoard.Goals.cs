@@ -55,7 +55,7 @@ partial class BlockBoard
         foreach (var block in grown)
         {
             var index = block.Index;
-            ShowExplosion(index, block);
+            ShowExplosion(block);
             if (InGameTypeHelper.IsSpaceShip(block))
             {
                 _engine.SetAnimation(index, EAnimation.EXPLODE_SPECIAL);

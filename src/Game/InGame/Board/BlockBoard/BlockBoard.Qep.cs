@@ -35,8 +35,8 @@ partial class BlockBoard
         foreach (var bullet in bullets)
         {
             SoundManager.Instance.Play(bullet.IsCircle || bullets.Count > 1 ? "qep_special_match" : "qep_match", Sounds);
-            if (bullet.IsCircle || bullet.IsVertical) _engine.gameEffector.DisplayQepBulletEffect(bullet.Index, isVertical: true, bullet.IsCircle ? 3 : 1);
-            if (bullet.IsCircle || !bullet.IsVertical) _engine.gameEffector.DisplayQepBulletEffect(bullet.Index, isVertical: false, bullet.IsCircle ? 3 : 1);
+            if (bullet.IsCircle || bullet.IsVertical) _engine.gameEffector.DisplayStripeBulletEffect(bullet.Index, isVertical: true, bullet.IsCircle ? 3 : 1);
+            if (bullet.IsCircle || !bullet.IsVertical) _engine.gameEffector.DisplayStripeBulletEffect(bullet.Index, isVertical: false, bullet.IsCircle ? 3 : 1);
         }
     }
 

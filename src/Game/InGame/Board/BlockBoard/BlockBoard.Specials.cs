@@ -59,7 +59,7 @@ partial class BlockBoard
             SoundManager.Instance.Play("billard_ball_remove", Sounds);
             _engine.DecreaseMissionCount(EBlockType.BILLIARD_BALL);
         }
-        if (old.Type == EBlockType.ADD_TURN) _engine.gameEffector.DisplayTurnBlockExplodeEffect(index, old.ConditionValue);
+        if (old is BlockTurn turns) _engine.gameEffector.DisplayTurnBlockExplodeEffect(turns);
 
         var colour = type == EBlockType.SPECIAL_BLIV_RANDOM ? ECharacterType.NONE : old.CharacterType;
         if (BlockPool.ChangeBlockObject(old, new(index, type, colour, old.ConditionValue)) is not { } special)

@@ -1,0 +1,28 @@
+namespace Zemvora2;
+
+/// <summary>A number that pops up over the board, rises and fades.</summary>
+public sealed class TextEffect : Behaviour
+{
+    const double ScaleSeconds = 0.1, RiseSeconds = 0.2;
+    const float Rise = 15, FadedAlpha = 0.5f;
+
+    KZMBitmapFont _font = null!;
+
+    public int SortingOrder { get; init; }
+
+    protected override void OnCreate() => _font = Object.Add(new KZMBitmapFont { letterSpacing = -5, SortingOrder = SortingOrder });
+
+    /// <summary>digits: what the pictures' names begin with.</summary>
+    public void Show(int value, string digits, float scale, float largestScale)
+    {
+        Object.SetActive(true);
+        (_font.prefix, _font.text, _font.Color) = (digits, Math.Abs(value).ToString(), Color.White);
+        Object.SetScale(scale);
+        Tween.Sequence(Object)
+            .Append(Object.ScaleTo(largestScale, ScaleSeconds))
+            .Append(Object.ScaleTo(scale, ScaleSeconds))
+            .Append(Object.MoveTo(Object.Position2 + new Vector2(0, Rise), RiseSeconds))
+            .Join(_font.FadeTo(FadedAlpha, RiseSeconds))
+            .OnDone(() => Object.SetActive(false));
+    }
+}
