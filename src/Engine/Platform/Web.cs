@@ -41,6 +41,8 @@ public static class Web
         limit.CancelAfter(TimeSpan.FromSeconds(seconds));
         try
         {
+            // However fast the answer, it comes in a later frame than the question, as over a wire.
+            if (InMemory is not null) await Task.Yield();
             using var answer = await (InMemory?.Invoke(request, limit.Token) ?? _client.SendAsync(request, limit.Token));
             var body = await answer.Content.ReadAsByteArrayAsync(limit.Token);
             var headers = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);

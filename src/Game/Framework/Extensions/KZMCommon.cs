@@ -10,11 +10,15 @@ public static class KZMCommon
     public const string OS = "a";
     public const string osKey = "aos";
     public const int serverOsKey = 0;
+    /// <summary>The store that this build belongs to, as the tables' lists of stores name it, in any letter case.</summary>
+    public const string market = "GOOGLE";
     /// <summary>Hours between universal time and the game's own clock.</summary>
     public const int timeZone = 9;
     public static readonly DateTime Time1970 = new(1970, 1, 1);
 
     public static string DeviceID => Device.Id;
+    /// <summary>Where the newest program is to be had.</summary>
+    public static string marketUrl => Statics.Instance.systems.Get("market_url_" + market.ToLowerInvariant(), "");
 
     /// <summary>Popup parameters from keys and values in turn.</summary>
     public static Hashtable? Hash(params object?[] args)

@@ -17,7 +17,7 @@ public static class ProjectExtension
     ];
 
     /// <summary>The text of the key; a missing key gives the key itself.</summary>
-    public static string Locale(this string? key) => Statics.Instance.locale is { } locale ? locale.GetText(key) : key ?? "";
+    public static string Locale(this string? key) => Statics.Instance.locale.GetText(key);
 
     public static string Locale(this string? key, params object?[] args)
     {

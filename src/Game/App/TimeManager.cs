@@ -1,0 +1,92 @@
+using System.Globalization;
+
+namespace Zemvora2;
+
+/// <summary>
+/// The game's clock is the server's. Its local time is universal time plus <see cref="KZMCommon.timeZone"/> hours wherever the player
+/// is; tables, events and countdowns go by it. 1970 stands for "never".
+/// </summary>
+public static class TimeManager
+{
+    static readonly HashSet<string> _unreadable = [];
+
+    public static DateTime serverTime => ServerModel.Instance.serverTime;
+    public static DateTime GetUtcNow() => serverTime;
+    public static DateTime localServerTime => ServerModel.Instance.localServerTime;
+    public static DateTime GetNow() => localServerTime;
+
+    // --- stamps --------------------------------------------------------------
+
+    public static DateTime GetTimeFromUnixTimeStamp(double stamp, bool isMilliSeconds)
+    {
+        // A stamp that no date can hold is a mistake of the server's, not a reason to stop.
+        var time = isMilliSeconds ? stamp / 1000 : stamp;
+        return double.Abs(time) < 1e11 ? KZMCommon.Time1970.AddSeconds(time) : KZMCommon.Time1970;
+    }
+
+    public static DateTime GetTimeFromUnixTimeStamp(string? stamp, bool isMilliSeconds) => GetTimeFromUnixTimeStamp(stamp.IsNullOrEmpty() ? 0 : stamp.ToDouble(), isMilliSeconds);
+
+    /// <summary>The stamp's moment in local server time.</summary>
+    public static DateTime GetTimeZoneDate(string? stamp, bool isMilliSeconds) => GetTimeFromUnixTimeStamp(stamp, isMilliSeconds).AddHours(KZMCommon.timeZone);
+
+    /// <summary>Whole milliseconds.</summary>
+    public static double GetUnixTimeStamp(DateTime time) => Math.Floor((time - KZMCommon.Time1970).TotalMilliseconds);
+    public static double GetUnixTimeStampNow() => GetUnixTimeStamp(localServerTime);
+
+    // --- dates of tables -----------------------------------------------------
+
+    /// <summary>Reads a date of a table or an account, "yyyy-MM-dd HH:mm:ss" or alike; false and one line in the log for anything else.</summary>
+    public static bool TryParseDate(string text, out DateTime date)
+    {
+        if (DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.NoCurrentDateDefault, out date)) return true;
+        if (_unreadable.Add(text)) Log.Warning($"'{text}' is no date; what depends on it is off");
+        return false;
+    }
+
+    /// <summary>The earliest date there is stands for an unreadable one.</summary>
+    public static DateTime GetParseDate(string? text) => !text.IsNullOrEmpty() && TryParseDate(text, out var date) ? date : DateTime.MinValue;
+
+    // --- texts ---------------------------------------------------------------
+
+    public static string GetYYYYMMDD(DateTime date, bool inLocale = false) => inLocale
+        ? Invariant($"{date:yyyy}{"TIME_SUFFIX_YEAR".Locale()} {date:MM}{"TIME_SUFFIX_MONTH".Locale()} {date:dd}{"TIME_SUFFIX_DAY".Locale()}")
+        : Invariant($"{date:yyyy-MM-dd}");
+
+    public static string GetYYYYMMDDNow() => GetYYYYMMDD(serverTime);
+
+    /// <summary>Hours, minutes and seconds. The hours go on beyond a day.</summary>
+    public static string GetTimeString(int totalSec) => GetHHMMSS(TimeSpan.FromSeconds(totalSec));
+
+    public static string GetHHMMSS(TimeSpan time) => time < TimeSpan.Zero ? "00:00:00" : Invariant($"{(int)time.TotalHours:00}:{time.Minutes:00}:{time.Seconds:00}");
+
+    /// <summary>The largest unit alone: "2시간 남음".</summary>
+    public static string ToSimpleTimeString(TimeSpan time, string suffix)
+    {
+        var (count, unit) = time switch
+        {
+            { TotalDays: >= 1 } => (time.TotalDays, "TIME_SUFFIX_DAY"),
+            { TotalHours: >= 1 } => (time.TotalHours, "TIME_SUFFIX_HOUR"),
+            { TotalMinutes: >= 1 } => (time.TotalMinutes, "TIME_SUFFIX_MINUTE"),
+            _ => (time.TotalSeconds, "TIME_SUFFIX_SECOND"),
+        };
+        return Invariant($"{Math.Floor(count)}{unit.Locale()}{suffix}");
+    }
+
+    /// <summary>A countdown: days and hours, or within a day the time; in its simple form the largest unit of the time.</summary>
+    public static string GetRemainTimeString(TimeSpan time, bool extendTimeLeftString = false, bool simpleVer = false)
+    {
+        if (time <= TimeSpan.Zero) return simpleVer ? "0초" : "00:00:00";
+        if (time.TotalDays >= 1) return "REMAIN_TIME_FORMAT".Locale(time.Days, time.Hours);
+        if (simpleVer) return time switch { { Hours: > 0 } => $"{time.Hours}시간", { Minutes: > 0 } => $"{time.Minutes}분", _ => $"{time.Seconds}초" };
+        return GetHHMMSS(time) + (extendTimeLeftString ? " " + "TIME_LEFT".Locale() : "");
+    }
+
+    /// <summary>Minutes and seconds, both with two digits when isMM is set.</summary>
+    public static string GetRemainTimeString(float seconds, bool isMM)
+    {
+        var time = TimeSpan.FromSeconds(seconds);
+        return isMM ? Invariant($"{time.Minutes:00}:{time.Seconds:00}") : Invariant($"{(int)time.TotalMinutes}:{time.Seconds}");
+    }
+
+    static string Invariant(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
+}
