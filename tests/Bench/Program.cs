@@ -23,6 +23,12 @@ Console.WriteLine($"frame, every sprite moving   {moving,8:0.0} µs   {moving / 
 Console.WriteLine($"bare loop                    {loop,8:0.0} µs");
 Console.WriteLine($"allocated per frame at rest  {allocated,8} bytes");
 
+var turns = new HeadlessTurns();
+turns.Play(1000); // the compiler improves what runs often
+var (turnsPerSecond, perFrame, bytesPerFrame) = turns.Play(3000);
+Console.WriteLine($"turns without a window       {turnsPerSecond,8:0} a second on one core; a frame costs {perFrame:0.0} µs and {bytesPerFrame} bytes");
+Console.WriteLine($"allocated per frame of a stage at rest {turns.BytesAtRest()} bytes");
+
 // One of the best of many short runs: other programs on the machine disturb the rest.
 static double Measure(Action draw)
 {

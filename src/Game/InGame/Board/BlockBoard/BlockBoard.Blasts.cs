@@ -12,10 +12,11 @@ partial class BlockBoard
 
     public void ClearRandomBlivTypeList() => _randomBlivTypeList.Clear();
 
-    /// <summary>The blast of the special block on a cell, the cell first; with isMarking it leaves its marks there.</summary>
+    /// <summary>The blast of the special block on a cell, the cell first. With isMarking it is about to happen; else the board stays as it is.</summary>
     public List<int> GetListBySpecialBlockExplode(int index, bool isMarking)
     {
         var type = blocksData[index]?.Type;
+        var (colours, magnets) = (_randomBlivTypeList.Count, hitedMagneticInfo.Count);
         var cells = type switch
         {
             SPECIAL_BLIV_STRIPE_H or STEEL_BLOCK_STRIPE_H => GetHorizontalBlockIndexs(index),
@@ -28,6 +29,11 @@ partial class BlockBoard
             ? !_engine.obstacleLayer.IsExist(cell)
             : IsBlockExploding(cell) && !_engine.boardLayer.Exist(cell, EBoardType.RAINBOW_TIRPO, EBoardType.RAINBOW_WIXA_MAX));
         if (isMarking) SetWillExplode(cells, type == SPECIAL_BLIV_RANDOM ? EExplodeDamage.DAMAGE_NORMAL : EExplodeDamage.DAMAGE_SPECIAL);
+        else
+        {
+            _randomBlivTypeList.RemoveRange(colours, _randomBlivTypeList.Count - colours);
+            hitedMagneticInfo.RemoveRange(magnets, hitedMagneticInfo.Count - magnets);
+        }
         return cells;
     }
 
