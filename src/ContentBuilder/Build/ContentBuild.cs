@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Security.Cryptography;
 
 namespace ContentBuilder;
@@ -10,6 +11,8 @@ public sealed class ContentBuild(string sources, string output)
 
     readonly SortedDictionary<string, ArchiveFiles> _archives = new(StringComparer.Ordinal);
     readonly Output _output = new(output);
+    /// <summary>The rows of the table "cdn_url".</summary>
+    readonly ConcurrentDictionary<string, JsonNode> _downloads = new();
 
     public string Sources => sources;
     public Mistakes Mistakes { get; } = new();
@@ -30,6 +33,8 @@ public sealed class ContentBuild(string sources, string output)
         sounds.Build();
         new FigureFolder(this).Build(pictures, sounds);
         AddFont();
+        foreach (var (language, bytes) in TextFolder.Build(this)) _output[$"locale/{language}.json"] = bytes;
+        foreach (var (name, bytes) in TableFolder.Build(this)) _output[$"tables/{name}.json"] = bytes;
         if (Mistakes.Any) return false;
 
         Parallel.ForEach(_archives, archive =>
@@ -38,6 +43,11 @@ public sealed class ContentBuild(string sources, string output)
             if (Shipped.Contains(archive.Key)) _output[$"shipped/AssetBundles/{archive.Key}"] = packed;
             else AddDownload(archive.Key, packed);
         });
+        _output["tables/cdn_url.json"] = TableFolder.Write(_downloads.OrderBy(row => row.Key, StringComparer.Ordinal).Select((row, at) =>
+        {
+            row.Value["id"] = at + 1;
+            return row.Value;
+        }));
         _output.Commit();
         Cache.Sweep();
         return true;
@@ -56,5 +66,13 @@ public sealed class ContentBuild(string sources, string output)
     {
         var version = BitConverter.ToInt32(SHA256.HashData(bytes)) & int.MaxValue;
         _output[$"cdn/{key}_{version}"] = bytes;
+        var row = JsonNode.Object();
+        row["file_key"] = key;
+        row["file_ver"] = version;
+        row["file_size"] = (bytes.Length + 1023) / 1024;
+        row["market"] = "all";
+        row["min_ver"] = "0.0.0";
+        row["max_ver"] = "999.999.999";
+        _downloads[key] = row;
     }
 }

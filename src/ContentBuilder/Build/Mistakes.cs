@@ -20,7 +20,8 @@ public sealed class Mistakes
     public bool Any => !_found.IsEmpty;
     public IEnumerable<MistakeException> Sorted => _found.OrderBy(mistake => mistake.File, StringComparer.Ordinal).ThenBy(mistake => mistake.Line);
 
-    public void Add(string file, int line, string text) => _found.Enqueue(new(file, line, text));
+    public void Add(MistakeException mistake) => _found.Enqueue(mistake);
+    public void Add(string file, int line, string text) => Add(new(file, line, text));
 
     /// <summary>Does the work; a mistake in it is noted and gives nothing.</summary>
     public T? Try<T>(Func<T> work) where T : class
