@@ -95,12 +95,16 @@ sealed class Game : IDisposable
 
     void OnLog(LogLevel level, string text, string place)
     {
-        if (level is LogLevel.Exception or LogLevel.Error) Fail((text + " " + place).ReplaceLineEndings(" "));
+        if (level is LogLevel.Exception or LogLevel.Error) Fail(text + PlaceIn(place));
     }
+
+    /// <summary>The first line of ours in a stack trace.</summary>
+    static string PlaceIn(string trace) =>
+        trace.Split('\n').FirstOrDefault(static line => line.Contains(" at Zemvora2") && line.Contains(":line"))?.Trim() is { } line ? $" ({line})" : "";
 
     void Fail(string reason)
     {
-        if (_failure == "") _failure = reason.Replace('\t', ' ');
+        if (_failure == "") _failure = reason.ReplaceLineEndings(" ").Replace('\t', ' ');
     }
 
     public void Dispose()

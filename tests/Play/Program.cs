@@ -43,10 +43,10 @@ static class Report
             var won = played.Where(static game => game.IsWon).ToList();
             Console.WriteLine(FormattableString.Invariant(
                 $"{stage,-10} {100.0 * won.Count / Math.Max(1, played.Count),5:0.0}%  {won.Select(static game => game.MovesLeft).DefaultIfEmpty().Average(),10:0.0}  {played.Max(static game => game.LongestTurn),11:0.0} s  {played.Max(static game => game.Bonus),12:0.0} s"));
-            foreach (var game in played.Where(static game => game.Failure != ""))
+            foreach (var alike in played.Where(static game => game.Failure != "").GroupBy(static game => game.Failure))
             {
-                failures++;
-                Console.WriteLine($"    game {game.Number}: {game.Failure}");
+                failures += alike.Count();
+                Console.WriteLine($"    {alike.Count()} games, the first is {alike.First().Number}: {alike.Key}");
             }
         }
         Console.WriteLine(failures == 0 ? "No game failed." : $"{failures} games failed.");

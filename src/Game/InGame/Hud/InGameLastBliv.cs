@@ -29,15 +29,16 @@ public sealed class InGameLastBliv : Behaviour
         if (!IsLastBlivRunning) Begin();
         if (ExplodeRemainSpecialBliv()) return;
         if (IsLastBliv2End) { GameEngine.RunTurn(Co_LastBlivStep3()); return; }
-        for (var character = ECharacterType.TIRPO; (int)character <= MostCharacters; character++)
-            if (!GameInfo.BLOCK_KIND.Contains(character)) GameInfo.BLOCK_KIND.Add(character);
-        GameInfo.QEP_BLOCK_TYPE = GameInfo.SUPPORT_BLOCK_TYPE = ECharacterType.RANDOM;
         GameEngine.RunTurn(Co_LastBlivStep2());
     }
 
     void Begin()
     {
         IsLastBlivRunning = true;
+        // With few colours the cascades would go on and on and make new specials for ever.
+        for (var character = ECharacterType.TIRPO; (int)character <= MostCharacters; character++)
+            if (!GameInfo.BLOCK_KIND.Contains(character)) GameInfo.BLOCK_KIND.Add(character);
+        GameInfo.QEP_BLOCK_TYPE = GameInfo.SUPPORT_BLOCK_TYPE = ECharacterType.RANDOM;
         GameInfo.LAST_BLIV_BUBBLE = GameInfo.INDEX_REMAIN_TURN_AT_CLEAR = GameInfo.INDEX_REMAIN_TURN;
         SoundManager.Instance.StopGroup("bgm");
         GameInfo.INDEX_SCORE = Math.Max(GameInfo.INDEX_SCORE, StageDataManager.it.GetGoalInfo()?.gScore_Star1 ?? 0);
