@@ -28,6 +28,7 @@ public static class BlockPool
     {
         if (BlockKinds.Make(type) is not { } block) return null;
         new SceneObject(block.GetType().Name, _parent).Add(block);
+        if (!App.IsHeadless) block.View = block.Object.Add(new BlockView(block));
         return block;
     }
 
