@@ -21,51 +21,62 @@ public static class Fonts
     // At size 100, to measure with.
     static readonly List<SKFont> _fonts = [];
     static readonly Dictionary<int, Symbol> _symbols = [];
+    static bool _hasOthers;
 
     public static float LineHeight => 1.25f;
     /// <summary>From the line that letters stand on up to the middle of their bodies, as a part of the font size.</summary>
     internal static float BodyMiddle { get; private set; }
 
-    /// <summary>Takes a font file as the first choice.</summary>
-    public static void Use(byte[] file)
-    {
-        var face = SKTypeface.FromData(SKData.CreateCopy(file));
-        if (face is null) { Log.Warning("A font of the content can't be read; the machine's own serves"); return; }
-        _fonts.Insert(0, Measuring(face));
-        Forget();
-    }
-
     static SKFont Measuring(SKTypeface face) => new(face, 100) { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
-
-    static void Forget()
-    {
-        _symbols.Clear();
-        GlyphAtlas.Clear();
-        var font = _fonts[0];
-        using var body = font.GetGlyphPath(font.GetGlyph(font.ContainsGlyph('한') ? '한' : 'H'));
-        BodyMiddle = body is null ? 0.35f : -body.TightBounds.MidY / 100;
-    }
 
     internal static SKTypeface Face(int font) => _fonts[font].Typeface;
 
     internal static Symbol Find(int letter)
     {
         if (_symbols.TryGetValue(letter, out var symbol)) return symbol;
-        if (_fonts.Count == 0) FindOnMachine();
-        var at = Math.Max(0, _fonts.FindIndex(font => font.ContainsGlyph(letter)));
-        return _symbols[letter] = new(at, _fonts[at].GetGlyph(letter), _fonts[at].MeasureText(new Rune(letter).ToString()) / 100);
+        if (_fonts.Count == 0) OpenFirst();
+        var at = _fonts.FindIndex(font => font.ContainsGlyph(letter));
+        if (at < 0 && !_hasOthers)
+        {
+            _hasOthers = true;
+            AddFrom(FilesOnMachine());
+            at = _fonts.FindIndex(font => font.ContainsGlyph(letter));
+        }
+        var font = _fonts[Math.Max(0, at)];
+        return _symbols[letter] = new(Math.Max(0, at), font.GetGlyph(letter), font.MeasureText(new Rune(letter).ToString()) / 100);
     }
 
-    static void FindOnMachine()
+    static void OpenFirst()
     {
-        foreach (var file in FilesOnMachine())
-            if (SKTypeface.FromFile(file) is { } face) _fonts.Add(Measuring(face));
+        if (ContentFont() is { } file && SKTypeface.FromData(SKData.CreateCopy(file)) is { } face) _fonts.Add(Measuring(face));
+        else AddFrom(FilesOnMachine().Take(1));
         if (_fonts.Count == 0)
         {
             Log.Warning("This machine has no font for Hangul; install fonts-nanum");
             _fonts.Add(Measuring(SKTypeface.Default));
         }
-        Forget();
+        var font = _fonts[0];
+        using var body = font.GetGlyphPath(font.GetGlyph(font.ContainsGlyph('한') ? '한' : 'H'));
+        BodyMiddle = body is null ? 0.35f : -body.TightBounds.MidY / 100;
+    }
+
+    static byte[]? ContentFont()
+    {
+        try
+        {
+            using var archive = new Archive(BuiltContent.Shipped("fonts"));
+            return archive.NamesIn(Archive.Fonts).FirstOrDefault() is { } name ? archive.ReadFile(Archive.Fonts + name) : null;
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            return null; // the machine's own serves
+        }
+    }
+
+    static void AddFrom(IEnumerable<string> files)
+    {
+        foreach (var file in files)
+            if (SKTypeface.FromFile(file) is { } face) _fonts.Add(Measuring(face));
     }
 
     /// <summary>The font files of this machine that would do, best first.</summary>
