@@ -14,6 +14,8 @@ static class Views
         var game = typeof(Views).Assembly;
         LayoutBuilder.Register(game);
         Layout.Translate = static text => text.Locale();
+        Touchable.SoundAsked += static sound => SoundManager.Instance.PlayWithClipAtGroup(sound);
+        Figure.SoundAsked += static sound => SoundManager.Instance.PlayWithClipAtGroup(sound);
         Layout.Source = name => Read(game, name + ".xml");
         foreach (var file in game.GetManifestResourceNames().Where(static name => name.StartsWith("styles/", StringComparison.Ordinal))) Layout.AddStyles(Read(game, file)!, file);
     }
