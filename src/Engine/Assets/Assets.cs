@@ -58,6 +58,10 @@ public static class Assets
         return null;
     }
 
+    /// <summary>Names of all pictures, and of all figures, in the opened archives.</summary>
+    public static IEnumerable<string> PictureNames => _archives.Values.SelectMany(static archive => archive.Sprites.Keys);
+    public static IEnumerable<string> FigureNames => _archives.Values.SelectMany(static archive => archive.NamesIn(Archive.Figures));
+
     public static Sprite? FindSprite(string name) => _sprites.TryGetValue(name, out var sprite) && sprite.Page is not null ? sprite : null;
 
     /// <summary>The picture, or a stand-in that shows its name.</summary>

@@ -9,11 +9,18 @@ public static class GalleryScene
 
     static void Build()
     {
+        OpenContent();
+        Camera.Main = new SceneObject("Camera") { Position2 = Camera.Frame / 2 }.Add(new Camera());
+        Layout.Create<Gallery>();
+    }
+
+    /// <summary>All that was built, as if it had been downloaded.</summary>
+    public static void OpenContent()
+    {
         Assets.Open(BuiltContent.Shipped("core"));
         foreach (var key in new[] { "ingame", "popup", "icon", "tutorial" })
             if (BuiltContent.Download(key) is { } archive) Assets.Open(archive);
-        Camera.Main = new SceneObject("Camera") { Position2 = Camera.Frame / 2 }.Add(new Camera { Background = Color.Parse("#BFE9F2") });
-        if (Environment.GetEnvironmentVariable("PAGE") == "clear") PopupManager.Instance.Show<MockStageClear>();
-        else PopupManager.Instance.Show<MockStageReady>();
+        SoundManager.Instance.LoadTable(BuiltContent.Shipped("local_sound"), "LocalSoundData");
+        if (BuiltContent.Download("sound") is { } sounds) SoundManager.Instance.LoadTable(sounds, "SoundData");
     }
 }

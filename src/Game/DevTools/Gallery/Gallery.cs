@@ -1,0 +1,43 @@
+namespace Zemvora2;
+
+/// <summary>Leads through the pages; the arrow keys do so too.</summary>
+public sealed partial class Gallery : KzmUI
+{
+    public static readonly (string Title, Type Page)[] Pages =
+    [
+        ("Buttons and switches", typeof(GalleryControls)),
+        ("Texts and plates", typeof(GalleryLooks)),
+        ("Popups", typeof(GalleryPopups)),
+        ("Lists", typeof(GalleryLists)),
+        ("Figures", typeof(GalleryFigures)),
+        ("Sounds", typeof(GallerySounds)),
+        ("Pictures", typeof(GalleryPictures)),
+    ];
+
+    static int _number;
+
+    protected override void OnCreate()
+    {
+        Get<Canvas>()!.Camera = Camera.Main;
+        Show(_number);
+    }
+
+    public void Show(int number)
+    {
+        _number = (number + Pages.Length) % Pages.Length;
+        foreach (var old in OBJ_page.Children.ToArray()) old.Destroy();
+        var (title, page) = Pages[_number];
+        TXT_title.Text = title;
+        TXT_place.Text = $"{_number + 1} / {Pages.Length}";
+        Layout.Create(page, OBJ_page);
+    }
+
+    public override void OnButtonEvent(Button button) => Show(_number + (button == BTN_next ? 1 : -1));
+
+    protected override void OnFrame()
+    {
+        if (InputField.Focused is not null || PopupManager.Instance.IsShowing()) return;
+        if (Keyboard.WentDown(Key.Right)) Show(_number + 1);
+        if (Keyboard.WentDown(Key.Left)) Show(_number - 1);
+    }
+}

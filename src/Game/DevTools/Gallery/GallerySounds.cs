@@ -1,0 +1,20 @@
+namespace Zemvora2;
+
+/// <summary>Every sound there is.</summary>
+public sealed partial class GallerySounds : KzmUI
+{
+    protected override void OnCreate()
+    {
+        var sounds = SoundManager.Instance;
+        _sounds.Chosen += sound => sounds.PlayWithClipAtGroup(sound);
+        _sounds.Show([.. sounds.Table.Groups.SelectMany(group => sounds.Table.ClipsOf(group)).Select(static clip => $"{clip.Id}@{clip.GroupId}")]);
+    }
+
+    public override void OnToggleEvent(Toggle toggle)
+    {
+        if (toggle == TOG_BGM) SoundManager.Instance.SetMuteBGM(!toggle.IsOn, saveToLocal: false);
+        else SoundManager.Instance.SetMuteSFX(!toggle.IsOn, saveToLocal: false);
+    }
+
+    protected override void OnDestroy() => SoundManager.Instance.StopGroup(ESoundGroup.BGM);
+}
