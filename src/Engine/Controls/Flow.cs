@@ -25,6 +25,7 @@ public sealed class Flow : Behaviour
     [Word("columns")] public int Columns { get; set; } = 1;
 
     bool IsColumn => Kind == FlowKind.Column;
+    Vector2 PaddingSize => new(Padding.X + Padding.Z, Padding.Y + Padding.W);
 
     protected internal override void OnLateFrame() => Arrange(always: false);
 
@@ -34,7 +35,7 @@ public sealed class Flow : Behaviour
         get
         {
             var size = Kind == FlowKind.Grid ? GridSize(Cell(), Count()) : LineSize();
-            return size + new Vector2(Padding.X + Padding.Z, Padding.Y + Padding.W);
+            return size + PaddingSize;
         }
     }
 
@@ -56,7 +57,7 @@ public sealed class Flow : Behaviour
         var now = seen.ToHashCode();
         if (now == _seen && !always) return;
         _seen = now;
-        var room = rect.Size - new Vector2(Padding.X + Padding.Z, Padding.Y + Padding.W);
+        var room = rect.Size - PaddingSize;
         var corner = new Vector2(rect.Min.X + Padding.X, rect.Max.Y - Padding.Y);
         if (Kind == FlowKind.Grid) ArrangeGrid(corner, room);
         else ArrangeLine(corner, room);
@@ -64,11 +65,13 @@ public sealed class Flow : Behaviour
 
     static bool Flows(SceneObject child) => child is { ActiveSelf: true, IsDestroyed: false, Rect: not null } && child.Get<Fit>() is not { IsAside: true };
 
-    /// <summary>What a child takes up, its margins included; a side that fills counts as nothing.</summary>
-    static Vector2 Space(SceneObject child)
+    /// <summary>What a child takes up, its margins included. One that fills the way of the flow counts as nothing; across it fills the flow, so that its text wraps there.</summary>
+    Vector2 Space(SceneObject child)
     {
         if (child.Get<Fit>() is not { } fit) return child.Rect!.Size;
-        return fit.Wanted(fills: Vector2.Zero) + new Vector2(fit.Margin.X + fit.Margin.Z, fit.Margin.Y + fit.Margin.W);
+        var margin = new Vector2(fit.Margin.X + fit.Margin.Z, fit.Margin.Y + fit.Margin.W);
+        var across = IsColumn ? Vector2.UnitX : Kind == FlowKind.Row ? Vector2.UnitY : Vector2.Zero;
+        return fit.Wanted(Vector2.Max(Vector2.Zero, (Object.Rect!.Size - PaddingSize - margin) * across)) + margin;
     }
 
     // --- rows and columns --------------------------------------------------

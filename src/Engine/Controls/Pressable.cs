@@ -16,7 +16,7 @@ public abstract class Pressable : Touchable
 
     bool _isInteractable = true, _isPressed, _isLow;
     Vector2 _restScale = Vector2.One;
-    Sprite? _ownSprite;
+    Sprite? _ownSprite, _shownSprite;
     Color? _ownOutline;
 
     /// <summary>False: grey and deaf.</summary>
@@ -87,9 +87,9 @@ public abstract class Pressable : Touchable
         if (!IsCreated) return;
         if (Get<Image>() is { } image)
         {
-            // Whatever picture the code gave it meanwhile is its own from now on.
-            if (image.Sprite != PressedSprite && image.Sprite != DisabledSprite && image.Sprite != StateSprite) _ownSprite = image.Sprite;
-            image.Sprite = !IsInteractable && DisabledSprite is not null ? DisabledSprite : _isLow && PressedSprite is not null ? PressedSprite : StateSprite ?? _ownSprite;
+            // A picture that the code gave it meanwhile is its own from now on.
+            if (_shownSprite is null || image.Sprite != _shownSprite) _ownSprite = image.Sprite;
+            image.Sprite = _shownSprite = !IsInteractable && DisabledSprite is not null ? DisabledSprite : _isLow && PressedSprite is not null ? PressedSprite : StateSprite ?? _ownSprite;
             image.IsGrey = !IsInteractable && DisabledSprite is null;
         }
         if (DisabledOutline is { } grey && Get<Label>() is { } label)

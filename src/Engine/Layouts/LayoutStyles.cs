@@ -48,7 +48,9 @@ namespace Engine
         LayoutNode Read(XElement element, string file, string look)
         {
             var node = new LayoutNode(ControlOf(element.Name.LocalName), file, LineOf(element));
-            if (_styles.TryGetValue((node.Control, ""), out var general)) Take(node, general.Style, general.File, look, 1);
+            // What holds for every text also holds for those on other elements.
+            foreach (var control in new[] { "Text", node.Control }.Distinct())
+                if (_styles.TryGetValue((control, ""), out var general)) Take(node, general.Style, general.File, look, 1);
             Take(node, element, file, look, 0);
             foreach (var name in Words((string?)element.Attribute("name"))) node.Names.Add(new LayoutName(name));
             return node;
@@ -59,7 +61,7 @@ namespace Engine
         void Take(LayoutNode node, XElement element, string file, string look, int depth)
         {
             var styles = Words((string?)element.Attribute("style"));
-            if (element.Name.LocalName != node.Control) styles = styles.Prepend(element.Name.LocalName);
+            if (_elements.ContainsKey(element.Name.LocalName)) styles = styles.Prepend(element.Name.LocalName);
             foreach (var style in styles)
             {
                 if (!_styles.TryGetValue((node.Control, style), out var found)) Errors.Add(new LayoutError(file, LineOf(element), $"There is no style '{style}' for {node.Control}; there are: {KnownFor(node.Control)}"));

@@ -19,6 +19,17 @@ public abstract class Touchable : Behaviour
         if (sound.Length > 0) SoundAsked?.Invoke(sound);
     }
 
+    /// <summary>A group above it has switched its controls off, as a popup does while it opens and closes.</summary>
+    protected internal bool IsLocked
+    {
+        get
+        {
+            for (var at = Object; at is not null; at = at.Parent)
+                if (at.Get<CanvasGroup>() is { IsInteractable: false }) return true;
+            return false;
+        }
+    }
+
     /// <summary>Moves that begin on it or on its children belong to it.</summary>
     protected internal virtual bool WantsDrag => false;
 

@@ -72,7 +72,7 @@ static class Touches
         var touch = TouchOn(pressed);
         pressed.OnTouchUp(touch);
         // What closed or moved away under the finger is not clicked any more.
-        if (touch.IsInside && !isDragging && pressed.IsActiveAndEnabled && !IsLocked(pressed)) pressed.OnClick();
+        if (touch.IsInside && !isDragging && pressed.IsActiveAndEnabled && !pressed.IsLocked) pressed.OnClick();
     }
 
     static void TurnWheel()
@@ -80,13 +80,6 @@ static class Touches
         if (HitTest.At(Pointer.Position) is not [{ IsLocked: false } hit, ..]) return;
         for (var at = hit.Object; at is not null; at = at.Parent)
             if (at.Get<Touchable>() is { } found && found.OnWheel(Pointer.Wheel)) return;
-    }
-
-    static bool IsLocked(Touchable control)
-    {
-        for (var at = control.Object; at is not null; at = at.Parent)
-            if (at.Get<CanvasGroup>() is { IsInteractable: false }) return true;
-        return false;
     }
 
     static Touch TouchOn(Touchable control)

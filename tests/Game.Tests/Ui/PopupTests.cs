@@ -1,37 +1,143 @@
-
 namespace Zemvora2.Tests;
 
-public sealed class PopupTests : IDisposable
+public sealed class PopupTests : UiTest
 {
-    readonly PopupManager _popups;
+    /// <summary>A class without a layout.</summary>
+    sealed class Missing : KzmPopup;
 
-    public PopupTests()
-    {
-        App.Start();
-        _popups = PopupManager.Instance;
-    }
+    readonly List<string> _ran = [];
 
-    public void Dispose()
+    void Alert(string name) => SimplePopup.Alert<PopupManager>(name, "Text", inCenterButtonClick: () => _ran.Add(name));
+
+    [Fact]
+    public void An_action_runs_once_when_the_popup_has_gone()
     {
-        _popups.Clear();
-        SimpleLoading.Hide(true);
-        App.Step();
+        Alert("a");
+        Assert.True(SimpleLoading.IsActive());
+        var popup = Opened<SimplePopup>();
+        Assert.False(SimpleLoading.IsActive());
+        popup.BTN_center.Click();
+        popup.BTN_center.Click();
+        Assert.Empty(_ran);
+        Pass(0.5);
+        Assert.True(Popups.HasNoPopup);
+        Assert.Equal(["a"], _ran);
     }
 
     [Fact]
-    public void An_alert_runs_its_action_when_it_has_closed()
+    public void Closing_the_lowest_of_three_closes_the_others_first()
     {
-        var ran = 0;
-        SimplePopup.Alert<PopupManager>("Title", "Text", inCenterButtonClick: () => ran++);
-        Assert.True(SimpleLoading.IsActive());
-        Assert.True(App.RunUntil(() => _popups.topPopup is { isOpend: true }, 1));
+        var closed = new List<string>();
+        foreach (var name in (string[])["a", "b", "c"]) Popups.Show<SimplePopup>(popup => popup.SetAlertInfo(name, "", "", null), _ => closed.Add(name));
+        Opened<SimplePopup>();
+        Assert.Equal(3, Popups.displayedPopupCount);
+        Assert.Equal(100, Popups.topPopup!.sortingOrder);
+        Popups.Reserve<MockStageReady>();
+
+        Popups.GetPopup<SimplePopup>()!.Close();
+        Pass(0.4);
+        Assert.Equal(["c", "b", "a"], closed);
+        Assert.Equal(0, Opened<MockStageReady>().sortingOrder);
+        Assert.Equal(1, Popups.displayedPopupCount);
+    }
+
+    [Fact]
+    public void Only_the_topmost_popup_that_wants_it_darkens_what_lies_below()
+    {
+        Alert("a");
+        Opened<SimplePopup>();
+        Alert("b");
+        Opened<SimplePopup>();
+        float[] Dims() => [.. Popups.Object.Children.Where(static child => child.Get<KzmPopup>() is not null).Select(static popup => popup.Find("Dimmed")!.Get<Image>()!.Alpha)];
+        Assert.Equal([0, 0.66f], Dims());
+        Popups.topPopup!.Close();
+        Pass(0.4);
+        Assert.Equal([0.66f], Dims());
+    }
+
+    [Fact]
+    public void A_popup_that_cannot_be_made_counts_as_closed_and_locks_nothing()
+    {
+        var param = new System.Collections.Hashtable();
+        object? returned = null;
+        Popups.Show<Missing>(closedCallback: table => returned = table, param: param);
+        Pass(0.1);
+        Assert.Same(param, returned);
         Assert.False(SimpleLoading.IsActive());
-        App.RunUntil(() => false, 1);
-        var popup = (SimplePopup)_popups.topPopup!;
-        popup.BTN_center.Click();
-        popup.BTN_center.Click();
-        Assert.Equal(0, ran);
-        App.RunUntil(() => _popups.HasNoPopup, 1);
-        Assert.Equal(1, ran);
+        Assert.Contains(Errors, static error => error.Contains(nameof(Missing)));
+        Alert("next");
+        Opened<SimplePopup>();
+    }
+
+    [Fact]
+    public void The_back_key_closes_what_is_open_and_nothing_else()
+    {
+        SimplePopup.Confirm<PopupManager>("Leave?", "", inYesCallback: () => _ran.Add("yes"), inNoCallback: () => _ran.Add("no"));
+        App.RunUntil(() => Popups.topPopup is { isOpend: true }, 1);
+        var popup = (SimplePopup)Popups.topPopup!;
+        Assert.False(popup.OnCloseBackButton()); // still growing
+        Pass(0.6);
+        popup.isBackButtonUsable = false;
+        Assert.False(popup.OnCloseBackButton());
+        popup.isBackButtonUsable = true;
+        Assert.True(popup.OnCloseBackButton());
+        Assert.False(popup.OnCloseBackButton());
+        popup.BTN_right.Click();
+        Pass(0.5);
+        Assert.Equal(["no"], _ran);
+    }
+
+    [Fact]
+    public void Closing_a_popup_while_it_opens_is_final()
+    {
+        Alert("a");
+        App.RunUntil(() => Popups.topPopup is { isOpend: true }, 1);
+        Pass(0.2);
+        Popups.topPopup!.Close();
+        Pass(0.4);
+        Assert.True(Popups.HasNoPopup);
+    }
+
+    [Fact]
+    public void The_overlay_counts()
+    {
+        SimpleLoading.Show(true);
+        SimpleLoading.Show(true);
+        SimpleLoading.Hide(false);
+        Assert.True(SimpleLoading.IsActive());
+        SimpleLoading.Hide(false);
+        SimpleLoading.Hide(false);
+        Assert.False(SimpleLoading.IsActive());
+        using (SimpleLoading.Wait()) Assert.True(SimpleLoading.IsActive());
+        Assert.False(SimpleLoading.IsActive());
+    }
+
+    [Fact]
+    public void A_window_grows_with_its_text()
+    {
+        Alert("a");
+        var popup = Opened<SimplePopup>();
+        var height = popup.IMG_background.Object.Rect!.Height;
+        popup.TXT_desc.Text = string.Join(' ', Enumerable.Repeat("many words", 30));
+        Pass(0.1);
+        Assert.True(popup.IMG_background.Object.Rect.Height > height + 100);
+    }
+
+    [Fact]
+    public void Touches_reach_the_popup_and_nothing_behind_it()
+    {
+        Alert("below");
+        var below = Opened<SimplePopup>();
+        var place = Popups.viewCamera!.ToFrame(below.BTN_center.Object.WorldPosition2);
+        Popups.Show<MockStageReady>();
+        var above = Opened<MockStageReady>();
+        Input.Click(place);
+        Pass(0.5);
+        Assert.False(below.isClosed);
+        above.Close();
+        Pass(0.5);
+        Input.Click(place);
+        Pass(0.5);
+        Assert.Equal(["below"], _ran);
     }
 }

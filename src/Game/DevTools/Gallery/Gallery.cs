@@ -14,13 +14,9 @@ public sealed partial class Gallery : KzmUI
         ("Pictures", typeof(GalleryPictures)),
     ];
 
-    static int _number;
+    int _number;
 
-    protected override void OnCreate()
-    {
-        Get<Canvas>()!.Camera = Camera.Main;
-        Show(_number);
-    }
+    protected override void OnCreate() => Get<Canvas>()!.Camera = Camera.Main;
 
     public void Show(int number)
     {

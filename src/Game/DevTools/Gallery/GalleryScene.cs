@@ -5,13 +5,18 @@ public static class GalleryScene
 {
     public const string Name = "Gallery";
 
-    public static void Register() => SceneManager.Register(Name, Build);
+    /// <summary>The gallery, and each page of it under its own name.</summary>
+    public static void Register()
+    {
+        SceneManager.Register(Name, () => Build(0));
+        foreach (var (number, (_, page)) in Gallery.Pages.Index()) SceneManager.Register(page.Name, () => Build(number));
+    }
 
-    static void Build()
+    static void Build(int page)
     {
         OpenContent();
         Camera.Main = new SceneObject("Camera") { Position2 = Camera.Frame / 2 }.Add(new Camera());
-        Layout.Create<Gallery>();
+        Layout.Create<Gallery>().Show(page);
     }
 
     /// <summary>All that was built, as if it had been downloaded.</summary>

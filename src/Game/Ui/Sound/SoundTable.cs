@@ -31,7 +31,7 @@ public sealed class SoundClip(string id, string groupId)
     public string Id { get; } = id;
     public string GroupId { get; } = groupId;
     public SoundOption Options { get; set; } = SoundOption.Default;
-    /// <summary>Its name in the archive.</summary>
+    /// <summary>Its name in the archive; the clip's own if the table gives none.</summary>
     public string FileName { get; set; } = "";
     public string ArchivePath { get; set; } = "";
 
@@ -64,7 +64,7 @@ public sealed class SoundTable
             foreach (var (clipId, entry) in node["clip_set"].Members)
             {
                 if (!group.Clips.TryGetValue(clipId, out var clip)) clip = group.Clips[clipId] = new(clipId, groupId);
-                (clip.Options, clip.FileName, clip.ArchivePath) = (SoundOption.Parse(entry, group.Options), entry["file_name"].Value, archivePath);
+                (clip.Options, clip.FileName, clip.ArchivePath) = (SoundOption.Parse(entry, group.Options), entry.TryGet("file_name", out var file) ? file.Value : clipId, archivePath);
             }
         }
     }

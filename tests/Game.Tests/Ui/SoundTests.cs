@@ -1,0 +1,91 @@
+namespace Zemvora2.Tests;
+
+public sealed class SoundTests : UiTest
+{
+    const string Table = """
+        { "group_set": {
+            "ui":  { "method": "overwrite", "volume": 0.5, "clip_set": { "button": { "volume": 0.5 }, "loud": { "volume": 1.5, "pitch": 5 }, "own": { "method": "overlay" } } },
+            "bgm": { "loop": true, "method": "unique", "clip_set": { "island": {}, "space": {} } } } }
+        """;
+
+    readonly SoundManager _sounds = SoundManager.Instance;
+    readonly string _archive = Device.DataFolder + "/sounds";
+
+    public SoundTests()
+    {
+        Directory.CreateDirectory(_archive + "/sounds");
+        foreach (var name in (string[])["button", "loud", "own", "island", "space"]) File.WriteAllBytes($"{_archive}/sounds/{name}.wav", Wave(seconds: 1));
+        _sounds.Parse(_archive, JsonNode.Parse(Table));
+    }
+
+    public override void Dispose()
+    {
+        Assets.Close(_archive);
+        base.Dispose();
+    }
+
+    static byte[] Wave(int seconds)
+    {
+        const int Rate = 8000;
+        using var stream = new MemoryStream();
+        using var to = new BinaryWriter(stream);
+        to.Write("RIFF"u8); to.Write(36 + seconds * Rate * 2); to.Write("WAVEfmt "u8); to.Write(16); to.Write((short)1); to.Write((short)1);
+        to.Write(Rate); to.Write(Rate * 2); to.Write((short)2); to.Write((short)16); to.Write("data"u8); to.Write(seconds * Rate * 2); to.Write(new byte[seconds * Rate * 2]);
+        return stream.ToArray();
+    }
+
+    [Fact]
+    public void Options_come_from_the_level_above_and_stay_in_their_bounds()
+    {
+        Assert.Equal(0.25f, _sounds.Play("button", "ui")!.Volume);
+        Assert.Equal(ESoundMethod.OVERWRITE, _sounds.Table.Find("button@ui", "ui")!.Options.Method);
+        Assert.Equal((1, 3), (_sounds.Table.Find("loud", "ui")!.Options.Volume, _sounds.Table.Find("loud", "ui")!.Options.Pitch));
+    }
+
+    [Fact]
+    public void Methods_decide_what_a_second_play_does()
+    {
+        Assert.NotNull(_sounds.Play("island", "bgm"));
+        Assert.Null(_sounds.Play("island", "bgm"));
+        var first = _sounds.Play("button", "ui")!;
+        Pass(0.2);
+        Assert.Equal(0, _sounds.Play("button", "ui")!.Position);
+        Assert.Same(first, _sounds.Play("button", "ui"));
+        Assert.NotSame(_sounds.Play("own", "ui"), _sounds.Play("own", "ui"));
+    }
+
+    [Fact]
+    public void When_all_channels_sound_the_next_play_is_dropped()
+    {
+        for (var i = 0; i < 32; i++) Assert.NotNull(_sounds.Play("own", "ui"));
+        Assert.Null(_sounds.Play("own", "ui"));
+        Pass(1.1);
+        Assert.NotNull(_sounds.Play("own", "ui"));
+    }
+
+    [Fact]
+    public void Music_asked_for_in_silence_begins_when_it_is_switched_on()
+    {
+        var island = _sounds.Play("island", "bgm")!;
+        _sounds.SetMuteBGM(true, saveToLocal: true);
+        Assert.True(island is { IsPlaying: true, IsMuted: true });
+        _sounds.StopGroup("bgm");
+        Assert.Null(_sounds.Play("space", "bgm"));
+        _sounds.SetMuteBGM(false, saveToLocal: true);
+        Assert.Null(_sounds.Play("space", "bgm")); // sounds already
+    }
+
+    [Fact]
+    public void Switches_are_remembered()
+    {
+        _sounds.SetMuteSFX(true, saveToLocal: true);
+        _sounds.Object.Destroy();
+        Pass(0.05);
+        Assert.True(SoundManager.Instance.GetGroupMute("ui"));
+        Assert.False(SoundManager.Instance.GetGroupMute("bgm"));
+        File.WriteAllText(Device.DataFolder + "/SoundOptions.dat", "damaged");
+        SoundManager.Instance.Object.Destroy();
+        Pass(0.05);
+        Assert.False(SoundManager.Instance.GetGroupMute("ui"));
+    }
+}
