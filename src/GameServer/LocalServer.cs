@@ -91,6 +91,18 @@ public sealed class LocalServer : IAsyncDisposable
     public byte[]? ReadFile(string path) =>
         path.TrimStart('/') == StatusPath ? Status : ContentFiles.Find(_options.ContentFolder, path) is { } file ? File.ReadAllBytes(file) : null;
 
+    /// <summary>Answers a web request as it would over the network, for a game in the same process that opens no sockets.</summary>
+    public async Task<HttpResponseMessage> Send(HttpRequestMessage request, CancellationToken cancellation)
+    {
+        string path = request.RequestUri!.AbsolutePath;
+        byte[]? body = request.Method == HttpMethod.Post ? await Answer(path, await request.Content!.ReadAsByteArrayAsync(cancellation)) : ReadFile(path);
+        if (body == null)
+            return new HttpResponseMessage(HttpStatusCode.NotFound);
+        var answer = new HttpResponseMessage(HttpStatusCode.OK) { Content = new ByteArrayContent(body) };
+        answer.Content.Headers.Add("Content-Type", request.Method == HttpMethod.Post || path.EndsWith(".json") ? "application/json" : "application/octet-stream");
+        return answer;
+    }
+
     public async ValueTask DisposeAsync()
     {
         if (_web != null)

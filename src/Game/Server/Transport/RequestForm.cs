@@ -8,7 +8,7 @@ namespace Zemvora2;
 /// The form in which a call travels: "_data" is its query, scrambled with one of the keys that the server has too, "_t" names the key,
 /// "_c" proves the text.
 /// </summary>
-static class RequestForm
+public static class RequestForm
 {
     const string Plain = "()*-._~";
 
