@@ -1,38 +1,62 @@
 namespace Zemvora2.Tests;
 
-/// <summary>A stage that is played without a window.</summary>
+/// <summary>
+/// A stage played as in the game, without a window. Its board is written as text: colours 1 to 6, "-" for no cell, rows separated by "/".
+/// New blocks enter each column in the colours given for it, over and over.
+/// </summary>
 sealed class PlayedStage : IDisposable
 {
+    const int Side = 8;
+
     readonly SceneObject _root = new("GameManager");
     readonly List<EGameFlow> _steps = [];
+    readonly IDisposable _listening;
 
-    public PlayedStage(params (string Key, JsonNode Value)[] changes)
+    public PlayedStage(string board, string newBlocks, params (string Key, JsonNode Value)[] changes)
     {
+        var rows = board.Split('/').Select(static row => row.Split(' ', StringSplitOptions.RemoveEmptyEntries)).ToArray();
+        string CodeAt(int cell) => cell / Side < rows.Length && cell % Side < rows[cell / Side].Length ? rows[cell / Side][cell % Side] : "-";
+        string Layer(Func<string, string> code) => string.Join(',', Enumerable.Range(0, Side * Side).Select(cell => code(CodeAt(cell))));
+
         Rand.Game.Seed(1);
-        TestStage.Load(changes);
+        TestStage.Load([("blockKind", 6), ("layer_board", Layer(static code => code == "-" ? "0" : "1")), ("layer_block", Layer(static code => code == "-" ? "0" : code)),
+            ("blockCreation", Creation(newBlocks.Split(' '))), .. changes]);
         GameManager.SetOpenParam(new() { PreSceneType = ESceneType.WorldMapScene, WorldType = EWorldType.ISLAND, SeasonId = 1, StageId = 7 });
+        _listening = Broker.Receive<GameResult>().Subscribe(result => Result = result);
         Engine = _root.Add<GameManager>().gameEngine;
         Engine.gameFlowController!.StepStarting += _steps.Add;
         Assert.True(App.RunUntil(() => Engine.IS_TOUCHABLE, 5), "Play did not open");
     }
 
     public GameEngine Engine { get; }
+    public GameResult? Result { get; private set; }
 
-    /// <summary>The colours on the board, a row a line.</summary>
-    public string Board => string.Join('\n', Engine.blockBoard!.blocksData.Chunk(EConfig.Screen.HORIZONTAL)
-        .Select(row => string.Join(' ', row.Select(block => block is null ? "-" : ((int)block.CharacterType).ToString()))));
+    static JsonNode Creation(string[] columns)
+    {
+        var creation = TestStage.Object(
+            ("creationBlockPosition", string.Join(',', columns.Select(static (_, column) => -column - 1))),
+            ("blockIndexByPos", string.Join(',', columns.Select(static (_, column) => 101 + column))));
+        foreach (var (column, colours) in columns.Index())
+        {
+            foreach (var part in (string[])["num", "state", "count"]) creation[$"pos{101 + column}_{part}"] = string.Join(',', colours.Select(static _ => 0));
+            creation[$"pos{101 + column}_type"] = string.Join(',', colours.AsEnumerable());
+        }
+        return creation;
+    }
 
-    /// <summary>Swaps two cells and plays the turn to its end; gives the steps it took.</summary>
+    /// <summary>Swaps two cells and plays until touch is back or the stage is over; gives the steps of the turn, but for those of single kinds.</summary>
     public string Swap(int source, int destination)
     {
         _steps.Clear();
         Assert.True(Engine.TrySwap(source, destination), $"{source} and {destination} can't be swapped");
-        Assert.True(App.RunUntil(() => !Engine.IS_RUNNING || GameEngine.IS_CLEARED, 30), $"The turn did not end; its last steps: {string.Join(' ', _steps.TakeLast(8))}");
-        return string.Join(' ', _steps.Select(static step => step.ToString()["FLOW_".Length..]));
+        Assert.True(App.RunUntil(() => !Engine.IS_RUNNING || Result is not null, 60), $"The turn did not end; its last steps: {string.Join(' ', _steps.TakeLast(8))}");
+        var steps = _steps.Where(static step => step is <= EGameFlow.FLOW_OTHER_START or > EGameFlow.FLOW_OTHER_END).ToList();
+        return string.Join(' ', steps.Where((step, i) => i == 0 || steps[i - 1] != step).Select(static step => step.ToString()["FLOW_".Length..]));
     }
 
     public void Dispose()
     {
+        _listening.Dispose();
         _root.Destroy();
         App.Step();
         GameManager.SetOpenParam(null);

@@ -17,10 +17,7 @@ public sealed partial class GameEngine
     {
         var stars = GetCurrStarCount();
         var isClear = gameFlowController?.isMissionComplete == true || forceSuccess;
-        var clearType = !isClear ? EStageClearType.Defeat
-            : _oldScore < 1 ? EStageClearType.Clear_First
-            : _oldStarCount < stars ? EStageClearType.Clear_PlusStars
-            : EStageClearType.Clear_SameStars;
+        var clearType = isClear ? CompareWithBest(_oldScore, _oldStarCount, stars) : EStageClearType.Defeat;
         return new GameResult(_openParam.SeasonId, _openParam.StageId, (int)clearType, GameInfo.INDEX_SCORE, stars)
             .Set(EKey.IsFirstGameToday, false)
             .Set(EKey.RandomBlivCount, GetSpecialBlockMadeCount(EBlockType.SPECIAL_BLIV_RANDOM))

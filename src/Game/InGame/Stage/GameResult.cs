@@ -27,6 +27,10 @@ public sealed class GameResult
     public GameResult(int season, int stageId, int clearType, int score, int starCount) =>
         Set(EKey.Season, season).Set(EKey.StageId, stageId).Set(EKey.ClearType, clearType).Set(EKey.Score, score).Set(EKey.StarCount, starCount);
 
+    /// <summary>How a clear counts for a player whose best before was this.</summary>
+    public static EStageClearType CompareWithBest(int oldScore, int oldStars, int stars) =>
+        oldScore < 1 ? EStageClearType.Clear_First : oldStars < stars ? EStageClearType.Clear_PlusStars : EStageClearType.Clear_SameStars;
+
     public GameResult Set(EKey key, int value) { _numbers[key] = value; return this; }
     public GameResult Set(EKey key, bool value) { _flags[key] = value; return this; }
 

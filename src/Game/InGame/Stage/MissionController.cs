@@ -136,6 +136,8 @@ public sealed class MissionController
         };
     }
 
+    /// <summary>The kinds that count for the main goal.</summary>
+    public IReadOnlyList<Enum> Targets => _targetObjectTypeList;
     public EMainGoalType GetMainGoalType() => _mainGoalType;
     public EMissionClearType GetMissionClearType() => _clearType;
     public bool IsKingMinionMission() => _mainGoalType == GOAL_KING;

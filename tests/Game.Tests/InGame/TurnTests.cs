@@ -1,0 +1,61 @@
+using static Zemvora2.GameResult;
+
+namespace Zemvora2.Tests;
+
+public sealed class TurnTests
+{
+    const string Board = "1 2 1 4 4 / 3 1 5 5 6 / 2 3 4 2 3";
+
+    const string Cascade = "CHANGE_SPECIAL_BLOCK EXPLODE_BLOCK EXPLODE_DONE SLIDING_EXIST_BLOCK MAKE_NEW_BLOCK SLIDING_ALL_BLOCK SLIDING_ANIMATION";
+    const string Objects = "OBSTACLE_START BOARD_START OTHER_START CHECK_BLOCK_AND_OTHERS_EXECUTE CHECK_MISSION";
+
+    [Theory] // new blocks by column, moves left, blocks of colour 1 to remove
+    [InlineData("6 5 1", 20, 9, $"{Cascade} {Objects} CHECK_SHUFFLE COMPLETE")]
+    [InlineData("6 5 41 1 2", 20, 9, $"{Cascade} {Cascade} {Objects} CHECK_SHUFFLE COMPLETE")]
+    [InlineData("5 6 5", 20, 9, $"{Cascade} {Objects} CHECK_SHUFFLE SHUFFLE COMPLETE")] // no move left
+    [InlineData("6 5 1", 1, 3, $"{Cascade} {Objects} LAST_BLIV_STEP1 END")]
+    [InlineData("6 5 1", 1, 4, $"{Cascade} {Objects} END")]
+    public void A_turn_takes_its_steps_in_order(string newBlocks, int moves, int goal, string steps)
+    {
+        using var stage = new PlayedStage(Board, newBlocks, ("limit", moves), ("goal", TestStage.Goal((int)EMainGoalType.GOAL_BLOCK, 0, (ESubGoalType.SUB_GOAL_TIRPO, goal))));
+
+        Assert.Equal(steps, stage.Swap(1, 9));
+
+        if (steps.EndsWith("END"))
+        {
+            var clearType = (EStageClearType)stage.Result!.Get(EKey.ClearType, -1);
+            Assert.Equal(goal == 3 ? EStageClearType.Clear_First : EStageClearType.Defeat, clearType);
+        }
+    }
+
+    [Fact]
+    public void A_swap_without_a_match_goes_back_and_costs_nothing()
+    {
+        using var stage = new PlayedStage(Board, "6 5 1");
+        var first = stage.Engine.GetBlock(0);
+
+        Assert.Equal("", stage.Swap(0, 1));
+
+        Assert.Same(first, stage.Engine.GetBlock(0));
+        Assert.Equal(Coordinate.ToPosition(0), first!.Object.Position2);
+        Assert.Equal(20, GameInfo.INDEX_REMAIN_TURN);
+    }
+
+    [Theory] // score and stars before, stars now
+    [InlineData(0, 0, 1, EStageClearType.Clear_First)]
+    [InlineData(1500, 1, 2, EStageClearType.Clear_PlusStars)]
+    [InlineData(2500, 2, 2, EStageClearType.Clear_SameStars)]
+    public void A_clear_is_measured_by_the_best_before(int oldScore, int oldStars, int stars, EStageClearType clearType) =>
+        Assert.Equal(clearType, GameResult.CompareWithBest(oldScore, oldStars, stars));
+
+    [Fact]
+    public void A_failed_turn_ends_the_stage()
+    {
+        using var stage = new PlayedStage(Board, "6 5 1");
+        stage.Engine.gameFlowController!.StepStarting += static step => { if (step == EGameFlow.FLOW_MAKE_NEW_BLOCK) throw new InvalidOperationException("broken"); };
+
+        stage.Swap(1, 9);
+
+        Assert.Equal((int)EStageClearType.Out, stage.Result!.Get(EKey.ClearType, -1));
+    }
+}
