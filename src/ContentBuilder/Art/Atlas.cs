@@ -63,7 +63,7 @@ public static class Atlas
                 index.Pictures.Add(new(picture.Name, i, new(x, y, picture.Cut.Width, picture.Cut.Height), picture.Size, picture.Pivot, picture.Slice, picture.Filled));
         }
         var files = new (string, byte[])[pages.Count];
-        Parallel.For(0, pages.Count, i => files[i] = (index.Pages[i].File, cache.Get("page", Fingerprint(pages[i]), () => Draw(pages[i]))));
+        Parallel.For(0, pages.Count, i => files[i] = (index.Pages[i].File, cache.Get(Cache.ArtTool, "page", Fingerprint(pages[i]), () => Draw(pages[i]))));
         return [.. files];
     }
 

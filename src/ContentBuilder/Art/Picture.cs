@@ -42,7 +42,7 @@ public sealed partial class Picture
         var size = new Vector2(Number(root, "width", file), Number(root, "height", file));
         var (slice, pivot) = ReadNotes(document, file, size);
 
-        var drawn = cache.Get($"picture {slice != Vector4.Zero}", System.IO.File.ReadAllBytes(file), () =>
+        var drawn = cache.Get(Cache.ArtTool, $"picture {slice != Vector4.Zero}", System.IO.File.ReadAllBytes(file), () =>
         {
             SvgRules.Check(document, file);
             return Draw(file, size, whole: slice != Vector4.Zero);

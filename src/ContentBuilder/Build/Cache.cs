@@ -5,18 +5,20 @@ using System.Text;
 
 namespace ContentBuilder;
 
-/// <summary>Keeps what was costly to make, by a hash of what it was made from and of this program.</summary>
+/// <summary>Keeps what was costly to make, by a hash of what it was made from and of what made it.</summary>
 public sealed class Cache(string folder)
 {
-    /// <summary>Changes with the sources of this program.</summary>
-    public static readonly string Tool = typeof(Cache).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().First(data => data.Key == "SourceHash").Value!;
+    /// <summary>Changes with the sources of this program, or of the part of it that makes pictures or sounds.</summary>
+    public static readonly string Tool = Sources("AllSources"), ArtTool = Sources("ArtSources"), SoundTool = Sources("SoundSources");
+
+    static string Sources(string part) => typeof(Cache).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().First(data => data.Key == part).Value!;
 
     readonly ConcurrentDictionary<string, bool> _used = [];
 
-    public byte[] Get(string kind, ReadOnlySpan<byte> source, Func<byte[]> make)
+    public byte[] Get(string tool, string kind, ReadOnlySpan<byte> source, Func<byte[]> make)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        hash.AppendData(Encoding.UTF8.GetBytes($"{Tool}/{kind}/"));
+        hash.AppendData(Encoding.UTF8.GetBytes($"{tool}/{kind}/"));
         hash.AppendData(source);
         var name = Convert.ToHexStringLower(hash.GetHashAndReset().AsSpan(0, 16));
         _used[name] = true;

@@ -35,6 +35,7 @@ public sealed class ContentBuild(string sources, string output)
         AddFont();
         foreach (var (language, bytes) in TextFolder.Build(this)) _output[$"locale/{language}.json"] = bytes;
         foreach (var (name, bytes) in TableFolder.Build(this)) _output[$"tables/{name}.json"] = bytes;
+        new StageFolder(this).Build();
         if (Mistakes.Any) return false;
 
         Parallel.ForEach(_archives, archive =>
@@ -53,6 +54,8 @@ public sealed class ContentBuild(string sources, string output)
         return true;
     }
 
+    public void AddTable(string name, IEnumerable<JsonNode> rows) => _output[$"tables/{name}.json"] = TableFolder.Write(rows);
+
     /// <summary>The typeface goes with the program, so that texts look the same on machines that lack it.</summary>
     void AddFont()
     {
@@ -62,7 +65,7 @@ public sealed class ContentBuild(string sources, string output)
     }
 
     /// <summary>A file of the content server. Its version comes from its bytes: the same content keeps its version on every machine.</summary>
-    void AddDownload(string key, byte[] bytes)
+    public void AddDownload(string key, byte[] bytes)
     {
         var version = BitConverter.ToInt32(SHA256.HashData(bytes)) & int.MaxValue;
         _output[$"cdn/{key}_{version}"] = bytes;

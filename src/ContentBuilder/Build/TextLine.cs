@@ -1,6 +1,6 @@
 namespace ContentBuilder;
 
-/// <summary>A line of a source file that a person wrote as plain words; what follows a "# " is a remark.</summary>
+/// <summary>A line of a source file that a person wrote as plain words; what follows "//" is a remark.</summary>
 public sealed record TextLine(string File, int Place, string Text, bool IsIndented)
 {
     public string[] Words { get; } = Text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
@@ -11,7 +11,7 @@ public sealed record TextLine(string File, int Place, string Text, bool IsIndent
         foreach (var line in System.IO.File.ReadLines(file))
         {
             number++;
-            var remark = line.StartsWith('#') ? 0 : line.IndexOf(" # ", StringComparison.Ordinal);
+            var remark = line.IndexOf("//", StringComparison.Ordinal);
             var text = (remark < 0 ? line : line[..remark]).TrimEnd();
             if (text.Trim() != "") yield return new(file, number, text.Trim(), char.IsWhiteSpace(text[0]));
         }

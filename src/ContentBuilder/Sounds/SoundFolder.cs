@@ -53,7 +53,7 @@ public sealed class SoundFolder(ContentBuild build)
     public string Hint(string clipAtGroup) => Spelling.Hint(clipAtGroup, _names);
 
     byte[] Render(Recipe recipe, byte[] instruments) =>
-        build.Cache.Get($"sound {recipe.IsMusic}", [.. instruments, .. Encoding.UTF8.GetBytes(recipe.Source)], () => Mixer.ToWave(Mixer.Render(recipe)));
+        build.Cache.Get(Cache.SoundTool, $"sound {recipe.IsMusic}", [.. instruments, .. Encoding.UTF8.GetBytes(recipe.Source)], () => Mixer.ToWave(Mixer.Render(recipe)));
 
     static JsonNode ClipOf(Recipe recipe)
     {
