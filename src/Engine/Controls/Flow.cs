@@ -48,7 +48,7 @@ public sealed class Flow : Behaviour
         var seen = new HashCode();
         seen.Add(rect.Size);
         seen.Add(Gap);
-        foreach (var child in Object.Children)
+        foreach (var child in Object.ChildList)
         {
             if (!Flows(child)) continue;
             seen.Add(child);
@@ -81,7 +81,7 @@ public sealed class Flow : Behaviour
     Vector2 LineSize()
     {
         var (length, width, count) = (0f, 0f, 0);
-        foreach (var child in Object.Children)
+        foreach (var child in Object.ChildList)
         {
             if (!Flows(child)) continue;
             var space = Turn(Space(child));
@@ -98,7 +98,7 @@ public sealed class Flow : Behaviour
     {
         room = Turn(room);
         var (fillers, count) = (0, 0);
-        foreach (var child in Object.Children)
+        foreach (var child in Object.ChildList)
         {
             if (!Flows(child)) continue;
             count++;
@@ -110,7 +110,7 @@ public sealed class Flow : Behaviour
         if (fillers > 0) rest = 0;
         var gap = Gap.X + (Along == Side.Spread && count > 1 ? rest / (count - 1) : 0);
         var at = Along switch { Side.Center => rest / 2, Side.End => rest, Side.Spread when count == 1 => rest / 2, _ => 0 };
-        foreach (var child in Object.Children)
+        foreach (var child in Object.ChildList)
         {
             if (!Flows(child)) continue;
             var fit = child.Get<Fit>();
@@ -128,14 +128,14 @@ public sealed class Flow : Behaviour
     int Count()
     {
         var count = 0;
-        foreach (var child in Object.Children) if (Flows(child)) count++;
+        foreach (var child in Object.ChildList) if (Flows(child)) count++;
         return count;
     }
 
     Vector2 Cell()
     {
         var cell = Vector2.Zero;
-        foreach (var child in Object.Children) if (Flows(child)) cell = Vector2.Max(cell, Space(child));
+        foreach (var child in Object.ChildList) if (Flows(child)) cell = Vector2.Max(cell, Space(child));
         return cell;
     }
 
@@ -150,7 +150,7 @@ public sealed class Flow : Behaviour
     {
         var (cell, count, i) = (Cell(), Count(), 0);
         var columns = Math.Max(1, Columns);
-        foreach (var child in Object.Children)
+        foreach (var child in Object.ChildList)
         {
             if (!Flows(child)) continue;
             // The last line may be shorter; it gathers like the others.

@@ -8,6 +8,7 @@ namespace Engine;
 public sealed class Label : Drawable
 {
     readonly TextLayout _layout = new();
+    (string? Text, TextStyle Style, float Width, Vector2 Size) _measured;
 
     public string Text { get; set; } = "";
     /// <summary>A key of the text tables, or a text as it stands.</summary>
@@ -34,9 +35,16 @@ public sealed class Label : Drawable
     TextStyle Style => new(FontSize) { IsBold = IsBold, Align = Align, VerticalAlign = VerticalAlign, Wraps = Wraps, Shrinks = ShrinksToFit, LineSpacing = LineSpacing };
 
     /// <summary>The room that the text takes on one line, or on as many as it has breaks.</summary>
-    public Vector2 PreferredSize => TextLayout.Measure(Text, Style) + InsetSize;
+    public Vector2 PreferredSize => Measure(float.PositiveInfinity) + InsetSize;
     /// <summary>The height that the text takes when it wraps at this width.</summary>
-    public float HeightAt(float width) => TextLayout.Measure(Text, Style, width - InsetSize.X).Y + InsetSize.Y;
+    public float HeightAt(float width) => Measure(width - InsetSize.X).Y + InsetSize.Y;
+    // Rows and columns ask every frame.
+    Vector2 Measure(float width)
+    {
+        if (_measured.Text != Text || _measured.Width != width || _measured.Style != Style) _measured = (Text, Style, width, TextLayout.Measure(Text, Style, width));
+        return _measured.Size;
+    }
+
     Vector2 InsetSize => new(Inset.X + Inset.Z, Inset.Y + Inset.W);
 
     /// <summary>Where the next letter would stand behind this beginning of the text: the middle of its body.</summary>

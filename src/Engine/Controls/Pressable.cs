@@ -77,7 +77,7 @@ public abstract class Pressable : Touchable
         if (Grows != 1) Object.ScaleTo(isLow ? _restScale * Grows : _restScale, ScaleSeconds).RealTime();
         if (Sinks == 0) return;
         var way = new Vector2(0, isLow ? -Sinks : Sinks);
-        foreach (var child in Object.Children) child.Position2 += way;
+        foreach (var child in Object.ChildList) child.Position2 += way;
         if (Get<Label>() is { } label) label.Inset += new Vector4(0, -way.Y, 0, way.Y);
     }
 

@@ -120,7 +120,7 @@ public sealed class ScrollView : Touchable, ILayoutParent
     void FitContent()
     {
         float size = 0;
-        foreach (var child in Content.Children)
+        foreach (var child in Content.ChildList)
             if (child is { ActiveSelf: true, Rect: { } rect }) size = Math.Max(size, Along(rect.Size));
         if (size != ContentSize) ContentSize = size;
     }

@@ -28,7 +28,7 @@ public sealed class SideLines : Behaviour
         var room = (Object.Rect!.Width - Get<Label>()!.PreferredSize.X) / 2 - Gap;
         if (room == _room) return;
         _room = room;
-        foreach (var child in Object.Children)
+        foreach (var child in Object.ChildList)
         {
             if (child.Name != "Line") continue;
             child.SetActive(room > 0);

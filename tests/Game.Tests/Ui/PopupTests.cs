@@ -88,6 +88,27 @@ public sealed class PopupTests : UiTest
     }
 
     [Fact]
+    public void Escape_goes_to_alerts_then_popups_then_the_way_out()
+    {
+        AndroidBackKeyManager.Instance.Init();
+        Alert("game");
+        Opened<SimplePopup>();
+        SimplePopup.Alert<SystemPopupManager>("System", "", inCenterButtonClick: () => _ran.Add("system"));
+        Opened<SimplePopup>(SystemPopupManager.Instance);
+        for (var press = 0; press < 3; press++)
+        {
+            Input.Press(Key.Escape);
+            Pass(0.5);
+        }
+        Assert.Equal(["system", "game"], _ran);
+        Assert.Equal("TITLE_GAME_EXIT", Opened<SimplePopup>(SystemPopupManager.Instance).TXT_txtTitle.Text);
+        SimpleLoading.Show(false);
+        Input.Press(Key.Escape);
+        Pass(0.5);
+        Assert.True(SystemPopupManager.Instance.IsShowing());
+    }
+
+    [Fact]
     public void Closing_a_popup_while_it_opens_is_final()
     {
         Alert("a");

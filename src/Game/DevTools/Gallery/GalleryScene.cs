@@ -16,6 +16,7 @@ public static class GalleryScene
     {
         OpenContent();
         Camera.Main = new SceneObject("Camera") { Position2 = Camera.Frame / 2 }.Add(new Camera());
+        AndroidBackKeyManager.Instance.Init();
         Layout.Create<Gallery>().Show(page);
     }
 

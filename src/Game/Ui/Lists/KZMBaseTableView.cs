@@ -13,6 +13,7 @@ public abstract class KZMBaseTableView<T> : KzmUI where T : KZMBaseTableViewCell
     readonly SortedDictionary<int, List<T>> _liveLines = [];
     ScrollView _scroll = null!;
     Vector2 _cellSize;
+    (float Location, float ViewSize) _seen;
     int _totalCellCount, _cellCountInBlock = 1;
     bool _isRefreshing, _refreshAgain, _isLocked;
     Movement _movement;
@@ -106,6 +107,9 @@ public abstract class KZMBaseTableView<T> : KzmUI where T : KZMBaseTableViewCell
 
     protected override void OnLateFrame()
     {
+        var seen = (_scroll.Location, ViewSize);
+        if (seen == _seen) return;
+        _seen = seen;
         UpdateCellStatus();
         DisablePool();
     }

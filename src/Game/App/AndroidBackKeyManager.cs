@@ -1,0 +1,36 @@
+namespace Zemvora2;
+
+/// <summary>A part of the scene that has a use of its own for the back key.</summary>
+public interface IBackKeyListener
+{
+    /// <summary>It is asked before any popup, because it lies above them.</summary>
+    bool IsAbovePopups => false;
+    /// <summary>True when it took the key.</summary>
+    bool OnBackButton();
+}
+
+/// <summary>Makes one thing of each press of the back key: close what is on top, let the scene take it, or ask whether to quit.</summary>
+public sealed class AndroidBackKeyManager : SingletonBehaviour<AndroidBackKeyManager>
+{
+    /// <summary>Calling it makes the one instance.</summary>
+    public void Init() { }
+
+    protected override void OnFrame()
+    {
+        if (!Keyboard.WentDown(Key.Escape) || InputField.Focused is not null) return;
+        if (IsTaken(abovePopups: true) || SimpleLoading.IsActive()) return;
+        PopupStack stack = SystemPopupManager.Instance.IsShowing() ? SystemPopupManager.Instance : PopupManager.Instance;
+        if (stack.topPopup is { } popup)
+        {
+            if (!popup.isClosed) popup.OnCloseBackButton();
+        }
+        else if (!IsTaken(abovePopups: false)) ShowGameExitPopup();
+    }
+
+    static bool IsTaken(bool abovePopups) => SceneManager.AllRoots().ToArray()
+        .SelectMany(static root => root.AllInChildren<IBackKeyListener>())
+        .Any(listener => listener is Behaviour { IsActiveAndEnabled: true } && listener.IsAbovePopups == abovePopups && listener.OnBackButton());
+
+    static void ShowGameExitPopup() =>
+        SimplePopup.Confirm<SystemPopupManager>("TITLE_GAME_EXIT", "POPUP_GAME_EXIT_DESC", inYesCallback: Engine.App.Quit);
+}
