@@ -171,7 +171,8 @@ public sealed class BlockView(Block block) : Behaviour, IBlockView
     {
         Tween.KillAll(_body);
         _body.Scale = _squash;
-        _body.ScaleTo(1, SquashSeconds).Ease(Eases.OutElastic);
+        // Its foot stays on the ground.
+        _body.ScaleTo(1, SquashSeconds).Ease(Eases.OutElastic).OnUpdate(_ => _body.Position2 = new(0, (_body.Scale.Y - 1) * EConfig.TileObject.HALF_HEIGHT));
     }
 
     public void SetSortingOrder(int order)
