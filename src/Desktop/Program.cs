@@ -12,13 +12,15 @@ try
     }
     PictureScene.Register();
     GalleryScene.Register();
-    var scene = line.Start.Scene.Length > 0 ? line.Start.Scene : PictureScene.Name;
+    InGameScene.Register();
+    var scene = line.Start.Stage.Length > 0 ? nameof(ESceneType.InGameScene) : line.Start.Scene.Length > 0 ? line.Start.Scene : PictureScene.Name;
     if (!SceneManager.Names.Contains(scene)) throw new StartProblem($"There is no scene '{scene}'; there are: {string.Join(", ", SceneManager.Names.Order())}");
 
     using var folder = DataFolder.Open(line.DataFolder);
     StartOptions.Current = line.Start;
     if (line.Seed is { } seed) Rand.Game.Seed(seed);
     App.Start();
+    if (line.Start.Stage.Length > 0) ChooseStage(line.Start.Stage);
     using var window = new GameWindow("Zemvora2") { Screenshot = line.Screenshot.Length > 0 ? (line.Screenshot, line.After) : null };
     SceneManager.LoadAsync(scene);
     window.Run();
@@ -28,4 +30,15 @@ catch (StartProblem problem)
 {
     Console.Error.WriteLine(problem.Message);
     return 1;
+}
+
+static void ChooseStage(string stage)
+{
+    try
+    {
+        GalleryScene.OpenContent();
+        MapDataManager.Instance.Initialize();
+        InGameScene.Choose(stage);
+    }
+    catch (Exception error) when (error is ArgumentException or IOException) { throw new StartProblem(error.Message); }
 }

@@ -48,13 +48,9 @@ sealed record Options(IReadOnlyList<StageName> Stages, int Games, int Seed, int 
     static IEnumerable<StageName> Find(string name)
     {
         if (name == "all") return Find("island").Concat(Find("space"));
-        var parts = name.Split(':');
-        if (!Enum.TryParse<EWorldType>(parts[0], ignoreCase: true, out var world) || world is not (EWorldType.ISLAND or EWorldType.SPACE))
-            throw new ArgumentException($"'{parts[0]}' is no world; there are island and space");
-        var there = MapDataManager.Instance.StagesOf(world).ToList();
-        if (parts.Length == 1) return there.Select(number => new StageName(world, number));
-        var range = parts[1].Split('-').Select(static end => Number(end, 1)).ToArray();
-        if (!there.Contains(range[0]) || !there.Contains(range[^1])) throw new ArgumentException($"'{name}' is not there; {parts[0]} has the stages {there.FirstOrDefault()} to {there.LastOrDefault()}");
-        return Enumerable.Range(range[0], range[^1] - range[0] + 1).Select(number => new StageName(world, number));
+        if (Enum.TryParse<EWorldType>(name, ignoreCase: true, out var world)) return MapDataManager.Instance.StagesOf(world).Select(number => new StageName(world, number));
+        var ends = name.Split('-');
+        var (from, to) = (InGameScene.Read(ends[0]), InGameScene.Read(ends.Length == 1 ? name : $"{name.Split(':')[0]}:{ends[1]}"));
+        return Enumerable.Range(from.Number, to.Number - from.Number + 1).Select(number => new StageName(from.World, number));
     }
 }

@@ -33,7 +33,7 @@ public sealed class GameManager : Behaviour
     public static int GetCurrStage() => s_openParam?.StageId ?? 0;
 
     /// <summary>A popup is open, so touches are not for the board.</summary>
-    public bool IsPopupShown => false;
+    public bool IsPopupShown => PopupManager.Instance.IsShowing() || SystemPopupManager.Instance.IsShowing();
 
     protected override void OnCreate()
     {

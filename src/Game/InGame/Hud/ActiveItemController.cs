@@ -1,11 +1,13 @@
-using Zemvora2.InGame;
+using ServerStatics;
 
 namespace Zemvora2;
 
 /// <summary>What the player spends on the board during play, and the shuffle, which also comes by itself when no move is left.</summary>
 public sealed class ActiveItemController : ItemController
 {
-    const float ShrunkScale = 0.1f, ScaleSeconds = 0.4f;
+    const float ShrunkScale = 0.1f;
+
+    readonly float ScaleSeconds = Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.shuffle) * 0.4f;
 
     /// <summary>An item was used in this turn.</summary>
     public bool IsItemUsed { get; private set; }

@@ -1,3 +1,4 @@
+using ServerStatics;
 using Zemvora2.InGame;
 using Zemvora2.InGame.Layer;
 
@@ -115,6 +116,8 @@ public sealed partial class GameEngine : Behaviour
     /// <summary>Opens play.</summary>
     public IEnumerator StartGame()
     {
+        EConfig.InGameSetting.BLOCK_MOVING_ACCELERATION = Setting(IngameAnimation.EKey.block_moving_acceleration, EConfig.InGameSetting.BLOCK_MOVING_ACCELERATION);
+        EConfig.InGameSetting.BLOCK_MOVING_MAX_SPEED = Setting(IngameAnimation.EKey.block_moving_max_speed, EConfig.InGameSetting.BLOCK_MOVING_MAX_SPEED);
         obstacleLayer.ActionBeforeGameStart();
         PlayMusic();
         yield return Wait.Seconds(0.5);
@@ -126,6 +129,8 @@ public sealed partial class GameEngine : Behaviour
         StartHintEffect();
         IS_TOUCHABLE = true;
     }
+
+    static float Setting(IngameAnimation.EKey key, float own) => Statics.Instance.ingame_animation.TryGetValue(key.ToString(), out var row) && row.value > 0 ? row.value : own;
 
     void PlayMusic()
     {

@@ -1,0 +1,33 @@
+namespace Zemvora2;
+
+/// <summary>The scene in which a stage is played.</summary>
+public static class InGameScene
+{
+    public static void Register() => SceneManager.Register(nameof(ESceneType.InGameScene), Build);
+
+    static void Build()
+    {
+        Camera.Main = new SceneObject("Camera") { Position2 = EConfig.Screen.CENTER_POS }.Add(new Camera());
+        new SceneObject("GameManager").Add<GameManager>();
+    }
+
+    /// <summary>Loads the stage that a text such as "island:7" names, to be played next; throws an <see cref="ArgumentException"/> that says which there are.</summary>
+    public static void Choose(string stage)
+    {
+        var (world, number) = Read(stage);
+        if (!StageDataManager.it.LoadStageData(number, world)) throw new ArgumentException($"Stage {stage} is damaged; the log says how");
+        GameManager.SetOpenParam(new() { PreSceneType = ESceneType.WorldMapScene, WorldType = world, SeasonId = (int)world, StageId = number });
+    }
+
+    /// <summary>World and number of a stage that exists.</summary>
+    public static (EWorldType World, int Number) Read(string stage)
+    {
+        var parts = stage.Split(':');
+        if (!Enum.TryParse<EWorldType>(parts[0], ignoreCase: true, out var world) || world is not (EWorldType.ISLAND or EWorldType.SPACE))
+            throw new ArgumentException($"There is no world '{parts[0]}'; write island:7 or space:7");
+        var stages = MapDataManager.Instance.StagesOf(world).ToList();
+        if (parts.Length != 2 || !stages.Contains(parts[1].ToInt()))
+            throw new ArgumentException($"'{stage}' is no stage; {parts[0]} has {stages.FirstOrDefault()} to {stages.LastOrDefault()}");
+        return (world, parts[1].ToInt());
+    }
+}
