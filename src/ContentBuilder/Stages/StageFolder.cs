@@ -40,7 +40,7 @@ public sealed class StageFolder(ContentBuild build)
                     build.Mistakes.Add(stages[i].File, 1, $"stage {i + 1} of this world is missing; numbers run without gaps");
                     break;
                 }
-            if (build.Mistakes.Any) continue;
+            if (build.Mistakes.Any || stages.Count == 0) continue;
             Pack(name, texts);
             build.AddTable(table, stages.Select(Row));
         }

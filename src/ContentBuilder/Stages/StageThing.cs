@@ -6,7 +6,8 @@ namespace ContentBuilder;
 /// <summary>One thing in a cell, with what the stage says about it.</summary>
 public sealed partial record StageThing(Kind Kind, int Level, Dictionary<string, List<string>> Fields)
 {
-    public int Code => Kind.Code + Level - 1;
+    /// <summary>The number in the stage's layer.</summary>
+    public int Code => Field("colour") is { } colour ? Array.IndexOf(Toys, colour) : Kind.Code + Level - 1;
     public string? Field(string name) => Fields.TryGetValue(name, out var values) ? values[0] : null;
 
     /// <summary>Reads "wood2" or "steam_machine direction=1 steam_index=@c3-e3": a name with its level, then what else is to say. Cells are written @c3, rows of them @c3-e3.</summary>
@@ -22,6 +23,8 @@ public sealed partial record StageThing(Kind Kind, int Level, Dictionary<string,
         {
             if (word.Split('=', 2) is not [var field, var value] || value == "") throw line.Mistake($"write \"{word}\" as name=value");
             if (!kind.Fields.Contains(field)) throw line.Mistake($"{kind.Name} knows no {field}{Spelling.Hint(field, kind.Fields)}");
+            if (field == "colour" && int.TryParse(value, out var colour) && colour >= 0 && colour < Toys.Length) value = Toys[colour];
+            if (field == "colour" && !Toys.Contains(value)) throw line.Mistake($"{value} is no colour{Spelling.Hint(value, Toys)}");
             if (!fields.TryGetValue(field, out var values)) fields[field] = values = [];
             values.Add(string.Join(',', value.Split(',').SelectMany(part => part is ['@', ..] ? Cells(line, part[1..]).Select(cell => cell.ToString(CultureInfo.InvariantCulture)) : [part])));
         }
