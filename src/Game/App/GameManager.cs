@@ -20,6 +20,8 @@ public sealed class GameManager : Behaviour
     /// <summary>Half the width that it shows at least.</summary>
     const float LeastHalfWidth = 288;
 
+    const float BackgroundDepth = 100;
+
     static OpenParam? s_openParam;
 
     public GameEngine gameEngine { get; private set; } = null!;
@@ -58,9 +60,20 @@ public sealed class GameManager : Behaviour
     void EnterIngame()
     {
         gameEngine.SetGame(s_openParam!);
+        InitInGameBG();
         inGameLastBliv = new SceneObject("InGameLastBliv", Object) { Position2 = EConfig.Screen.CENTER_POS }.Add<InGameLastBliv>();
         inGameLastBliv.GameEngine = gameEngine;
         Run(gameEngine.StartGame());
+    }
+
+    void InitInGameBG()
+    {
+        if (Assets.Find<SpriteSet>("stage_background") is not { } pictures) return;
+        var hasBlackHole = gameEngine.StageData.GetStage()!.blackHoleInfo.isBlackHoleWorking;
+        var frame = GetCurrWorldType() == EWorldType.SPACE
+            ? GameInfo.IsQepEnable() ? 4 : hasBlackHole ? 3 : 2
+            : GameInfo.IsQepEnable() ? 1 : 0;
+        new SceneObject("Background", Object) { Position = new(EConfig.Screen.CENTER_POS, BackgroundDepth) }.Add(new SpriteView { Sprite = pictures.Sprites[frame] });
     }
 
     /// <summary>Starts the stage's tutorial; false when it has none.</summary>
