@@ -60,7 +60,8 @@ public sealed class ActiveItemController : ItemController
         {
             if (GameEngine.GetBlock(cell) is not { } block) continue;
             block.OnUpdateData();
-            block.Object.ScaleTo(1, ScaleSeconds);
+            block.Object.SetScale(ShrunkScale);
+            block.Object.ScaleTo(1, ScaleSeconds).Ease(Eases.OutBack);
         }
         yield return Wait.Seconds(ScaleSeconds);
     }

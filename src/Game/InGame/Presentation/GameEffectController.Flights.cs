@@ -17,6 +17,7 @@ partial class GameEffectController
 {
     const float FlightSeconds = EConfig.InGameSetting.MISSION_EFFECT_MOVE_SPEED;
     const int ScoreOfTriggerBlock = 35000;
+    const int BowWidth = 70;
 
     /// <summary>Where the bar is when nobody shows one.</summary>
     static readonly Vector2 _missionIcon = new(320, 960), _moves = new(120, 960);
@@ -77,7 +78,9 @@ partial class GameEffectController
     {
         var effect = GetBoneEffect(flight.Start, start, FlightOrder).Play(flight.Label);
         if (flight.Face is not null && !App.IsHeadless) effect.Figure.Slot("faces")?.Child?.Play(flight.Face);
-        yield return effect.Object.MoveTo(target, FlightSeconds);
+        // Those of one match part on their way and meet again at the goal.
+        var bow = new Vector2(RandomHelper.Range(-BowWidth, BowWidth + 1), 0);
+        yield return effect.Object.MoveAlong([Vector2.Lerp(start, target, 0.4f) + bow, target], FlightSeconds).Ease(Eases.InOutQuad);
         SoundManager.Instance.Play("arrive_block", Sounds);
         arrived();
         effect.Hide();

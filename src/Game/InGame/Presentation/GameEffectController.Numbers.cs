@@ -6,6 +6,8 @@ partial class GameEffectController
     /// <summary>The digits of each colour, by its number; other blocks have the last ones.</summary>
     static readonly string[] _digits = ["score_random_", "score_tirpo_", "score_vanu_", "score_solpa_", "score_ketrab_", "score_uve_", "score_wixa_"];
 
+    const float NumberWidth = 110, NumberHeight = 32;
+
     readonly List<TextEffect> _numbers = [];
 
     /// <summary>The points of a removal.</summary>
@@ -28,7 +30,9 @@ partial class GameEffectController
     {
         if (_numbers.Find(static number => !number.Object.ActiveSelf) is not { } number)
             _numbers.Add(number = new SceneObject("TextEffect", Object) { Depth = -5 }.Add(new TextEffect { SortingOrder = NumberOrder }));
-        number.Object.Position2 = place;
+        // Numbers of neighbours stand one over the other, so that each can be read.
+        while (_numbers.Exists(other => other != number && other.Object.ActiveSelf && Vector2.Abs(other.Place - place) is { X: < NumberWidth, Y: < NumberHeight })) place.Y += NumberHeight;
+        number.Place = place;
         return number;
     }
 }

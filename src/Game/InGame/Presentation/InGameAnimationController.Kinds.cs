@@ -10,6 +10,8 @@ partial class InGameAnimationController
 
     /// <summary>The score of the last sweep, on its way.</summary>
     Step? _sweepScore;
+    /// <summary>All colours have been drawn into the middle of the screen, where they burst.</summary>
+    bool _isBursting;
 
     BlockBoard Board => gameEngine.blockBoard!;
     GameEffectController Effects => gameEngine.gameEffector;
@@ -140,9 +142,11 @@ partial class InGameAnimationController
         foreach (var block in taken) FlyAway(block, Coordinate.ToPosition(random), 1);
         _sweepScore?.Stop();
         _sweepScore = Run(ScoreLater(random, gameEngine.inGameScoreController!.GetScore(ERemoveBlockInfo.EXPLODE_SINGLE_RANDOM, taken.Count)));
-        yield return effect.Play("single_play");
-        effect.Hide();
+        effect.Play("single_play");
+        yield return Wait.Seconds(1);
         Effects.DisplayDimmedEffect(false);
+        yield return effect;
+        effect.Hide();
         Board.CheckExplodeListDone();
     }
 
@@ -156,7 +160,9 @@ partial class InGameAnimationController
     IEnumerator JoinRandomBlocks(InGameAnimationInfo item)
     {
         GameEngine.IS_RANDOM_RANDOM = true;
-        Tween.Run(Object, 0.6, static _ => { }).OnDone(() => Effects.DisplayDragonBoneAnimation(RandomEffect, "double_play", EConfig.Screen.CENTER_POS));
+        _isBursting = false;
+        Tween.Run(Object, 0.6, static _ => { }).OnDone(() =>
+            Effects.DisplayDragonBoneAnimation(RandomEffect, "double_play", EConfig.Screen.CENTER_POS, onTrigger: () => _isBursting = true));
         yield return Vanish(item.indexs);
     }
 
@@ -188,7 +194,7 @@ partial class InGameAnimationController
 
     IEnumerator EndSweeps()
     {
-        yield return Wait.Seconds(0.4);
+        yield return Wait.For(() => _isBursting);
         GameEngine.IS_RANDOM_RANDOM = false;
         Effects.DisplayDimmedEffect(false);
     }

@@ -9,6 +9,8 @@ public sealed class TextEffect : Behaviour
     KZMBitmapFont _font = null!;
 
     public int SortingOrder { get; init; }
+    /// <summary>Where it popped up.</summary>
+    public Vector2 Place { get; set; }
 
     protected override void OnCreate() => _font = Object.Add(new KZMBitmapFont { letterSpacing = -5, SortingOrder = SortingOrder });
 
@@ -17,11 +19,12 @@ public sealed class TextEffect : Behaviour
     {
         Object.SetActive(true);
         (_font.prefix, _font.text, _font.Color) = (digits, Math.Abs(value).ToString(), Color.White);
+        Object.Position2 = Place;
         Object.SetScale(scale);
         Tween.Sequence(Object)
             .Append(Object.ScaleTo(largestScale, ScaleSeconds))
             .Append(Object.ScaleTo(scale, ScaleSeconds))
-            .Append(Object.MoveTo(Object.Position2 + new Vector2(0, Rise), RiseSeconds))
+            .Append(Object.MoveTo(Place + new Vector2(0, Rise), RiseSeconds))
             .Join(_font.FadeTo(FadedAlpha, RiseSeconds))
             .OnDone(() => Object.SetActive(false));
     }

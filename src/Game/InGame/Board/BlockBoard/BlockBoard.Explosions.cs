@@ -113,7 +113,8 @@ partial class BlockBoard
             block.SetBlockState(EBlockState.HIT);
             var way = target >= 0
                 ? block.Object.MoveTo(Coordinate.ToPosition(target), EConfig.InGameSetting.BLOCK_MOVE_TO_SP_BLOCK_TIME)
-                : block.Object.ScaleTo(0.5f, EConfig.InGameSetting.BLOCK_EXPLODE_TIME);
+                // Blocks that a random block takes fly to it as they are.
+                : block.Object.ScaleTo(kind == MATCH_SINGLE_RANDOM ? 1 : 0.5f, EConfig.InGameSetting.BLOCK_EXPLODE_TIME);
             way.Ease(Eases.Linear).OnDone(() => OnBlockExplodeComplete(index));
         }
         else
