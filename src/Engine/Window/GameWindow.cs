@@ -17,6 +17,8 @@ public sealed class GameWindow : Game
     Renderer _renderer = null!;
     bool _isAway, _wasAway, _switchesFull;
     Rectangle _place;
+    Point? _asked;
+    Point _besideAsked;
 
     public GameWindow(string title)
     {
@@ -54,7 +56,7 @@ public sealed class GameWindow : Game
     protected override void Initialize()
     {
         _renderer = new Renderer(GraphicsDevice);
-        if (_place.X >= 0 && !_graphics.IsFullScreen) Window.Position = _place.Location;
+        if (_place.X >= 0 && !_graphics.IsFullScreen) Window.Position = (_asked = _place.Location).Value;
         Sdl.Away = away => _isAway = away;
         Sdl.TakeKey = TakeKey;
         Sdl.Listen();
@@ -63,9 +65,13 @@ public sealed class GameWindow : Game
 
     protected override void Update(GameTime time)
     {
-        if (!_graphics.IsFullScreen) _place = new(Window.Position, Window.ClientBounds.Size);
-        if (_switchesFull) _graphics.ToggleFullScreen();
-        _switchesFull = false;
+        if (!_graphics.IsFullScreen)
+        {
+            // Some systems put the frame where the window was asked to be, and the window beside it.
+            if (Time.Frame == 10 && _asked is { } asked) _besideAsked = Window.Position - asked;
+            _place = new(Window.Position - _besideAsked, Window.ClientBounds.Size);
+        }
+        if (_switchesFull) SwitchFull();
         Sdl.Window = new(Size);
         if (_isAway != _wasAway) App.SetAway(_wasAway = _isAway);
         // Minimised, the game stands still as on a phone that was put away.
@@ -89,6 +95,13 @@ public sealed class GameWindow : Game
     }
 
     Vector2 Size => new(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
+
+    void SwitchFull()
+    {
+        _switchesFull = false;
+        (_graphics.PreferredBackBufferWidth, _graphics.PreferredBackBufferHeight) = (_place.Width, _place.Height);
+        _graphics.ToggleFullScreen();
+    }
 
     bool TakeKey(KeyPress press)
     {
