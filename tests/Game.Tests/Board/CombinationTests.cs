@@ -26,4 +26,14 @@ public sealed class CombinationTests
         using var test = new TestBoard(board);
         Assert.Equal(left, test.Swap(move, EGameFlow.FLOW_SLIDING_EXIST_BLOCK).Replace(" ", "").Replace("/", " / "));
     }
+
+    [Theory] // on a qep stage matched qep blocks fire across their match, and over three rows and columns where two lines meet
+    [InlineData(". . . . . / q q 2 q . / . . . . .", "2,1>3,1", "._... / ___2. / ._...")]
+    [InlineData(". . q . . . / . . q . . . / q q 2 q . . / . . . . . . / . . . . . .", "2,2>3,2", "______ / ______ / ______ / ______ / .___..")]
+    public void Qep_blocks_fire(string board, string move, string left)
+    {
+        using var test = new TestBoard(board);
+        GameInfo.QEP_BLOCK_TYPE = ECharacterType.WIXA;
+        Assert.Equal(left, test.Swap(move, EGameFlow.FLOW_SLIDING_EXIST_BLOCK).Replace(" ", "").Replace("/", " / "));
+    }
 }

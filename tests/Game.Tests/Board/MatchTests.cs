@@ -13,7 +13,7 @@ public sealed class MatchTests
     [InlineData(". 1 . / . 1 . / 1 2 1 / . 1 .", "1,2>1,3", "_ _ _ / . _ . / . 1o . / . 2 .")]
     [InlineData(". . 1 . . / . . 1 . . / 1 1 2 1 1 / . . 1 . .", "2,2>2,3", "_ _ _ _ _ / . . _ . . / . . * . . / . . 2 . .")]
     // a line takes no single block at its side with it
-    [InlineData(". 1 . . / 1 2 1 . / . 1 . . / . 1 . .", "1,1>0,1", "")]
+    [InlineData(". 1 . . / 1 2 1 . / . 1 . . / . 1 . .", "1,1>0,1", ". _ . . / 2 _ 1 . / . _ . . / . 1h . .")]
     public void A_swap_removes_its_match(string board, string move, string left)
     {
         using var test = new TestBoard(board);

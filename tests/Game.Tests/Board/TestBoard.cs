@@ -6,7 +6,7 @@ namespace Zemvora2.Tests;
 
 /// <summary>
 /// A stage whose board is written as text, one row a line: 1 to 3 blocks of that colour, "." a block that matches nothing, "-" no cell,
-/// "1h" "1v" "1o" a stripe along the row or column and a circle, "*" a random block, "#" steel, "e" energy.
+/// "1h" "1v" "1o" a stripe along the row or column and a circle, "*" a random block, "#" steel, "e" energy, "q" a qep block.
 /// </summary>
 sealed class TestBoard : IDisposable
 {
@@ -14,11 +14,13 @@ sealed class TestBoard : IDisposable
 
     readonly GameEngine _engine;
     readonly string[][] _rows;
+    readonly List<string> _errors = [];
 
     /// <summary>With keepsFill only the shape counts and the blocks are those that the stage starts with.</summary>
     public TestBoard(string text, bool keepsFill = false, params (string Key, JsonNode Value)[] changes)
     {
         _rows = [.. text.Split('\n', '/').Select(static row => row.Split(' ', StringSplitOptions.RemoveEmptyEntries)).Where(static row => row.Length > 0)];
+        Log.Written += OnLog;
         Rand.Game.Seed(1);
         TestStage.Load([("blockKind", 6), ("limit", 1000), ("layer_board", string.Join(',', Enumerable.Range(0, Side * Side).Select(cell => SymbolAt(cell) == "-" ? 0 : 1))), .. changes]);
         _engine = new SceneObject("GameEngine").Add<GameEngine>();
@@ -49,6 +51,7 @@ sealed class TestBoard : IDisposable
             "*" => new(cell, EBlockType.SPECIAL_BLIV_RANDOM, ECharacterType.NONE),
             "#" => new(cell, EBlockType.STEEL_BLOCK_NORMAL, ECharacterType.SOLPA),
             "e" => new(cell, EBlockType.TRIGGER_ENERGY, ECharacterType.NONE),
+            "q" => new(cell, EBlockType.NORMAL, ECharacterType.QEP),
             _ when symbol.EndsWith('h') => new(cell, EBlockType.SPECIAL_BLIV_STRIPE_H, colour),
             _ when symbol.EndsWith('v') => new(cell, EBlockType.SPECIAL_BLIV_STRIPE_V, colour),
             _ when symbol.EndsWith('o') => new(cell, EBlockType.SPECIAL_BLIV_CIRCLE, colour),
@@ -62,6 +65,7 @@ sealed class TestBoard : IDisposable
         { Type: EBlockType.SPECIAL_BLIV_RANDOM } => "*",
         { Type: EBlockType.TRIGGER_ENERGY } => "e",
         { Type: EBlockType.STEEL_BLOCK_NORMAL } => "#",
+        { CharacterType: ECharacterType.QEP } => "q",
         { CharacterType: >= ECharacterType.KETRAB } => ".",
         _ => $"{(int)block.CharacterType}" + block.Type switch
         {
@@ -86,7 +90,7 @@ sealed class TestBoard : IDisposable
     {
         string? text = null;
         _engine.gameFlowController!.StepStarting += next => { if (next == step) text ??= ToString(); };
-        return App.RunUntil(() => text is not null, 30) ? text! : throw new TimeoutException($"The turn never came to {step}: {this}");
+        return App.RunUntil(() => text is not null, 30) ? text! : throw new TimeoutException($"The turn never came to {step}: {this}\n{string.Join('\n', _errors)}");
     }
 
     /// <summary>Swaps two cells, written "column,row>column,row", and plays until a step: by default until the blocks have fallen and before new ones come.</summary>
@@ -97,8 +101,14 @@ sealed class TestBoard : IDisposable
         return PlayUntil(until);
     }
 
+    void OnLog(LogLevel level, string text, string place)
+    {
+        if (level is LogLevel.Error or LogLevel.Exception) _errors.Add($"{text} {place}");
+    }
+
     public void Dispose()
     {
+        Log.Written -= OnLog;
         _engine.Object.Destroy();
         App.Step();
     }

@@ -6,7 +6,7 @@ namespace Zemvora2;
 /// </summary>
 public sealed class InGameDataManager
 {
-    /// <summary>When the last block left a cell: how long it had been falling, and how far it still went in that frame.</summary>
+    /// <summary>When the last block left a cell: how long it had been falling before that frame, and how far it still went in it.</summary>
     public readonly record struct Departure(int Frame, float Seconds, float Rest);
 
     bool[] _taken = [];

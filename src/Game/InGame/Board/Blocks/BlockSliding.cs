@@ -74,7 +74,7 @@ partial class Block
         // It follows the block ahead at its speed and distance.
         if (ahead.Seconds > _fallSeconds) _fallSeconds = ahead.Seconds;
         if (rest <= 0) rest = ahead.Frame == Time.Frame ? Math.Min(ahead.Rest, NextStep()) : NextStep();
-        if (_cell >= 0) cells.Leave(_cell, _fallSeconds, rest);
+        if (_cell >= 0) cells.Leave(_cell, _fallSeconds - Time.Delta, rest);
         _target = Coordinate.ToPosition(next.Cell);
         if (next.IsJump)
         {

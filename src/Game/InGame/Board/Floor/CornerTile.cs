@@ -4,7 +4,7 @@ namespace Zemvora2;
 public static class CornerTile
 {
     /// <summary>A border piece, and the neighbour in whose cell it is drawn; none for the cell itself.</summary>
-    public readonly record struct Piece(string Sprite, EDirection Place);
+    public readonly record struct Piece(string Picture, EDirection Place);
 
     public static List<Piece> GetPattern(int index)
     {
