@@ -17,11 +17,12 @@ try
     if (!SceneManager.Names.Contains(scene)) throw new StartProblem($"There is no scene '{scene}'; there are: {string.Join(", ", SceneManager.Names.Order())}");
 
     using var folder = DataFolder.Open(line.DataFolder);
-    StartOptions.Current = line.Start;
+    using var server = line.Start.Server.Length > 0 ? null : new HomeServer();
     if (line.Seed is { } seed) Rand.Game.Seed(seed);
     App.Start();
     if (line.Start.Stage.Length > 0) ChooseStage(line.Start.Stage);
     using var window = new GameWindow("Zemvora2") { Screenshot = line.Screenshot.Length > 0 ? (line.Screenshot, line.After) : null };
+    StartOptions.Current = server is null ? line.Start : line.Start with { Server = server.Address };
     SceneManager.LoadAsync(scene);
     window.Run();
     return 0;

@@ -48,9 +48,8 @@ public static class TimeManager
 
     // --- texts ---------------------------------------------------------------
 
-    public static string GetYYYYMMDD(DateTime date, bool inLocale = false) => inLocale
-        ? Invariant($"{date:yyyy}{"TIME_SUFFIX_YEAR".Locale()} {date:MM}{"TIME_SUFFIX_MONTH".Locale()} {date:dd}{"TIME_SUFFIX_DAY".Locale()}")
-        : Invariant($"{date:yyyy-MM-dd}");
+    /// <summary>The order of a date's parts is the language's.</summary>
+    public static string GetYYYYMMDD(DateTime date, bool inLocale = false) => inLocale ? "DATE_FORMAT".Locale(date) : Invariant($"{date:yyyy-MM-dd}");
 
     public static string GetYYYYMMDDNow() => GetYYYYMMDD(serverTime);
 
@@ -75,10 +74,10 @@ public static class TimeManager
     /// <summary>A countdown: days and hours, or within a day the time; in its simple form the largest unit of the time.</summary>
     public static string GetRemainTimeString(TimeSpan time, bool extendTimeLeftString = false, bool simpleVer = false)
     {
-        if (time <= TimeSpan.Zero) return simpleVer ? "0초" : "00:00:00";
+        if (time < TimeSpan.Zero) time = TimeSpan.Zero;
         if (time.TotalDays >= 1) return "REMAIN_TIME_FORMAT".Locale(time.Days, time.Hours);
-        if (simpleVer) return time switch { { Hours: > 0 } => $"{time.Hours}시간", { Minutes: > 0 } => $"{time.Minutes}분", _ => $"{time.Seconds}초" };
-        return GetHHMMSS(time) + (extendTimeLeftString ? " " + "TIME_LEFT".Locale() : "");
+        if (simpleVer) return ToSimpleTimeString(time, "");
+        return GetHHMMSS(time) + (extendTimeLeftString && time > TimeSpan.Zero ? "TIME_LEFT".Locale() : "");
     }
 
     /// <summary>Minutes and seconds, both with two digits when isMM is set.</summary>

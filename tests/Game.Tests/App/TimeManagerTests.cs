@@ -9,11 +9,10 @@ public sealed class TimeManagerTests
 
     [Theory] // seconds, in words → text; the texts' keys stand for themselves here
     [InlineData(0, false, "00:00:00")]
-    [InlineData(0, true, "0초")]
+    [InlineData(0, true, "0TIME_SUFFIX_SECOND")]
     [InlineData(3725, false, "01:02:05")]
-    [InlineData(3725, true, "1시간")]
-    [InlineData(125, true, "2분")]
-    [InlineData(5, true, "5초")]
+    [InlineData(3725, true, "1TIME_SUFFIX_HOUR")]
+    [InlineData(125, true, "2TIME_SUFFIX_MINUTE")]
     public void Countdowns(int seconds, bool isSimple, string text) => Assert.Equal(text, TimeManager.GetRemainTimeString(TimeSpan.FromSeconds(seconds), simpleVer: isSimple));
 
     [Theory]

@@ -184,9 +184,10 @@ public sealed class TransportTests : IDisposable
 
     static bool HasAlert() => SystemPopupManager.Instance.topPopup is { isOpend: true };
 
-    static void PressAlert()
+    /// <summary>An alert takes no press before it has opened.</summary>
+    static void PressAlert() => Online.Until(() =>
     {
-        ((SimplePopup)SystemPopupManager.Instance.topPopup!).BTN_center.Click();
-        Online.Until(() => SystemPopupManager.Instance.HasNoPopup);
-    }
+        (SystemPopupManager.Instance.topPopup as SimplePopup)?.BTN_center.Click();
+        return SystemPopupManager.Instance.HasNoPopup;
+    });
 }

@@ -10,10 +10,10 @@ static class ErrorPolicy
     const int MaxRetries = 3;
 
     /// <summary>True when the request goes on to its callback; false when an alert keeps it until the player has answered.</summary>
-    public static bool CheckError(ServerRequestManager.Call call, Error error)
+    public static bool CheckError(ServerRequestManager.ServerRequestData request, Error error)
     {
         var code = error.code.ToInt();
-        Log.Warning($"{call.Api} failed with {error.code} {error.msg}");
+        Log.Warning($"{request.api} failed with {error.code} {error.msg}");
         // Before the first tables are here the transport's own errors must show all the same.
         var row = Statics.Instance.error_msgs.GetValueOrDefault(code);
         var type = row is not null ? (ErrorMsgs.Type)row.type : error.code is Error.NETWORK_ERROR or Error.DAMAGED_ANSWER ? ErrorMsgs.Type.SHOWPOPUP_CONFIRM : ErrorMsgs.Type.NONE;
@@ -22,13 +22,13 @@ static class ErrorPolicy
         switch (type)
         {
             case ErrorMsgs.Type.SHOWPOPUP_RETRY when ServerRequestManager.Instance.RetryCount >= MaxRetries: return Ask("ALERT_GO_TO_TITLE", GotoTitle);
-            case ErrorMsgs.Type.SHOWPOPUP_RETRY: return Ask(text, () => ServerRequestManager.Instance.Retry(call));
+            case ErrorMsgs.Type.SHOWPOPUP_RETRY: return Ask(text, () => ServerRequestManager.Instance.RetryRequest(request));
             case ErrorMsgs.Type.GOTO_TITLE or ErrorMsgs.Type.INVALID_DEVICE_ID: return Ask(text, GotoTitle);
             case ErrorMsgs.Type.EXIT_GAME or ErrorMsgs.Type.BLACK_LIST_USER: return Ask(text, AppManager.Quit);
             case ErrorMsgs.Type.INSPECTION: return Ask(error.msg, AppManager.Quit);
             case ErrorMsgs.Type.MIN_CLIENT_UPDATE: return Ask(text, static () => { Device.OpenAddress(KZMCommon.marketUrl); AppManager.Quit(); });
             case ErrorMsgs.Type.SHOWPOPUP_CONFIRM or ErrorMsgs.Type.HEART_FULL:
-                if (!IsToldElsewhere(call.Api, error)) SimplePopup.Alert<PopupManager>("TITLE_ALARM", text);
+                if (!IsToldElsewhere(request.api, error)) SimplePopup.Alert<PopupManager>("TITLE_ALARM", text);
                 return true;
             case ErrorMsgs.Type.SHOWINDICATOR:
                 TopIndicatorManager.Instance.Show(text.Locale(), 2);

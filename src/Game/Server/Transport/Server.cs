@@ -52,7 +52,7 @@ public sealed partial class Server
         var given = arguments.Where(argument => argument.Value is not null).Select(argument => (argument.Key, argument.Value!));
         if (!isBatch)
         {
-            ServerRequestManager.Instance.Request(api, given, callback);
+            ServerRequestManager.Instance.RequestAPI(api, given, callback);
             return JsonNode.Null;
         }
         var (entry, args) = (JsonNode.Object(), JsonNode.Object());

@@ -13,12 +13,12 @@ namespace Zemvora2;
 public sealed class ServerRequestManager
 {
     /// <summary>A call with its finished form: sent again, it is the same call to the server.</summary>
-    internal sealed record Call(EServerMethod Api, byte[] Form, Action<bool>? Callback);
+    internal sealed record ServerRequestData(EServerMethod api, byte[] formData, Action<bool>? callback);
 
     const double UsualSeconds = 30, MoreSecondsEachRetry = 5;
     const int MaxAnswerBytes = 64 << 20;
 
-    readonly LinkedList<Call> _queue = [];
+    readonly LinkedList<ServerRequestData> _queue = [];
     CancellationTokenSource? _sending;
     double _seconds = UsualSeconds;
 
@@ -37,70 +37,68 @@ public sealed class ServerRequestManager
         _sending = null;
     }
 
-    internal void Request(EServerMethod api, IEnumerable<(string Key, string Value)> parameters, Action<bool>? callback)
+    internal void RequestAPI(EServerMethod api, IEnumerable<(string Key, string Value)> parameters, Action<bool>? callback)
     {
-        _queue.AddLast(new Call(api, RequestForm.Write(parameters), callback));
-        SendNext();
+        _queue.AddLast(new ServerRequestData(api, RequestForm.Write(parameters), callback));
+        CallNextAPI();
     }
 
     /// <summary>The player wants it tried once more. It goes before all that wait, with more time.</summary>
-    internal void Retry(Call call)
+    internal void RetryRequest(ServerRequestData request)
     {
         RetryCount++;
         _seconds = UsualSeconds + MoreSecondsEachRetry * RetryCount;
-        _queue.AddFirst(call);
-        SendNext();
+        _queue.AddFirst(request);
+        CallNextAPI();
     }
 
-    void SendNext()
+    void CallNextAPI()
     {
         if (_sending is not null || _queue.First is not { } next) return;
         _queue.RemoveFirst();
-        _ = Send(next.Value, _sending = new CancellationTokenSource());
+        _ = StartRequest(next.Value, _sending = new CancellationTokenSource());
     }
 
-    async Task Send(Call call, CancellationTokenSource sending)
+    async Task StartRequest(ServerRequestData request, CancellationTokenSource sending)
     {
-        var error = await Exchange(call, sending.Token);
+        var error = await Exchange(request, sending.Token);
         if (sending != _sending) return; // forgotten meanwhile
         _sending = null;
 
         var isHeld = false;
         if (error is null) _seconds = UsualSeconds;
-        else try { isHeld = !ErrorPolicy.CheckError(call, error); }
-            catch (Exception fault) { Log.Exception(fault, $"The error {error.code} of {call.Api} could not be shown"); }
+        else try { isHeld = !ErrorPolicy.CheckError(request, error); }
+            catch (Exception fault) { Log.Exception(fault, $"The error {error.code} of {request.api} could not be shown"); }
         if (isHeld) return; // the alert's button goes on
 
-        try { call.Callback?.Invoke(error is null); }
-        catch (Exception fault) { Log.Exception(fault, $"What follows {call.Api} failed"); }
-        SendNext();
+        try { request.callback?.Invoke(error is null); }
+        catch (Exception fault) { Log.Exception(fault, $"What follows {request.api} failed"); }
+        CallNextAPI();
     }
 
     /// <summary>None when the model holds the answer; else why it failed.</summary>
-    static async Task<Error?> Exchange(Call call, CancellationToken cancel)
+    async Task<Error?> Exchange(ServerRequestData request, CancellationToken cancel)
     {
         var model = ServerModel.Instance;
+        var (code, reason) = (Error.DAMAGED_ANSWER, "");
         try
         {
-            var answer = await Web.Send(Post(call), Instance._seconds, cancel);
+            var answer = await Web.Send(Post(request), _seconds, cancel);
             if (cancel.IsCancellationRequested) return null;
-            if (!answer.IsSuccess) return model.error = new(Error.NETWORK_ERROR, answer.Error, api: call.Api.ToString());
-            return model.ParseServerResponse(Read(answer)) ? model.error : model.error = new(Error.DAMAGED_ANSWER, api: call.Api.ToString());
+            if (!answer.IsSuccess) (code, reason) = (Error.NETWORK_ERROR, answer.Error);
+            else if (model.ParseServerResponse(Read(answer))) return model.error;
         }
         catch (OperationCanceledException) { return null; }
-        catch (Exception fault)
-        {
-            Log.Exception(fault, $"The answer to {call.Api} could not be used");
-            return model.error = new(Error.DAMAGED_ANSWER, api: call.Api.ToString());
-        }
+        catch (Exception fault) { Log.Exception(fault, $"The answer to {request.api} could not be used"); }
+        return model.error = new(code, reason, api: request.api.ToString());
     }
 
-    static HttpRequestMessage Post(Call call)
+    static HttpRequestMessage Post(ServerRequestData request)
     {
-        var request = new HttpRequestMessage(HttpMethod.Post, AddressOf(call.Api)) { Content = new ByteArrayContent(call.Form) };
-        request.Content.Headers.ContentType = new MediaTypeHeaderValue("application/x-www-form-urlencoded");
-        request.Headers.Add("X-Custom-Compress", "gzip");
-        return request;
+        var message = new HttpRequestMessage(HttpMethod.Post, AddressOf(request.api)) { Content = new ByteArrayContent(request.formData) };
+        message.Content.Headers.ContentType = new MediaTypeHeaderValue("application/x-www-form-urlencoded");
+        message.Headers.Add("X-Custom-Compress", "gzip");
+        return message;
     }
 
     /// <summary>Players' programs follow the server's detours.</summary>
