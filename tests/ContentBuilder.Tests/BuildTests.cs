@@ -67,7 +67,7 @@ public class BuildTests
         var archive = new Archive(content.Built("sound_*"));
         AudioClip Clip(string name) => archive.Load<AudioClip>(name)!;
         static double Loudness(AudioClip clip) => 10 * Math.Log10(Samples(clip).Chunk(clip.SampleRate * clip.Channels / 10).Max(part => part.Average(sample => sample * sample)));
-        static IEnumerable<double> Samples(AudioClip clip) => clip.Samples.ToArray().Chunk(2).Select(pair => BitConverter.ToInt16(pair) / 32768.0);
+        static IEnumerable<double> Samples(AudioClip clip) => clip.ReadSamples().Chunk(2).Select(pair => BitConverter.ToInt16(pair) / 32768.0);
 
         Assert.Equal(8, Clip("tune").Seconds, 0.001); // two parts of two bars, and no tail: it loops
         Assert.InRange(Loudness(Clip("chime")) - Loudness(Clip("tune")), 10, 14);

@@ -18,7 +18,7 @@ public sealed class ArchiveFiles
         {
             foreach (var (name, bytes) in _files)
             {
-                var entry = zip.CreateEntry(name, name.EndsWith(".png") ? CompressionLevel.NoCompression : CompressionLevel.Fastest);
+                var entry = zip.CreateEntry(name, name.EndsWith(".png") || name.EndsWith(".wav") ? CompressionLevel.NoCompression : CompressionLevel.Fastest);
                 entry.LastWriteTime = Stamp;
                 using var to = entry.Open();
                 to.Write(bytes);

@@ -16,7 +16,7 @@ public sealed class Archive : IDisposable
         [typeof(Sprite)] = static (archive, name) => archive.Sprites.GetValueOrDefault(name),
         [typeof(SpriteSet)] = static (archive, name) => archive.Set(name),
         [typeof(FigureData)] = static (archive, name) => archive.ReadFile(Figures + name) is { } file ? FigureData.Read(name, file) : null,
-        [typeof(AudioClip)] = static (archive, name) => archive.ReadFile(Sounds + name) is { } file ? AudioClip.Read(name, file) : null,
+        [typeof(AudioClip)] = static (archive, name) => archive.Sound(name),
         [typeof(string)] = static (archive, name) => archive.ReadFile(Texts + name) is { } file ? System.Text.Encoding.UTF8.GetString(file) : null,
     };
 
@@ -88,15 +88,38 @@ public sealed class Archive : IDisposable
     /// <summary>A file's bytes, by folder and bare name; none when it isn't there.</summary>
     public byte[]? ReadFile(string name)
     {
-        if (!_files.TryGetValue(KeyOf(name), out var file)) return null;
-        if (_zip is null) return File.ReadAllBytes(file);
-        lock (_zip)
+        lock (_files)
         {
-            var entry = _zip.GetEntry(file)!;
-            var bytes = new byte[entry.Length];
-            using var stream = entry.Open();
+            using var stream = OpenFile(name, out var length);
+            if (stream is null) return null;
+            var bytes = new byte[length];
             stream.ReadExactly(bytes);
             return bytes;
+        }
+    }
+
+    // Readers of one zip share its file: only one may read at a time.
+    Stream? OpenFile(string name, out long length)
+    {
+        length = 0;
+        if (!_files.TryGetValue(KeyOf(name), out var file)) return null;
+        if (_zip is null)
+        {
+            var stream = File.OpenRead(file);
+            length = stream.Length;
+            return stream;
+        }
+        var entry = _zip.GetEntry(file)!;
+        length = entry.Length;
+        return entry.Open();
+    }
+
+    AudioClip? Sound(string name)
+    {
+        lock (_files)
+        {
+            using var head = OpenFile(Sounds + name, out var length);
+            return head is null ? null : new(name, head, length, () => ReadFile(Sounds + name)!);
         }
     }
 

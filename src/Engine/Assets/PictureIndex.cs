@@ -47,6 +47,7 @@ public sealed class PictureIndex
             index.Pictures.Add(new(from.ReadString(), from.ReadInt32(), new(from.ReadInt32(), from.ReadInt32(), from.ReadInt32(), from.ReadInt32()),
                 from.ReadVector2(), from.ReadVector2(), from.ReadVector4(), from.ReadVector4()));
         }
+        if (index.Pictures.Exists(picture => (uint)picture.Page >= index.Pages.Count)) throw new InvalidDataException("it names pages that it doesn't have");
         for (var sets = from.ReadInt32(); sets > 0; sets--)
         {
             var frames = index.Sets[from.ReadString()] = [];

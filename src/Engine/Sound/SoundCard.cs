@@ -11,13 +11,13 @@ static unsafe class SoundCard
     /// <summary>The sound as the driver keeps it; none when nothing can be heard.</summary>
     public static SoundEffect? Load(AudioClip clip)
     {
-        if (App.IsHeadless || _works == false || clip.Samples.IsEmpty) return null;
+        if (App.IsHeadless || _works == false) return null;
         if (clip.Loaded is { } known) return known;
         try
         {
             if (_works is null) KeepQuiet();
-            if (!MemoryMarshal.TryGetArray(clip.Samples, out var bytes)) bytes = new(clip.Samples.ToArray());
-            clip.Loaded = new(bytes.Array, bytes.Offset, bytes.Count, clip.SampleRate, (AudioChannels)clip.Channels, 0, bytes.Count / 2 / clip.Channels);
+            var samples = clip.ReadSamples();
+            clip.Loaded = new(samples.Array, samples.Offset, samples.Count, clip.SampleRate, (AudioChannels)clip.Channels, 0, samples.Count / 2 / clip.Channels);
             _works = true;
         }
         catch (Exception error) when (error is NoAudioHardwareException or DllNotFoundException or TypeInitializationException)
