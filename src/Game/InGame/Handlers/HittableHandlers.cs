@@ -52,5 +52,5 @@ public sealed class GlassBoxHandler : ObstacleHandler
     }
 
     static bool IsGift(Obstacle box) => box.Data is GlassBoxData { IsGift: true };
-    static string EffectOf(Obstacle box) => $"sa_explode_{(IsGift(box) ? "gift" : "glass")}_box_{box.HpValue}";
+    static string EffectOf(Obstacle box) => IsGift(box) ? $"sa_explode_gift_box_{box.HpValue}" : $"sa_explode_glass_box_{box.HpValue}";
 }

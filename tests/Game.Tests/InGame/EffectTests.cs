@@ -1,0 +1,79 @@
+using System.Text.RegularExpressions;
+
+namespace Zemvora2.Tests;
+
+public sealed partial class EffectTests
+{
+    const string Board = ". . . . / . 1 2 . / . . . .";
+    const int FlightFrames = 42;
+
+    static void Frames(int count) { for (; count > 0; count--) App.Step(); }
+
+    [Fact]
+    public void The_mission_is_judged_when_the_last_flight_has_landed()
+    {
+        using var test = new TestBoard(Board);
+        var (effects, landed) = (test.Engine.gameEffector, new List<Enum>());
+        effects.DisplayMissionCountingEffect(test.Board.GetBlock(9)!, 0, landed.Add);
+        Frames(10);
+        effects.DisplayMissionCountingEffect(test.Board.GetBlock(10)!, 2, landed.Add);
+
+        Frames(FlightFrames - 5);
+        Assert.Equal((true, EBlockType.NORMAL), (effects.IsCounting, Assert.Single(landed)));
+        Frames(10);
+        Assert.Equal((false, MissionController.ESubMissionOrder.Second), (effects.IsCounting, landed[^1]));
+    }
+
+    [Fact]
+    public void A_turn_block_gives_its_turns_once_when_they_have_arrived()
+    {
+        using var test = new TestBoard(Board);
+        var block = (BlockTurn)test.Board.CreateBlock(9, EBlockType.ADD_TURN, ECharacterType.TIRPO, 3)!;
+        var turns = GameInfo.INDEX_REMAIN_TURN;
+
+        test.Engine.gameEffector.DisplayNormalExplodeEffect(block);
+        test.Engine.gameEffector.DisplayNormalExplodeEffect(block);
+
+        Frames(FlightFrames);
+        Assert.Equal(turns, GameInfo.INDEX_REMAIN_TURN);
+        Assert.True(App.RunUntil(() => !test.Engine.gameEffector.IsCounting, 3));
+        Assert.Equal(turns + 3, GameInfo.INDEX_REMAIN_TURN);
+    }
+
+    [Fact]
+    public void Nothing_of_a_stage_that_was_left_reaches_the_next()
+    {
+        var late = 0;
+        using (var left = new TestBoard(Board))
+        {
+            left.Engine.gameEffector.DisplaySpriteAnimation("sa_randomBlivExplode", 9, () => late++, () => late++);
+            left.Engine.gameEffector.DisplayMissionCountingEffect(left.Board.GetBlock(9)!, 0, _ => late++);
+            left.Engine.SetAnimation(9, EAnimation.EXPLODE_SPECIAL, delay: 0.2f);
+            Frames(3);
+        }
+        using var next = new TestBoard(Board);
+        Frames(100);
+
+        Assert.Equal((0, false, true), (late, next.Engine.gameEffector.IsCounting, next.Engine.animController.CheckEmptyQueue()));
+    }
+
+    /// <summary>The rules wait for effects, so a misspelt name would change them.</summary>
+    [Fact]
+    public void Every_effect_that_the_code_names_is_there()
+    {
+        var root = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!File.Exists(Path.Combine(root!.FullName, "Zemvora2.slnx"))) root = root.Parent;
+        var known = Directory.EnumerateFiles(Path.Combine(root.FullName, "content"), "*.xml", SearchOption.AllDirectories)
+            .Select(static file => Path.GetFileName(file).Split('.')[0]).ToHashSet();
+        var missing = Directory.EnumerateFiles(Path.Combine(root.FullName, "src", "Game", "InGame"), "*.cs", SearchOption.AllDirectories)
+            .SelectMany(static file => EffectName().Matches(File.ReadAllText(file)))
+            // What a name is put together from may be anything.
+            .Select(static match => new Regex($"^{string.Join(".+", match.Groups[1].Value.Split('{', '}').Where(static (_, i) => i % 2 == 0).Select(Regex.Escape))}$"))
+            .Where(name => !known.Any(name.IsMatch)).Select(static name => name.ToString()).Distinct();
+
+        Assert.Empty(missing);
+    }
+
+    [GeneratedRegex("\"((?:db|sa|SSP)_[^\"]+)\"")]
+    private static partial Regex EffectName();
+}

@@ -1,0 +1,65 @@
+using Zemvora2.InGame.Data.Obstacles;
+
+namespace Zemvora2.Tests;
+
+public sealed class ObstacleTests
+{
+    const string Match = "1 1 2 . / . . 1 . / . . . .", SwapOfMatch = "2,0>2,1";
+    const string Circles = ". . . . . . / . . . . . . / . . 1o 2o . . / . . . . . . / . . . . . .", SwapOfCircles = "2,2>3,2";
+
+    static Obstacle Put(TestBoard test, EObstacleType kind, int column, int row, int hp)
+    {
+        var record = Kinds.NewData(Kinds.DataKey(kind));
+        (record.index, record.type, record.hp) = (column + row * 8, (int)kind, hp);
+        if (record is GlassBoxData) record.BindCustomData();
+        var obstacle = test.Engine.obstacleLayer.CreateObstacleHasData(record, isAddList: true)!;
+        (record as LockableObstacleData)?.SetLockedObj(test.Board.blocksData, test.Engine.obstacleLayer);
+        return obstacle;
+    }
+
+    [Theory] // what stands where, and what it still bears
+    [InlineData(EObstacleType.WOOD, 3, Match, SwapOfMatch, 1, 1, 2)] // beside a match
+    [InlineData(EObstacleType.WOOD, 3, Match, SwapOfMatch, 3, 1, 3)] // only a corner touches it
+    [InlineData(EObstacleType.WOOD, 1, Match, SwapOfMatch, 1, 1, 0)]
+    [InlineData(EObstacleType.WOOD, 3, Circles, SwapOfCircles, 1, 1, 1)]
+    [InlineData(EObstacleType.JAIL, 1, Match, SwapOfMatch, 1, 1, 1)] // what happens beside it does not matter
+    [InlineData(EObstacleType.JAIL, 1, Match, SwapOfMatch, 1, 0, 0)] // its own block matches
+    [InlineData(EObstacleType.STEEL_BOX, 1, Circles, SwapOfCircles, 1, 1, 1)]
+    [InlineData(EObstacleType.GLASS_BOX_2, 2, Match, SwapOfMatch, 1, 1, 1)]
+    [InlineData(EObstacleType.GIFT_BOX_3, 3, Circles, SwapOfCircles, 1, 1, 1)]
+    public void Obstacles_bear_what_reaches_them(EObstacleType kind, int hp, string board, string move, int column, int row, int left)
+    {
+        using var test = new TestBoard(board);
+        var obstacle = Put(test, kind, column, row, hp);
+
+        test.Swap(move);
+
+        Assert.Equal((left, left > 0), (obstacle.HpValue, test.Engine.obstacleLayer.IsExist(column + row * 8)));
+    }
+
+    [Fact]
+    public void What_a_box_sets_free_is_not_hit_by_the_same_blast()
+    {
+        using var test = new TestBoard(Circles);
+        var held = Put(test, EObstacleType.WOOD, 1, 1, 3);
+        test.Board.RemoveBlock(9, isCheckMission: false);
+        Put(test, EObstacleType.GIFT_BOX_1, 1, 1, 1);
+        Assert.Equal((false, false), (held.IsActive, held.Object.IsActive));
+
+        test.Swap(SwapOfCircles);
+
+        Assert.Equal((3, true, true), (held.HpValue, held.IsActive, held.Object.IsActive));
+        Assert.Same(held, test.Engine.obstacleLayer.GetSingleObstacle(9));
+    }
+
+    [Fact]
+    public void Destroyed_obstacles_count_for_the_goal()
+    {
+        using var test = new TestBoard(Match, changes: [("layer_obstacle", TestStage.Layer(0, (9, 1), (30, 2))), ("goal", TestStage.Goal((int)EMainGoalType.GOAL_WOOD, 0))]);
+        Assert.Equal(2, GameInfo.MAIN_MISSION_REMAIN_COUNT);
+
+        test.Swap(SwapOfMatch);
+
+        Assert.Equal(1, GameInfo.MAIN_MISSION_REMAIN_COUNT);
+    }
+}
