@@ -4,7 +4,8 @@ using System.Numerics;
 using Bench;
 using Engine;
 
-// What a full picture costs the processor before it goes to the graphics driver, beside the least that anyone would have to do for it.
+// What a full picture costs the processor before it goes to the graphics driver, beside the least that anyone would have to do for it;
+// how fast turns go without a window; what the game server bears.
 // dotnet run -c Release --project tests/Bench
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 var window = new Vector2(1280, 2272);
@@ -28,6 +29,9 @@ turns.Play(1000); // the compiler improves what runs often
 var (turnsPerSecond, perFrame, bytesPerFrame) = turns.Play(3000);
 Console.WriteLine($"turns without a window       {turnsPerSecond,8:0} a second on one core; a frame costs {perFrame:0.0} µs and {bytesPerFrame} bytes");
 Console.WriteLine($"allocated per frame of a stage at rest {turns.BytesAtRest()} bytes");
+
+var (requests, slowest) = Task.Run(ServerLoad.Measure).Result;
+Console.WriteLine($"game server, 50 at once      {requests,8:0} requests a second; the slowest hundredth waits {slowest:0.0} ms");
 
 // One of the best of many short runs: other programs on the machine disturb the rest.
 static double Measure(Action draw)
