@@ -9,7 +9,17 @@ sealed class Synth(int sampleRate)
     const int Block = 32;
     const float SilenceLog = 6.9f; // a thousandth of the loudness counts as gone
 
+    static readonly float[] Sines = [.. Enumerable.Range(0, 4097).Select(i => (float)Math.Sin(2 * Math.PI * i / 4096))];
+
     readonly Random _random = new(1);
+
+    /// <summary>The sine of a phase that runs from 0 to 1.</summary>
+    static float Sine(double phase)
+    {
+        var at = (float)(phase - Math.Floor(phase)) * 4096;
+        var left = (int)at;
+        return Sines[left] + (Sines[Math.Min(left + 1, 4096)] - Sines[left]) * (at - left);
+    }
 
     /// <summary>Seconds that a note sounds after its end.</summary>
     public static float Tail(Instrument instrument) => Math.Max(instrument.Release,
@@ -61,8 +71,8 @@ sealed class Synth(int sampleRate)
         {
             var frequency = FrequencyAt(instrument, note, i) * partial.Ratio;
             if (frequency > sampleRate * 0.45f) return;
-            var step = 2 * Math.PI * frequency / sampleRate;
-            for (var j = i; j < Math.Min(i + Block, sound.Length); j++, phase += step, level *= fade) sound[j] += (float)Math.Sin(phase) * level;
+            var step = (double)frequency / sampleRate;
+            for (var j = i; j < Math.Min(i + Block, sound.Length); j++, phase += step, level *= fade) sound[j] += Sine(phase) * level;
         }
     }
 
@@ -111,8 +121,8 @@ sealed class Synth(int sampleRate)
     /// <summary>Corners are rounded, so that high notes don't rasp.</summary>
     static float Shaped(Shape shape, float phase, float step) => shape switch
     {
-        Shape.Sine => MathF.Sin(2 * MathF.PI * phase),
-        Shape.Triangle => 0.81f * (MathF.Cos(2 * MathF.PI * phase) + (step < 0.15f ? MathF.Cos(6 * MathF.PI * phase) / 9 : 0) + (step < 0.09f ? MathF.Cos(10 * MathF.PI * phase) / 25 : 0)),
+        Shape.Sine => Sine(phase),
+        Shape.Triangle => 0.81f * (Sine(phase) - (step < 0.15f ? Sine(3 * phase) / 9 : 0) + (step < 0.09f ? Sine(5 * phase) / 25 : 0)),
         Shape.Saw => 2 * phase - 1 - Corner(phase, step),
         _ => (phase < 0.5f ? 1 : -1) + Corner(phase, step) - Corner((phase + 0.5f) % 1, step),
     };
