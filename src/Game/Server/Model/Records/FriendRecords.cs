@@ -19,7 +19,7 @@ public sealed class Friend : Record
     public enum EFriendStatus { NONE, NORMAL, SLEEP, DEEP_SLEEP, INVITE, INVITE_SENDED }
 
     /// <summary>What a friend is asked or sent, each with a wait of its own before the next.</summary>
-    public enum ELastRequestTimeStyle { Dirty = -1, SendInvite, SendHeart, SendWakeUp, SendDeepWakeUp, RequestHeart }
+    public enum ELastRequestTimeStyle { SendInvite, SendHeart, SendWakeUp, SendDeepWakeUp, RequestHeart }
 
     const double UsualCooldown = 30 * 24 * 60 * 60, UsualSleepMinutes = 15 * 24 * 60;
 

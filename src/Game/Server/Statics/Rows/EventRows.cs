@@ -35,11 +35,7 @@ public sealed class GameEvent : Row, IMarketChecker, IVersionChecker, IDateTimeC
     JsonNode ReadEtc()
     {
         if (etc.IsNullOrEmpty()) return JsonNode.Object();
-        try
-        {
-            if (JsonNode.Parse(etc) is { IsObject: true } settings) return settings;
-        }
-        catch (FormatException) { }
+        if (JsonNode.TryParse(etc, out var settings) && settings.IsObject) return settings;
         Log.Warning($"The event {id} has settings that are no JSON object: {etc}");
         return JsonNode.Object();
     }
