@@ -15,9 +15,8 @@ namespace Layouts
 
         public LayoutCheck(ControlTypes types, LayoutStyles styles, List<LayoutError> errors) { _types = types; _styles = styles; _errors = errors; }
 
-        public void Check(View view) => Check(view.Layout, _types.Controls.Find(view.Type.Name));
-
-        void Check(LayoutNode node, LayoutControl? view)
+        /// <summary>A node and all below it; the root of a view also understands the words of the view's class.</summary>
+        public void Check(LayoutNode node, LayoutControl? view)
         {
             var controls = _types.Controls;
             if (node.Control != LayoutControls.Group && controls.Find(node.Control) is null)
@@ -29,7 +28,7 @@ namespace Layouts
                 var hearer = view != null && view.Words.ContainsKey(value.Key) ? view : LayoutControls.Hearer(value.Key, parts, main);
                 if (hearer != null) CheckValue(value.Key, value.Value, hearer.Words[value.Key].Type);
                 else if (value.Value.IsOwn || !controls.IsWord(value.Key))
-                    Report(value.Value, $"{node.Control} doesn't understand '{value.Key}'{Nearest(value.Key, parts.SelectMany(part => part.Words.Keys).Concat(LayoutControls.PlaceWords.Keys))}");
+                    Report(value.Value, $"{node.Control} doesn't understand '{value.Key}'{Nearest(value.Key, controls.WordsOn(parts))}");
             }
             foreach (var child in node.Children) Check(child, null);
         }

@@ -43,7 +43,8 @@ namespace Layouts
             }
             foreach (var view in views) types.AddView(view.Type);
             var check = new LayoutCheck(types, styles, errors);
-            foreach (var view in views) check.Check(view);
+            foreach (var style in styles.ReadStyles()) check.Check(style, null);
+            foreach (var view in views) check.Check(view.Layout, types.Controls.Find(view.Type.Name));
             var writer = new FieldWriter(types, views, errors);
             foreach (var view in views) output.AddSource(view.Type.Name + ".g.cs", writer.Write(view));
             foreach (var error in errors.Concat(styles.Errors).GroupBy(error => error.ToString()).Select(same => same.First()))

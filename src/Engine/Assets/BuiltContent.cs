@@ -5,6 +5,8 @@ public static class BuiltContent
 {
     static string? _folder;
 
+    /// <summary>Setting none lets it be searched for again.</summary>
+    [System.Diagnostics.CodeAnalysis.AllowNull]
     public static string Folder
     {
         get => _folder ??= Search();

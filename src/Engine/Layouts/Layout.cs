@@ -99,6 +99,10 @@ public static class Layout
         }
     }
 
+    /// <summary>All that the layouts of an assembly's views and the shared styles say: for checks of the names in them.</summary>
+    public static IEnumerable<LayoutNode> ReadAll(System.Reflection.Assembly assembly) =>
+        assembly.GetTypes().Where(static type => type.IsAssignableTo(typeof(ILayoutView))).Select(static type => Find(type.Name)).OfType<LayoutNode>().Concat(_styles.ReadStyles());
+
     /// <summary>The layout of a class or of the nearest one above it that has one.</summary>
     internal static LayoutNode? Find(Type view)
     {

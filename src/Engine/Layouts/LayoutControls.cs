@@ -79,6 +79,10 @@ namespace Engine
         /// <summary>Fields below such a node belong to a small record of their own.</summary>
         public static bool IsGroup(LayoutNode node) => node.Values.ContainsKey("record") || node.Names.Any(name => name.Prefix == "CLS");
 
+        /// <summary>All words that a node with these parts may use, those of the parts that a word can add included.</summary>
+        public IEnumerable<string> WordsOn(List<LayoutControl> parts) =>
+            parts.Union(_byElement.Values.Where(control => control.Key.Length > 0)).SelectMany(control => control.Words.Keys).Concat(PlaceWords.Keys);
+
         /// <summary>True when some control knows the word, though perhaps not one of this node.</summary>
         public bool IsWord(string word) => _byElement.Values.Any(control => control.Words.ContainsKey(word));
     }

@@ -37,7 +37,7 @@ static class LayoutPlace
 
     static float Number(LayoutNode node, string word) => node[word] is { } text ? LayoutText.Number(text) : 0;
 
-    /// <summary>What isn't said follows from the content: the space of a row or a text, a picture's size; a plain group fills its parent.</summary>
+    /// <summary>What isn't said follows from the content: the space of a row or a text, a picture's size. A figure stands on a point, a plain group fills its parent.</summary>
     static Sizing Measure(string? text, SceneObject item, bool flows, float picture, out float size)
     {
         size = picture;
@@ -45,7 +45,8 @@ static class LayoutPlace
         if (text is not null and not "fit") { size = LayoutText.Number(text); return Sizing.Own; }
         if (item.Get<Flow>() is not null) return Sizing.Content;
         if (picture > 0) return Sizing.Own;
-        return item.Get<Label>() is not null ? Sizing.Content : flows ? Sizing.Own : Sizing.Fill;
+        if (item.Get<Label>() is not null) return Sizing.Content;
+        return flows || item.Behaviours.Any(static behaviour => behaviour is ITinted and not Image) ? Sizing.Own : Sizing.Fill;
     }
 
     /// <summary>Holds on to both sides of the parent along one axis.</summary>
@@ -55,6 +56,6 @@ static class LayoutPlace
         rect.AnchorMax = rect.AnchorMax * (Vector2.One - axis) + axis;
         var delta = new Vector2(-margin.X - margin.Z, -margin.Y - margin.W);
         rect.SizeDelta = rect.SizeDelta * (Vector2.One - axis) + delta * axis;
-        rect.Anchored = rect.Anchored * (Vector2.One - axis) + (new Vector2(margin.X, margin.W) + delta * rect.Pivot) * axis;
+        rect.Anchored += (new Vector2(margin.X, margin.W) + delta * rect.Pivot) * axis;
     }
 }

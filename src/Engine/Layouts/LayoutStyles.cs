@@ -45,6 +45,18 @@ namespace Engine
         /// <summary>The layout as a tree of nodes, each with what its styles say and then what it says itself.</summary>
         public LayoutNode Read(XDocument document, string file, string look = "") => Read(document.Root!, file, look);
 
+        /// <summary>Every style in every look, as a node that has nothing else.</summary>
+        public IEnumerable<LayoutNode> ReadStyles()
+        {
+            foreach (var look in _looks.Prepend(""))
+                foreach (var style in _styles)
+                {
+                    var node = new LayoutNode(style.Key.Control, style.Value.File, LineOf(style.Value.Style));
+                    Take(node, style.Value.Style, style.Value.File, look, 1);
+                    yield return node;
+                }
+        }
+
         LayoutNode Read(XElement element, string file, string look)
         {
             var node = new LayoutNode(ControlOf(element.Name.LocalName), file, LineOf(element));

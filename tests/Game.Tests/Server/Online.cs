@@ -103,6 +103,7 @@ sealed class Online : IDisposable
         StopServer();
         Web.InMemory = null;
         StartOptions.Current = new();
+        BuiltContent.Folder = null;
         _folder.Delete(recursive: true);
     }
 }

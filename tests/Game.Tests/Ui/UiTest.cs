@@ -27,8 +27,7 @@ public abstract class UiTest : IDisposable
     protected static T Opened<T>(PopupStack? stack = null) where T : KzmPopup
     {
         stack ??= Popups;
-        Assert.True(App.RunUntil(() => stack.HasNoLoadedPopup && stack.topPopup is T { isOpend: true }, 1), $"{typeof(T).Name} did not open: {stack.topPopup}");
-        Pass(0.6);
+        Assert.True(App.RunUntil(() => stack.HasNoLoadedPopup && stack.topPopup is T { TakesInput: true }, 2), $"{typeof(T).Name} did not open: {stack.topPopup}");
         return (T)stack.topPopup!;
     }
 

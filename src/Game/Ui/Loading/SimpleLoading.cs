@@ -119,6 +119,12 @@ public sealed partial class SimpleLoading : KzmUI
     void Refresh()
     {
         IMG_touchBlocker.SetActive(IsShown);
-        OBJ_Loading.SetActive(_shownCount > 0 && _hasSpinner);
+        var spins = _shownCount > 0 && _hasSpinner;
+        if (spins == OBJ_Loading.ActiveSelf) return;
+        OBJ_Loading.SetActive(spins);
+        // What takes only a moment needs no spinner.
+        CG_Loading.Alpha = 0;
+        Tween.KillAll(OBJ_Loading);
+        if (spins) Tween.Value(OBJ_Loading, () => CG_Loading.Alpha, value => CG_Loading.Alpha = value, 1, 0.2).Delay(0.3).RealTime();
     }
 }

@@ -35,6 +35,8 @@ public abstract class KzmPopup : Behaviour, IClickListener, ILayoutFrame
     public Camera? viewCamera { get => canvas.Camera; set => canvas.Camera = value; }
     public bool isOpend { get; private set; }
     public bool isClosed { get; private set; }
+    /// <summary>It has grown to its size and does not yet close.</summary>
+    public bool TakesInput => isOpend && !_animating;
     /// <summary>False while the popup must not be dismissed by the back key.</summary>
     public bool isBackButtonUsable { get; set; } = true;
     public KzmPopupManager? popupManager { get; set; }
@@ -159,7 +161,7 @@ public abstract class KzmPopup : Behaviour, IClickListener, ILayoutFrame
     /// <summary>True when the popup took the key; not while it opens, closes or has the key switched off.</summary>
     public virtual bool OnCloseBackButton()
     {
-        if (!isBackButtonUsable || _animating) return false;
+        if (!isBackButtonUsable || !TakesInput) return false;
         Exit();
         return true;
     }
