@@ -12,6 +12,7 @@ if (args is not ([_, _] or [_, _, "--show", _, _]) || !Directory.Exists(args[0])
 }
 
 var (sources, output) = (Path.GetFullPath(args[0]), Path.GetFullPath(args[1]));
+using var turn = Files.TakeTurn(output);
 var build = new ContentBuild(sources, output);
 if (args is [_, _, _, var figure, var picture])
 {

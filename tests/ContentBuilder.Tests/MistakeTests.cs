@@ -54,6 +54,7 @@ public class MistakeTests
         { "stages/island/001.txt", Stage("ise 4"), "stages/island/001.txt(4): error : ise is no goal; did you mean ice?" },
         { "stages/island/001.txt", Stage("ice 4"), "stages/island/001.txt(4): error : the goal asks for ice_tile, but the stage has none" },
         { "stages/island/001.txt", Stage("score", "  . . .\n  . . . . . . . ."), "stages/island/001.txt(6): error : the board has 2 rows" },
+        { "stages/island/001.txt", Stage("score", string.Join('\n', Enumerable.Repeat("  . 2 . . . . . .", 8))), "stages/island/001.txt(9): error : three toys of one colour already stand in line at b3" },
         { "stages/island/001.txt", Stage("score", "", "at c3 steam_machine direktion=1"), "stages/island/001.txt(15): error : steam_machine knows no direktion; did you mean direction?" },
         { "stages/island/001.txt", Stage("score", "", "at j3 jail"), "stages/island/001.txt(15): error : \"j3\" is no cell" },
         { "stages/island/002.txt", Stage("score").Replace("island 1", "island 2"), "stages/island/002.txt(1): error : stage 1 of this world is missing" },

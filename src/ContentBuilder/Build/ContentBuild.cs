@@ -61,7 +61,7 @@ public sealed class ContentBuild(string sources, string output)
     {
         if (Fonts.FilesOnMachine().FirstOrDefault(file => Path.GetFileName(file).StartsWith("Nanum", StringComparison.Ordinal)) is { } file)
             Archive("fonts")[Engine.Archive.Fonts + Path.GetFileName(file)] = File.ReadAllBytes(file);
-        else Console.WriteLine("warning : this machine has no round Hangul typeface (Debian: fonts-nanum); the program will take what it finds where it runs");
+        else Console.WriteLine("This machine has no round Hangul typeface (Debian: fonts-nanum), so the program takes what it finds where it runs");
     }
 
     /// <summary>A file of the content server. Its version comes from its bytes: the same content keeps its version on every machine.</summary>

@@ -12,6 +12,17 @@ public static class Files
         File.Move(beside, path, overwrite: true);
     }
 
+    /// <summary>Waits until no other build writes to the folder, and keeps it until disposed.</summary>
+    public static IDisposable TakeTurn(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        while (true)
+        {
+            try { return new FileStream(Path.Combine(folder, ".lock"), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None); }
+            catch (IOException) { Thread.Sleep(100); }
+        }
+    }
+
     /// <summary>All files below a folder with that ending, in an order that is the same on every machine.</summary>
     public static List<string> Below(string folder, string ending) => !Directory.Exists(folder) ? [] :
         [.. Directory.EnumerateFiles(folder, "*" + ending, SearchOption.AllDirectories).Order(StringComparer.Ordinal)];

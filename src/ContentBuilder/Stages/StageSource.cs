@@ -83,7 +83,7 @@ public sealed class StageSource
         foreach (var line in Rules["at"]) Place(line);
         foreach (var line in Rules["hidden"])
             foreach (var cell in StageThing.Cells(line, line.Word(1))) Cells[cell].Hidden = StageThing.Read(line, line.Words[2..]);
-        Complete();
+        Complete(board.Body);
     }
 
     TextLine Only(string word)
@@ -180,7 +180,7 @@ public sealed class StageSource
     }
 
     /// <summary>Cells that say nothing of a block have one, unless an obstacle stands in its place.</summary>
-    void Complete()
+    void Complete(List<TextLine> rows)
     {
         foreach (var (at, cell) in Cells.Index())
         {
@@ -190,7 +190,7 @@ public sealed class StageSource
             int Colour(int index) => Cells[index] is { Exists: true, Block: { Kind.Special: 0, Code: >= 1 and <= 6 } block } ? block.Code : 0;
             if (Colour(at) == 0) continue;
             if (at % Side >= 2 && Colour(at - 1) == Colour(at) && Colour(at - 2) == Colour(at) || at >= 2 * Side && Colour(at - Side) == Colour(at) && Colour(at - 2 * Side) == Colour(at))
-                throw Only("board").Mistake($"three toys of one colour already stand in line at {(char)('a' + at % Side)}{at / Side + 1}");
+                throw rows[at / Side].Mistake($"three toys of one colour already stand in line at {(char)('a' + at % Side)}{at / Side + 1}");
         }
     }
 }
