@@ -21,7 +21,7 @@ public sealed class InGameDataManager
         if (_taken.Length != count) _coming = [.. Enumerable.Range(0, count).Select(static _ => new Queue<Block>())];
         _taken = new bool[count];
         _departures = new Departure[count];
-        foreach (var queue in _coming) queue.Clear();
+        ForgetAnnounced();
     }
 
     /// <summary>The stage is over; blocks that ask later find every cell free.</summary>
@@ -35,6 +35,8 @@ public sealed class InGameDataManager
 
     /// <summary>The block will enter the cell, after all who were announced before.</summary>
     public void Announce(int index, Block block) { if ((uint)index < _coming.Length) _coming[index].Enqueue(block); }
+
+    public void ForgetAnnounced() { foreach (var queue in _coming) queue.Clear(); }
 
     /// <summary>Takes the cell for the block when it is free and the block's turn has come.</summary>
     public bool TryEnter(int index, Block block)

@@ -153,23 +153,4 @@ public sealed partial class GameEngine
             if (!blockBoard.MatchableMissionBlockAction()) gameFlowController!.AddFlow(FLOW_OBSTACLE_START);
         }
     }
-
-    /// <summary>A slide could not start: puts every block where it belongs and goes on.</summary>
-    public void DetectSlidingError()
-    {
-        for (var cell = 0; cell < EConfig.Screen.BLOCK_TOTAL; cell++)
-        {
-            var block = GetBlock(cell);
-            InGameDataManager.it.SetBlockPossession(cell, block is not null);
-            if (block is null) continue;
-            block.StopSliding();
-            block.Object.Position = new(Coordinate.ToPosition(cell), 0);
-            block.Object.SetScale(1);
-            block.Object.Rotation = 0;
-            block.Color = block.Color.WithAlpha(1);
-        }
-        blockBoard!.ClearSlidingInfo();
-        InGameDataManager.it.ClearBlockMovingDuration();
-        SlidingStepCompleted();
-    }
 }

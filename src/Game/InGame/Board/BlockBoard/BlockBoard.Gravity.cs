@@ -6,6 +6,7 @@ namespace Zemvora2.InGame;
 partial class BlockBoard
 {
     readonly List<FallPath> _falls = [];
+    int[]? _fallOrder;
     int _landed;
 
     /// <summary>How many blocks are to fall.</summary>
@@ -14,43 +15,43 @@ partial class BlockBoard
     /// <summary>Lets the blocks on the board fall.</summary>
     public void SlidingExistBlockData_Step1ByVertical()
     {
+        _fallOrder ??= FindFallOrder();
         _blockStable!.FindFedCells();
         LetBlocksFall();
     }
 
-    /// <summary>From the lowest row up, again and again until all rest: a block that has passed leaves room for those beside its way.</summary>
+    /// <summary>Again and again until all rest: a block that has passed leaves room for those beside its way.</summary>
     void LetBlocksFall()
     {
-        var warps = _stage.warpGroupInfo;
         bool moved;
         do
         {
             moved = false;
-            if (warps.need_group == 0) moved = FallInRows(0, EConfig.Screen.VERTICAL - 1, static _ => true);
-            else for (var group = 0; group < warps.group_count; group++)
-            {
-                if (warps.GetGroupSt(group) is not { Count: > 0 } starts || warps.GetGroupEd(group) is not { Count: > 0 } ends) continue;
-                moved |= FallInRows(IndexChecker.GetVerticalIndex(starts[0]), IndexChecker.GetVerticalIndex(ends[0]),
-                    cell => starts.Exists(start => IndexChecker.IsSameCol(cell, start)) && ends.Exists(end => IndexChecker.IsSameCol(cell, end)));
-            }
+            foreach (var index in _fallOrder!) moved |= Fall(index);
         }
         while (moved);
     }
 
-    bool FallInRows(int top, int bottom, Func<int, bool> belongs)
+    /// <summary>
+    /// From the lowest row up. In a row, columns without holes go first, since nothing else can fill what lies below them.
+    /// Where warps come in groups, the columns of each group fall on their own.
+    /// </summary>
+    int[] FindFallOrder()
     {
-        var moved = false;
-        for (var row = bottom; row >= top; row--)
-            // Columns without holes go first: nothing else can fill what lies below them.
-            for (var turn = 0; turn < 3; turn++)
-                for (var index = row * EConfig.Screen.HORIZONTAL; index < (row + 1) * EConfig.Screen.HORIZONTAL; index++)
-                    if (blocksData[index] is not null && TurnInRow(index) == turn && belongs(index)) moved |= Fall(index);
-        return moved;
+        var warps = _stage.warpGroupInfo;
+        var upwards = IndexChecker.DefaultIndices.OrderByDescending(IndexChecker.GetVerticalIndex).ThenBy(TurnInRow).ToList();
+        if (warps.need_group == 0) return [.. upwards];
+        return [.. Enumerable.Range(0, warps.group_count).SelectMany(group =>
+            warps.GetGroupSt(group) is { Count: > 0 } starts && warps.GetGroupEd(group) is { Count: > 0 } ends
+                ? upwards.Where(cell => IndexChecker.GetVerticalIndex(cell) >= IndexChecker.GetVerticalIndex(starts[0])
+                    && IndexChecker.GetVerticalIndex(cell) <= IndexChecker.GetVerticalIndex(ends[0])
+                    && starts.Exists(start => IndexChecker.IsSameCol(cell, start)) && ends.Exists(end => IndexChecker.IsSameCol(cell, end)))
+                : [])];
     }
 
     int TurnInRow(int index)
     {
-        if (WarpInTrigger.Any(warp => IndexChecker.IsSameCol(index, warp)) || WarpOutTrigger.Any(warp => IndexChecker.IsSameCol(index, warp))) return 0;
+        if (WarpInTrigger.Concat(WarpOutTrigger).Any(warp => IndexChecker.IsSameCol(index, warp))) return 0;
         return !_blockStable!.HasHoleBelow(index) ? 0 : _blockStable.HasHoleAbove(index) ? 1 : 2;
     }
 
@@ -137,6 +138,7 @@ partial class BlockBoard
     {
         foreach (var path in _falls) path.Block.Fall = null;
         _falls.Clear();
+        InGameDataManager.it.ForgetAnnounced();
     }
 
     /// <summary>A copy sinks into the warp's entrance while the block itself comes out elsewhere.</summary>
