@@ -71,6 +71,8 @@ public static class StageKinds
 
     public static IReadOnlyCollection<string> Names => Kinds.Keys;
     public static Kind? Find(string name) => Kinds.GetValueOrDefault(name);
+    /// <summary>Covers four cells.</summary>
+    public static bool IsLarge(Kind obstacle) => obstacle is { Layer: Layer.Obstacle, Code: (int)EObstacleType.KING_MINION or (int)EObstacleType.WATER_TANK };
     public static bool HoldsBlock(Kind obstacle) => Covers.Contains((EObstacleType)obstacle.Code);
 
     static Kind Block(string name, int code, int levels = 1) => new(name, Layer.Block, code, levels, 0, []);

@@ -161,7 +161,12 @@ public sealed class StageSource
         var cells = line.Words.Skip(1).TakeWhile(word => word.Length >= 2 && char.IsDigit(word[1])).ToList();
         if (cells.Count == 0) throw line.Mistake("write cells and then what lies there: at c3 jail");
         var thing = StageThing.Read(line, line.Words[(1 + cells.Count)..]);
-        foreach (var cell in cells.SelectMany(cell => StageThing.Cells(line, cell))) Put(line, Cells[cell], thing);
+        foreach (var cell in cells.SelectMany(cell => StageThing.Cells(line, cell)))
+        {
+            if (!StageKinds.IsLarge(thing.Kind)) { Put(line, Cells[cell], thing); continue; }
+            if (cell % Side == Side - 1 || cell / Side == Side - 1) throw line.Mistake($"{thing.Kind.Name} needs two cells in each direction");
+            foreach (var covered in new[] { cell, cell + 1, cell + Side, cell + Side + 1 }) Put(line, Cells[covered], thing);
+        }
     }
 
     static void Put(TextLine line, Cell cell, StageThing thing)
