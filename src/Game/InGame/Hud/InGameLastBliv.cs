@@ -22,6 +22,11 @@ public sealed class InGameLastBliv : Behaviour
     /// <summary>The bubbles are done.</summary>
     public bool IsLastBliv2End { get; private set; }
 
+    /// <summary>Before the board.</summary>
+    const float Depth = -70;
+
+    protected override void OnCreate() => Object.Depth = Depth;
+
     static bool IsIsland => GameManager.GetCurrWorldType() == EWorldType.ISLAND;
 
     public void StartLastBlivStep1()
