@@ -93,5 +93,12 @@ public sealed class GameManager : Behaviour
         IngameExitHelper.Exit(this, gameResult, isClear, isUpdate);
     }
 
+    /// <summary>The stage can't go on. The player hears of it and leaves; the log says what it was.</summary>
+    public void BreakOff()
+    {
+        SimplePopup.Alert<SystemPopupManager>("TITLE_ALARM", "ALERT_STAGE_BROKEN");
+        ExitGame(null, isClear: false, isUpdate: false, isCheckException: true);
+    }
+
     public void ClearGame() => gameEngine.Clear();
 }

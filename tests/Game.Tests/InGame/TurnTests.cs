@@ -57,5 +57,6 @@ public sealed class TurnTests
         stage.Swap(1, 9);
 
         Assert.Equal((int)EStageClearType.Out, stage.Result!.Get(EKey.ClearType, -1));
+        SystemPopupManager.Instance.Clear();
     }
 }

@@ -180,7 +180,7 @@ public sealed partial class GameEngine : Behaviour
     void BreakOff()
     {
         _turnSteps.Clear();
-        gameManager?.ExitGame(null, isClear: false, isUpdate: false, isCheckException: true);
+        gameManager?.BreakOff();
     }
 
     /// <summary>Takes the stage down. Whatever is still on its way finds nothing left to touch.</summary>
