@@ -45,6 +45,7 @@ public sealed class Flow : Behaviour
     void Arrange(bool always)
     {
         if (Object.Rect is not { } rect) return;
+        Object.Get<Fit>()?.Apply(); // its own size comes first
         var seen = new HashCode();
         seen.Add(rect.Size);
         seen.Add(Gap);

@@ -94,8 +94,8 @@ public static class Layout
     {
         foreach (var item in root.Tree())
         {
-            item.Get<Fit>()?.Apply();
-            item.Get<Flow>()?.Arrange();
+            if (item.Get<Flow>() is { } flow) flow.Arrange();
+            else item.Get<Fit>()?.Apply();
         }
     }
 

@@ -28,7 +28,17 @@ public sealed partial class Gallery : KzmUI
         Layout.Create(page, OBJ_page);
     }
 
-    public override void OnButtonEvent(Button button) => Show(_number + (button == BTN_next ? 1 : -1));
+    public override void OnButtonEvent(Button button)
+    {
+        if (button == BTN_next) Show(_number + 1);
+        else if (button == BTN_back) Show(_number - 1);
+        else
+        {
+            Layout.Look = Layout.Look == "" ? "space" : "";
+            Layout.Create<Gallery>().Show(_number);
+            Object.Destroy();
+        }
+    }
 
     protected override void OnFrame()
     {
