@@ -90,16 +90,16 @@ public sealed class StageDataManager
         if (LocalStage is not { } player) return goal;
 
         if (player.MissionId > 0) (goal.gMainType, goal.gGoalCount) = (player.MissionId, player.MissionCount);
-        Override(player.SubMissionIds, ':', ref goal.gSubMission1, ref goal.gSubMission2, ref goal.gSubMission3);
-        Override(player.SubMissionCounts, ':', ref goal.gSubCount1, ref goal.gSubCount2, ref goal.gSubCount3);
-        Override(player.StarScores, ',', ref goal.gScore_Star1, ref goal.gScore_Star2, ref goal.gScore_Star3);
+        Override(player.SubMissionIds, ref goal.gSubMission1, ref goal.gSubMission2, ref goal.gSubMission3);
+        Override(player.SubMissionCounts, ref goal.gSubCount1, ref goal.gSubCount2, ref goal.gSubCount3);
+        Override(player.StarScores, ref goal.gScore_Star1, ref goal.gScore_Star2, ref goal.gScore_Star3);
         return goal;
     }
 
-    static void Override(string text, char separator, ref int first, ref int second, ref int third)
+    static void Override(string text, ref int first, ref int second, ref int third)
     {
         if (ExtensionMethod.IsNullOrEmpty(text)) return;
-        var parts = text.Split(separator);
+        var parts = text.Split(',');
         first = parts[0].ToInt();
         if (parts.Length > 1) second = parts[1].ToInt();
         if (parts.Length > 2) third = parts[2].ToInt();

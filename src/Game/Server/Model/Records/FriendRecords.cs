@@ -67,7 +67,8 @@ public sealed class FriendStage : Record
 {
     public string user_id { get; set; } = "";
     public int season { get; set; }
-    public int current_stage { get; set; }
+    /// <summary>Within the stages that this program has: friends may play a newer one.</summary>
+    public int current_stage { get => Math.Min(field, StageManager.Instance.GetSeason(season).MaxStageId); set; }
     public int current_episode { get; set; }
     public int star1_cnt { get; set; }
     public int star2_cnt { get; set; }

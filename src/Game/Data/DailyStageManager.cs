@@ -1,0 +1,99 @@
+using KzmGameService;
+using R3;
+using Zemvora2.ClientDatas;
+using static KzmGameService.KzmServerModel.EServerModelUpdateEventKey;
+
+namespace Zemvora2.Managers;
+
+/// <summary>The daily challenge, for those who have cleared all of space: a few stages to play again for a reward.</summary>
+public sealed class DailyStageManager
+{
+    const string CacheKey = "daily_stage_manager", JSON_KEY_SHOWED_DETAIL_POPUP = "sdp";
+
+    IDisposable? _disposer;
+    bool _showedDetailPopup;
+
+    public static DailyStageManager Instance { get; } = new();
+
+    static ServerModel Model => ServerModel.Instance;
+
+    public bool IsUsable => StageManager.Instance.GetSeason(EWorldType.SPACE).IsAllStageCleared;
+    public bool IsInited => InitedAt != KZMCommon.Time1970;
+    /// <summary>When the server was last asked. This and the others in local server time; 1970 for never.</summary>
+    public DateTime InitedAt { get; private set; } = KZMCommon.Time1970;
+    public DateTime CreatedAt { get; private set; } = KZMCommon.Time1970;
+    public DateTime ExpiredAt { get; private set; } = KZMCommon.Time1970;
+    /// <summary>In the order of their numbers.</summary>
+    public IReadOnlyList<DailyStage> Stages { get; private set; } = [];
+    public bool HasReward => Stages.Any(stage => stage.Status == DailyStage.EStatus.Clear);
+
+    /// <summary>The player has read how it goes.</summary>
+    public bool ShowedDetailPopup
+    {
+        get => _showedDetailPopup;
+        set
+        {
+            _showedDetailPopup = value;
+            var cache = JsonNode.Object();
+            cache[JSON_KEY_SHOWED_DETAIL_POPUP] = value;
+            LocalCacheHelper.Save(CacheKey, cache);
+        }
+    }
+
+    public void Init()
+    {
+        Release();
+        _showedDetailPopup = LocalCacheHelper.Load(CacheKey)?[JSON_KEY_SHOWED_DETAIL_POPUP].AsBool == true;
+        _disposer = Broker.Receive<KzmServerModel.EServerModelUpdateEventKey>().Where(key => key is user_daily_stage or daily_stage_info_set).Subscribe(_ => Read());
+        UpdateFromServer();
+    }
+
+    /// <summary>Forgets the times, so that the next player gets stages of their own.</summary>
+    public void Release()
+    {
+        _disposer?.Dispose();
+        InitedAt = CreatedAt = ExpiredAt = KZMCommon.Time1970;
+        Stages = [];
+    }
+
+    /// <summary>Asks for new stages when those in hand have expired, at most once a day.</summary>
+    public void UpdateFromServer(Action? done = null)
+    {
+        var now = TimeManager.localServerTime;
+        if (!IsUsable || InitedAt.Date == now.Date || now < ExpiredAt)
+        {
+            done?.Invoke();
+            return;
+        }
+        var wait = SimpleLoading.Wait();
+        Server.Instance.dailystage(_ =>
+        {
+            InitedAt = TimeManager.localServerTime;
+            wait.Dispose();
+            done?.Invoke();
+        });
+    }
+
+    /// <summary>The rewards themselves come to the <see cref="RewardManager"/>.</summary>
+    public void TryGetRewards(Action<bool>? done = null)
+    {
+        if (!HasReward)
+        {
+            done?.Invoke(false);
+            return;
+        }
+        var wait = SimpleLoading.Wait();
+        Server.Instance.dailystage_reward(isSuccess =>
+        {
+            wait.Dispose();
+            done?.Invoke(isSuccess);
+        });
+    }
+
+    void Read()
+    {
+        CreatedAt = TimeManager.GetTimeZoneDate(Model.user_daily_stage.created, isMilliSeconds: false);
+        ExpiredAt = TimeManager.GetTimeZoneDate(Model.user_daily_stage.expired, isMilliSeconds: false);
+        Stages = [.. Model.daily_stage_info_set.Select(entry => new DailyStage(entry.Key.ToInt(), entry.Value)).OrderBy(stage => stage.StageId)];
+    }
+}
