@@ -41,6 +41,39 @@ public sealed class TurnTests
         Assert.Equal(20, GameInfo.INDEX_REMAIN_TURN);
     }
 
+    [Theory] // where the pointer goes down, moves to, and comes up
+    [InlineData(1, 9, 9)]
+    [InlineData(1, 1, 9)]
+    [InlineData(1, 17, 17)] // a quick hand passes the neighbour between two frames
+    public void A_drag_swaps_with_the_neighbour(int down, int move, int up)
+    {
+        using var stage = new PlayedStage(Board, "6 5 1");
+        Input.Down(Coordinate.ToPosition(down));
+        App.Step();
+        Input.Move(Coordinate.ToPosition(move));
+        Input.Up(Coordinate.ToPosition(up));
+        App.Step();
+        App.Step();
+
+        Assert.True(stage.Engine.IS_SWAPING);
+        Assert.True(App.RunUntil(() => !stage.Engine.IS_RUNNING, 10));
+        Assert.Equal(1, GameInfo.INDEX_MOVED);
+    }
+
+    [Fact]
+    public void A_click_presses_a_block_until_the_next_one()
+    {
+        using var stage = new PlayedStage(Board, "6 5 1");
+        foreach (var cell in (int[])[0, 2])
+        {
+            Input.Click(Coordinate.ToPosition(cell));
+            App.Step();
+            App.Step();
+        }
+        Assert.Equal([EBlockState.NORMAL, EBlockState.CLICK], [stage.Engine.GetBlock(0)!.State, stage.Engine.GetBlock(2)!.State]);
+        Assert.False(stage.Engine.IS_RUNNING);
+    }
+
     [Theory] // score and stars before, stars now
     [InlineData(0, 0, 1, EStageClearType.Clear_First)]
     [InlineData(1500, 1, 2, EStageClearType.Clear_PlusStars)]

@@ -17,21 +17,24 @@ public sealed partial class GameEngine
     int _srcIndex = -1, _dstIndex = -1;
     /// <summary>The button went down on the board and may still swap.</summary>
     bool _isDragging;
+    Vector2 _draggedTo;
     Step? _hintCoroutine;
 
     void CheckTouch()
     {
-        if (Pointer.WentDown && !Press()) return;
-        if (Pointer.WentUp) Release();
-        else if (Pointer.IsDown && _isDragging) Drag();
+        var point = gameManager?.ToWorld(Pointer.Position) ?? Pointer.Position;
+        if (Pointer.WentDown && !Press(point)) return;
+        if (!Pointer.IsDown && !Pointer.WentUp) _isDragging = false; // let go while a turn ran
+        if (_isDragging) Drag(point);
+        if (Pointer.WentUp && !IS_RUNNING) Release();
     }
 
     /// <summary>False when nothing more of this frame's touch is for the board.</summary>
-    bool Press()
+    bool Press(Vector2 point)
     {
         if (Pointer.IsTaken || gameManager?.IsPopupShown == true) return false;
         _isDragging = true;
-        _currIndex = CellUnderPointer();
+        (_currIndex, _prevIndex) = (CellAt(point), -1);
         if (_currIndex < 0) return false;
         SetBlockSpriteNormalState();
         if (!ActiveItemController!.TakeTouch(_currIndex)) return true;
@@ -62,9 +65,19 @@ public sealed partial class GameEngine
         ResetSelectedIndex();
     }
 
-    void Drag()
+    /// <summary>A quick hand crosses several cells from one frame to the next; each of them counts.</summary>
+    void Drag(Vector2 point)
     {
-        _currIndex = CellUnderPointer();
+        if (_prevIndex < 0) _draggedTo = point;
+        var way = point - _draggedTo;
+        var steps = (int)(way.Length() / EConfig.TileObject.HALF_WIDTH) + 1;
+        for (var i = 1; i <= steps && _isDragging && !IS_RUNNING; i++) DragOver(CellAt(_draggedTo + way * i / steps));
+        _draggedTo = point;
+    }
+
+    void DragOver(int index)
+    {
+        _currIndex = index;
         if (!CanMove(_currIndex)) return;
         if (_prevIndex < 0 || _prevIndex == _currIndex)
         {
@@ -77,10 +90,9 @@ public sealed partial class GameEngine
         else RefuseSwap(_prevIndex, _currIndex);
     }
 
-    /// <summary>The cell under the pointer; -1 off the board.</summary>
-    int CellUnderPointer()
+    /// <summary>The cell at a point; -1 off the board.</summary>
+    static int CellAt(Vector2 point)
     {
-        var point = gameManager?.ToWorld(Pointer.Position) ?? Pointer.Position;
         if (!Coordinate.VaildationCoordinate(point.X, point.Y)) return -1;
         var column = Coordinate.GetPositionInGridIndex(true, (int)point.X);
         var row = Coordinate.GetPositionInGridIndex(false, (int)point.Y);
