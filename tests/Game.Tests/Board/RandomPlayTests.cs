@@ -6,20 +6,24 @@ namespace Zemvora2.Tests;
 /// <summary>Many random turns on many shapes; after each the board is whole.</summary>
 public sealed class RandomPlayTests
 {
-    const int Side = 8;
+    const int Wood = 2, Jail = 10;
 
-    [Theory] // seed, how many of a hundred cells are missing
-    [InlineData(1, 0)]
-    [InlineData(2, 5)]
-    [InlineData(3, 15)]
-    [InlineData(4, 25)]
-    public void The_board_stays_whole(int seed, int missing)
+    [Theory] // cells in a row, how many of a hundred are missing, and how many hold crates or cages
+    [InlineData(8, 0, 0)]
+    [InlineData(8, 5, 0)]
+    [InlineData(8, 15, 0)]
+    [InlineData(8, 25, 0)]
+    [InlineData(10, 10, 0)]
+    [InlineData(8, 0, 20)]
+    [InlineData(8, 10, 20)]
+    public void The_board_stays_whole(int side, int missing, int obstacles)
     {
-        var shapes = new Rand(seed);
+        var shapes = new Rand(missing + obstacles);
         for (var shape = 0; shape < 25; shape++)
         {
-            var text = string.Join(" / ", Enumerable.Range(0, Side).Select(_ => string.Join(' ', Enumerable.Range(0, Side).Select(_ => shapes.Range(0, 100) < missing ? "-" : "."))));
-            using var test = new TestBoard(text, keepsFill: true);
+            var text = string.Join(" / ", Enumerable.Range(0, side).Select(_ => string.Join(' ', Enumerable.Range(0, side).Select(_ => shapes.Range(0, 100) < missing ? "-" : "."))));
+            var codes = Enumerable.Range(0, side * side).Select(_ => shapes.Range(0, 100) >= obstacles ? 0 : shapes.Range(0, 2) == 0 ? Wood : Jail).ToList();
+            using var test = new TestBoard(text, keepsFill: true, ("layer_obstacle", string.Join(',', codes)), ("layer_block", string.Join(',', codes.Select(static code => code == Wood ? -1 : 0))));
             for (var turn = 0; turn < 20 && test.Board.Hints.Count > 0; turn++)
             {
                 var hint = Rand.Game.Pick(test.Board.Hints);
@@ -32,12 +36,12 @@ public sealed class RandomPlayTests
 
     static void CheckWhole(TestBoard test, string where)
     {
-        var reachable = new bool[Side * Side];
+        var reachable = new bool[test.Side * test.Side];
         for (var cell = 0; cell < reachable.Length; cell++)
         {
             var block = test.Board.blocksData[cell];
             if (!StageDataManager.it.IsStageExist(cell, false)) { Assert.Null(block); continue; }
-            reachable[cell] = cell < Side || new[] { EDirection.TOP, EDirection.TL, EDirection.TR }.Any(way => IndexChecker.CalcDirection(cell, way) is >= 0 and var above && reachable[above]);
+            reachable[cell] = !test.Engine.obstacleLayer.HasObstacleNotSlidable(cell) && (cell < test.Side || new[] { EDirection.TOP, EDirection.TL, EDirection.TR }.Any(way => IndexChecker.CalcDirection(cell, way) is >= 0 and var above && reachable[above]));
             Assert.True(block is not null || !reachable[cell], $"{cell} is empty. {where}");
             if (block is null) continue;
             Assert.Equal((cell, Coordinate.ToPosition(cell), true), (block.Index, block.Object.Position2, block.Fall is null));

@@ -10,8 +10,6 @@ namespace Zemvora2.Tests;
 /// </summary>
 sealed class TestBoard : IDisposable
 {
-    const int Side = 8;
-
     readonly GameEngine _engine;
     readonly string[][] _rows;
     readonly List<string> _errors = [];
@@ -20,9 +18,14 @@ sealed class TestBoard : IDisposable
     public TestBoard(string text, bool keepsFill = false, params (string Key, JsonNode Value)[] changes)
     {
         _rows = [.. text.Split('\n', '/').Select(static row => row.Split(' ', StringSplitOptions.RemoveEmptyEntries)).Where(static row => row.Length > 0)];
+        Side = Math.Max(8, _rows.Max(static row => row.Length));
         Log.Written += OnLog;
         Rand.Game.Seed(1);
-        TestStage.Load([("blockKind", 6), ("limit", 1000), ("layer_board", string.Join(',', Enumerable.Range(0, Side * Side).Select(cell => SymbolAt(cell) == "-" ? 0 : 1))), .. changes]);
+        TestStage.Load(
+        [
+            ("blockKind", 6), ("limit", 1000), ("boardSize", Side), ("layer_board", Layer(cell => SymbolAt(cell) == "-" ? 0 : 1)),
+            ("layer_block", Layer(static _ => 0)), ("layer_block_special", Layer(static _ => 0)), ("layer_block_item", Layer(static _ => 0)), .. changes,
+        ]);
         _engine = new SceneObject("GameEngine").Add<GameEngine>();
         _engine.SetGame(new() { PreSceneType = ESceneType.WorldMapScene, WorldType = EWorldType.ISLAND, StageId = 7 });
         for (var cell = 0; cell < Side * Side && !keepsFill; cell++)
@@ -33,13 +36,17 @@ sealed class TestBoard : IDisposable
         _engine.IS_TOUCHABLE = true;
     }
 
+    string Layer(Func<int, int> code) => string.Join(',', Enumerable.Range(0, Side * Side).Select(code));
+
+    /// <summary>Cells in a row and in a column.</summary>
+    public int Side { get; }
     public GameEngine Engine => _engine;
     public BlockBoard Board => _engine.blockBoard!;
 
     /// <summary>Cells beyond the text don't exist.</summary>
     string SymbolAt(int cell) => cell / Side < _rows.Length && cell % Side < _rows[cell / Side].Length ? _rows[cell / Side][cell % Side] : "-";
 
-    static BlockData? BlockOf(string symbol, int cell)
+    BlockData? BlockOf(string symbol, int cell)
     {
         var colour = char.IsDigit(symbol[0]) ? (ECharacterType)(symbol[0] - '0') : ECharacterType.NONE;
         // Three colours in turn, shifted from row to row, never make a line.
@@ -96,7 +103,7 @@ sealed class TestBoard : IDisposable
     /// <summary>Swaps two cells, written "column,row>column,row", and plays until a step: by default until the blocks have fallen and before new ones come.</summary>
     public string Swap(string move, EGameFlow until = EGameFlow.FLOW_MAKE_NEW_BLOCK)
     {
-        var cells = move.Split('>').Select(static cell => cell.Split(',')).Select(static cell => int.Parse(cell[0]) + int.Parse(cell[1]) * Side).ToArray();
+        var cells = move.Split('>').Select(static cell => cell.Split(',')).Select(cell => int.Parse(cell[0]) + int.Parse(cell[1]) * Side).ToArray();
         if (!_engine.TrySwap(cells[0], cells[1])) throw new InvalidOperationException($"{move} can't be swapped");
         return PlayUntil(until);
     }
