@@ -12,7 +12,7 @@ try
     }
     PictureScene.Register();
     GalleryScene.Register();
-    InGameScene.Register();
+    GameScenes.Register();
     var scene = line.Start.Stage.Length > 0 ? nameof(ESceneType.InGameScene) : line.Start.Scene.Length > 0 ? line.Start.Scene : PictureScene.Name;
     if (!SceneManager.Names.Contains(scene)) throw new StartProblem($"There is no scene '{scene}'; there are: {string.Join(", ", SceneManager.Names.Order())}");
 

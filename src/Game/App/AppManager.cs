@@ -17,6 +17,6 @@ public static class AppManager
         ServerRequestManager.Instance.Clear();
         ServerModel.Instance.Clear();
         SoundManager.Instance.StopGroup(ESoundGroup.BGM);
-        SceneManager.LoadAsync(nameof(ESceneType.TitleScene));
+        KzmSceneManager.Instance.LoadSceneAsync(ESceneType.TitleScene);
     }
 }

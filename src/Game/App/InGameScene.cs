@@ -3,9 +3,7 @@ namespace Zemvora2;
 /// <summary>The scene in which a stage is played.</summary>
 public static class InGameScene
 {
-    public static void Register() => SceneManager.Register(nameof(ESceneType.InGameScene), Build);
-
-    static void Build()
+    public static void Build()
     {
         Camera.Main = new SceneObject("Camera") { Position2 = EConfig.Screen.CENTER_POS }.Add(new Camera());
         new SceneObject("GameManager").Add<GameManager>();

@@ -1,0 +1,18 @@
+using Zemvora2.WorldMap;
+
+namespace Zemvora2;
+
+/// <summary>Every scene of the game, by name.</summary>
+public static class GameScenes
+{
+    static readonly (ESceneType Scene, Action Build)[] _scenes =
+    [
+        (ESceneType.WorldMapScene, WorldMapScene.Build),
+        (ESceneType.InGameScene, InGameScene.Build),
+    ];
+
+    public static void Register()
+    {
+        foreach (var (scene, build) in _scenes) SceneManager.Register(scene.ToString(), build);
+    }
+}
