@@ -135,6 +135,7 @@ public class BuildTests
         string Obstacles(int cell) => string.Join(" ", stage.obstacle_Dic[cell].Select(obstacle => $"{obstacle.Kind}{obstacle.hp}"));
         Assert.Equal(["WOOD3", "JAIL1", "JAIL1 GLASS_BOX2"], new[] { 9, 10, 17 }.Select(Obstacles));
         Assert.Equal([15, 25, 64, 66], stage.trigger_Dic.Keys.Order());
+        Assert.Equal(game::Zemvora2.ETriggerType.WARP_OUT, stage.trigger_Dic[15][0].Kind); // falling blocks leave the board where they go out
         string New(int cell) => stage.blockCreationInfo.GetCreationDataByIndex(cell) is { } block ? $"{block.Kind} {(int)block.character_type}" : "none";
         Assert.Equal(["NORMAL 1", "TRIGGER_ENERGY -1", "NORMAL 0", "NORMAL 0"], new[] { 1, 1, 1, 1 }.Select(New));
         Assert.True(stage.blockCreationInfo.HasCreation(0)); // above a2, since a1 is missing

@@ -83,8 +83,9 @@ public sealed class StageRecord(StageSource stage)
         {
             if (line.Words is not [_, var from, ">", var to]) throw line.Mistake("write \"warp c8 > f1\": what falls into c8 comes out of f1");
             var (entrance, exit) = (Cell(line, from) * Positions, Cell(line, to) * Positions);
-            yield return Object(("type", 101), ("index", entrance), ("pair", exit));
-            yield return Object(("type", 100), ("index", exit), ("pair", entrance));
+            // In and out are seen from the board: blocks go out of it here and come in again there.
+            yield return Object(("type", 100), ("index", entrance), ("pair", exit));
+            yield return Object(("type", 101), ("index", exit), ("pair", entrance));
         }
         foreach (var (word, type) in new[] { ("exit", 102), ("protector", 104) })
             foreach (var line in stage.Rules[word])

@@ -3,7 +3,7 @@ namespace Zemvora2;
 /// <summary>A mark of the board as one sees it.</summary>
 public sealed class Trigger : TileObject
 {
-    /// <summary>Blocks enter a warp at the lower edge of their cell and come out at the upper one.</summary>
+    /// <summary>Blocks go out at the lower edge of a cell and come in at the upper one of another.</summary>
     const float ToTheEdge = 40;
 
     public new TriggerData? Data { get => base.Data as TriggerData; set => base.Data = value; }
@@ -17,6 +17,13 @@ public sealed class Trigger : TileObject
             ETriggerType.WARP_OUT => ("TriggerWarpOut", -ToTheEdge),
             _ => ("TriggerEndPoint", 0),
         };
-        new SceneObject(figure, Object) { Position2 = new(0, offset) }.Add(new Figure { Source = figure }).Play("play");
+        var shown = new SceneObject(figure, Object) { Position2 = new(0, offset) }.Add(new Figure { Source = figure });
+        shown.Play("play");
+        shown.Slot("end_point")?.Child?.Play(StageDataManager.it.GetMissionType() switch
+        {
+            EMainGoalType.GOAL_WATER => "water",
+            EMainGoalType.GOAL_SNOW_BALL => "snow",
+            _ => "energy",
+        });
     }
 }

@@ -6,7 +6,7 @@ partial class GameEffectController
     /// <summary>The digits of each colour, by its number; other blocks have the last ones.</summary>
     static readonly string[] _digits = ["score_random_", "score_tirpo_", "score_vanu_", "score_solpa_", "score_ketrab_", "score_uve_", "score_wixa_"];
 
-    const float NumberWidth = 110, NumberHeight = 32;
+    const float NumberWidth = 110, NumberHeight = 36;
 
     readonly List<TextEffect> _numbers = [];
 
@@ -30,6 +30,7 @@ partial class GameEffectController
     {
         if (_numbers.Find(static number => !number.Object.ActiveSelf) is not { } number)
             _numbers.Add(number = new SceneObject("TextEffect", Object) { Depth = -5 }.Add(new TextEffect { SortingOrder = NumberOrder }));
+        place.X = Math.Clamp(place.X, NumberWidth, EConfig.Screen.BASE_GAME_WIDTH - NumberWidth);
         // Numbers of neighbours stand one over the other, so that each can be read.
         while (_numbers.Exists(other => other != number && other.Object.ActiveSelf && Vector2.Abs(other.Place - place) is { X: < NumberWidth, Y: < NumberHeight })) place.Y += NumberHeight;
         number.Place = place;
