@@ -14,6 +14,12 @@ public sealed class MatchTests
     [InlineData(". . 1 . . / . . 1 . . / 1 1 2 1 1 / . . 1 . .", "2,2>2,3", "_ _ _ _ _ / . . _ . . / . . * . . / . . 2 . .")]
     // a line takes no single block at its side with it
     [InlineData(". 1 . . / 1 2 1 . / . 1 . . / . 1 . .", "1,1>0,1", ". _ . . / 2 _ 1 . / . _ . . / . 1h . .")]
+    // gem stones match by their level, and one of them grows
+    [InlineData("g1 g1 . g1 .", "2,0>3,0", "_ _ g2 . .")]
+    [InlineData("g1 g1 . g1 . / . . . g2 .", "2,0>3,0", "_ _ g2 . . / . . . g2 .")]
+    // a meteorite is hit by each match beside it
+    [InlineData("1 1 2 1 . / . m3 . . .", "2,0>3,0", "_ _ _ 2 . / . m2 . . .")]
+    [InlineData("1 1 2 1 . / . m1 . . .", "2,0>3,0", "_ _ _ 2 . / . _ . . .")]
     public void A_swap_removes_its_match(string board, string move, string left)
     {
         using var test = new TestBoard(board);

@@ -6,7 +6,8 @@ namespace Zemvora2.Tests;
 
 /// <summary>
 /// A stage whose board is written as text, one row a line: 1 to 3 blocks of that colour, "." a block that matches nothing, "-" no cell,
-/// "1h" "1v" "1o" a stripe along the row or column and a circle, "*" a random block, "#" steel, "e" energy, "q" a qep block.
+/// "1h" "1v" "1o" a stripe along the row or column and a circle, "*" a random block, "#" steel, "e" energy, "q" a qep block,
+/// "g1" a gem stone of that level, "m2" a meteorite that bears so many hits.
 /// </summary>
 sealed class TestBoard : IDisposable
 {
@@ -59,6 +60,8 @@ sealed class TestBoard : IDisposable
             "#" => new(cell, EBlockType.STEEL_BLOCK_NORMAL, ECharacterType.SOLPA),
             "e" => new(cell, EBlockType.TRIGGER_ENERGY, ECharacterType.NONE),
             "q" => new(cell, EBlockType.NORMAL, ECharacterType.QEP),
+            ['g', var level] => new(cell, EBlockType.MATCHABLE_GEMSTONE, ECharacterType.NONE, level - '1'),
+            ['m', var hits] => new(cell, EBlockType.METEOLITE, ECharacterType.NONE, hits - '0'),
             _ when symbol.EndsWith('h') => new(cell, EBlockType.SPECIAL_BLIV_STRIPE_H, colour),
             _ when symbol.EndsWith('v') => new(cell, EBlockType.SPECIAL_BLIV_STRIPE_V, colour),
             _ when symbol.EndsWith('o') => new(cell, EBlockType.SPECIAL_BLIV_CIRCLE, colour),
@@ -72,6 +75,8 @@ sealed class TestBoard : IDisposable
         { Type: EBlockType.SPECIAL_BLIV_RANDOM } => "*",
         { Type: EBlockType.TRIGGER_ENERGY } => "e",
         { Type: EBlockType.STEEL_BLOCK_NORMAL } => "#",
+        { Type: EBlockType.MATCHABLE_GEMSTONE } => $"g{block.ConditionValue}",
+        { Type: EBlockType.METEOLITE } => $"m{block.ConditionValue}",
         { CharacterType: ECharacterType.QEP } => "q",
         { CharacterType: >= ECharacterType.KETRAB } => ".",
         _ => $"{(int)block.CharacterType}" + block.Type switch

@@ -205,8 +205,13 @@ partial class BlockBoard
         if (kind == EXPLODE_SPACE_SHIP) _engine.CheckMissionAndDelayCount(block);
         if (kind == EXPLODE_FIRE_CRACKER) _engine.boardLayer.CheckObjectExplodeAtBoard(index, EXPLODE_FIRE_CRACKER);
         OnBlockExplodeStart(index, -1, kind == EXPLODE_FIRE_CRACKER ? MATCH_SINGLE_THREE : kind, isExplodeOther: kind == EXPLODE_SINGLE_RANDOM);
-        var blast = kind is MATCH_SINGLE_THREE or EXPLODE_SINGLE_RANDOM ? NONE : kind;
-        SetExplodeInTargetList(index, targets ?? [], blast, colour, blast == NONE ? cause : blast);
+        var (removal, score) = kind switch
+        {
+            MATCH_SINGLE_THREE => (NONE, cause),
+            EXPLODE_SINGLE_RANDOM => (MATCH_SINGLE_RANDOM, cause),
+            _ => (kind, kind),
+        };
+        SetExplodeInTargetList(index, targets ?? [], removal, colour, score);
         return true;
     }
 

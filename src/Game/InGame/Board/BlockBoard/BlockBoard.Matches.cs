@@ -119,7 +119,7 @@ partial class BlockBoard
             var colour = GetBlockCharacterTypeExcept(GameInfo.QEP_BLOCK_TYPE);
             if (colour == ECharacterType.NONE) continue;
             block.CharacterType = colour;
-            block.DrawItem();
+            block.OnUpdateData();
         }
     }
 }

@@ -62,12 +62,11 @@ partial class BlockBoard
         if (old is BlockTurn turns) _engine.gameEffector.DisplayTurnBlockExplodeEffect(turns);
 
         var colour = type == EBlockType.SPECIAL_BLIV_RANDOM ? ECharacterType.NONE : old.CharacterType;
-        if (BlockPool.ChangeBlockObject(old, new(index, type, colour, old.ConditionValue)) is not { } special)
+        if (Replace(old, new(index, type, colour, old.ConditionValue)) is null)
         {
             KzmDebug.LogError("[CHANGE-BLOCK] nobody change to special block!!");
             return;
         }
-        SetBlock(index, special);
         _engine.AddSpecialBlockMadeCount(type, 1);
         ExplodeOtherObject(index, NONE);
     }

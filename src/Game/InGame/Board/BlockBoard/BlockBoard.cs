@@ -90,9 +90,23 @@ public sealed partial class BlockBoard
     {
         if (isCheckMission) CountBlockMission(block);
         if (IsVaildArea(block.Index) && blocksData[block.Index] == block) blocksData[block.Index] = null;
-        // If it was exploding, that ends here too.
-        if (_explodeList.Remove(block.Index)) CheckExplodeListDone();
+        EndExplosion(block.Index);
         BlockPool.ReturnToPool(block);
+    }
+
+    /// <summary>A block that goes for another reason will not report the end of its explosion.</summary>
+    void EndExplosion(int index)
+    {
+        if (_explodeList.Remove(index)) CheckExplodeListDone();
+    }
+
+    /// <summary>Puts a block of another kind in the place of one; none when the kind is no block.</summary>
+    Block? Replace(Block old, BlockData record)
+    {
+        if (BlockPool.ChangeBlockObject(old, record) is not { } block) return null;
+        EndExplosion(record.index);
+        SetBlock(record.index, block);
+        return block;
     }
 
     /// <summary>Makes the block of a record and places it on its cell's middle; the board does not hold it yet.</summary>
@@ -128,9 +142,7 @@ public sealed partial class BlockBoard
         }
         var colour = !InGameTypeHelper.IsColorVariedBlock(type) ? ECharacterType.NONE
             : old.CharacterType == ECharacterType.NONE ? GetRandomCharacterType() : old.CharacterType;
-        var block = BlockPool.ChangeBlockObject(old, new(index, type, colour, condition != 0 ? condition : old.ConditionValue));
-        if (block is not null) SetBlock(index, block);
-        return block;
+        return Replace(old, new(index, type, colour, condition != 0 ? condition : old.ConditionValue));
     }
 
     /// <summary>Turns a ring of blocks by one cell: each goes from its source to the destination at the same place in the list.</summary>

@@ -56,7 +56,8 @@ partial class Block
         var before = _fallSeconds;
         _fallSeconds += Time.Delta;
         var grown = EConfig.InGameSetting.BLOCK_MOVING_ACCELERATION / 2 * (_fallSeconds * _fallSeconds - before * before);
-        return Math.Clamp(grown, SlowestStep, EConfig.InGameSetting.BLOCK_MOVING_MAX_SPEED) * Time.Delta / Time.FrameSeconds;
+        var pace = Time.Delta / Time.FrameSeconds;
+        return Math.Clamp(grown, SlowestStep * pace, EConfig.InGameSetting.BLOCK_MOVING_MAX_SPEED * pace);
     }
 
     /// <summary>Sets out for the next cell; false when it has to wait or is there.</summary>
