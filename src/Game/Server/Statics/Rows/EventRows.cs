@@ -22,6 +22,13 @@ public sealed class GameEvent : Row, IMarketChecker, IVersionChecker, IDateTimeC
     /// <summary>Settings of this run alone; empty when there are none.</summary>
     public JsonNode ETCJson => field ??= ReadEtc();
 
+    // In local server time. A contest can be joined until its attendance ends, and gives its rewards from the reward time to the end.
+    public DateTime StartAt => TimeManager.GetParseDate(start_at);
+    public DateTime EndAt => TimeManager.GetParseDate(end_at);
+    public DateTime RewardAt => EndAt.AddSeconds(-ETCJson["reward_at"].AsInt);
+    public DateTime AttendanceEndAt => RewardAt.AddSeconds(-ETCJson["attendance_end_at"].AsInt);
+    public bool IsLive => DateTimeChecker.CheckEnableDateTime(this, TimeManager.localServerTime);
+
     /// <summary>The row with this run's settings in its event's own table; 0 when there is none. A second number has no meaning here.</summary>
     public int GetConnDataId()
     {
