@@ -90,6 +90,7 @@ public sealed class TurnTests
         stage.Swap(1, 9);
 
         Assert.Equal((int)EStageClearType.Out, stage.Result!.Get(EKey.ClearType, -1));
+        App.RunUntil(SystemPopupManager.Instance.IsShowing, 5); // the alert, which would take the touches of the next test
         SystemPopupManager.Instance.Clear();
     }
 }
