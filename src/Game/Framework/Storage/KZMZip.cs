@@ -1,3 +1,4 @@
+using ICSharpCode.SharpZipLib;
 using ICSharpCode.SharpZipLib.BZip2;
 
 namespace KZMFramework;
@@ -20,7 +21,7 @@ public static class KZMZip
             convert(from, to);
             return to.ToArray();
         }
-        catch (IOException error)
+        catch (Exception error) when (error is IOException or SharpZipBaseException or IndexOutOfRangeException) // a damaged stream shows in each of these ways
         {
             Log.Info(error.ToString());
             return null;
