@@ -20,9 +20,10 @@ try
     using var server = line.Start.Server.Length > 0 ? null : new HomeServer();
     if (line.Seed is { } seed) Rand.Game.Seed(seed);
     App.Start();
+    StartOptions.Current = line.Start;
     if (line.Start.Stage.Length > 0) ChooseStage(line.Start.Stage);
     using var window = new GameWindow("Zemvora2") { Screenshot = line.Screenshot.Length > 0 ? (line.Screenshot, line.After) : null };
-    StartOptions.Current = server is null ? line.Start : line.Start with { Server = server.Address };
+    if (server is not null) StartOptions.Current = line.Start with { Server = server.Address };
     SceneManager.LoadAsync(scene);
     window.Run();
     return 0;
@@ -35,11 +36,6 @@ catch (StartProblem problem)
 
 static void ChooseStage(string stage)
 {
-    try
-    {
-        GalleryScene.OpenContent();
-        MapDataManager.Instance.Initialize();
-        InGameScene.Choose(stage);
-    }
+    try { DirectPlay.Prepare(stage); }
     catch (Exception error) when (error is ArgumentException or IOException) { throw new StartProblem(error.Message); }
 }

@@ -29,6 +29,10 @@ public sealed class GameManager : Behaviour
     public InGameSupportFriend? inGameSupportFriend { get; private set; }
     public InGameTutorial? inGameTutorial { get; private set; }
     public InGameLastBliv? inGameLastBliv { get; private set; }
+    // The bars are there when a camera shows them.
+    public InGameTopUI? inGameTopUI { get; private set; }
+    public InGameBottomUI? inGameBottomUI { get; private set; }
+    public InGameExtraItemUI? inGameExtraItemUI { get; private set; }
 
     public static void SetOpenParam(OpenParam? openParam) => s_openParam = openParam;
     public static EWorldType GetCurrWorldType() => s_openParam?.WorldType ?? EWorldType.UNKNOWN;
@@ -60,10 +64,22 @@ public sealed class GameManager : Behaviour
     void EnterIngame()
     {
         gameEngine.SetGame(s_openParam!);
+        if (IGCamera is not null) InitInGameUI();
         InitInGameBG();
         inGameLastBliv = new SceneObject("InGameLastBliv", Object) { Position2 = EConfig.Screen.CENTER_POS }.Add<InGameLastBliv>();
         inGameLastBliv.GameEngine = gameEngine;
         Run(gameEngine.StartGame());
+    }
+
+    void InitInGameUI()
+    {
+        var hud = Layout.Create<InGameHudUI>(Object);
+        hud.Get<Canvas>()!.Camera = IGCamera;
+        (inGameTopUI, inGameBottomUI, inGameExtraItemUI) = (hud.topUI, hud.bottomUI, hud.extraItemUI);
+        inGameTopUI.Init(this);
+        inGameBottomUI.Init(this);
+        inGameExtraItemUI.Init(this);
+        gameEngine.gameEffector.Targets = inGameTopUI;
     }
 
     void InitInGameBG()
@@ -76,12 +92,31 @@ public sealed class GameManager : Behaviour
         new SceneObject("Background", Object) { Position = new(EConfig.Screen.CENTER_POS, BackgroundDepth) }.Add(new SpriteView { Sprite = pictures.Sprites[frame] });
     }
 
+    /// <summary>Tells the goal and counts the player in.</summary>
+    public IEnumerator Co_ShowGoal()
+    {
+        if (IGCamera is null) yield break;
+        yield return Co_Show<PopupMissionNotice>(isAnimated: true);
+        yield return Co_Show<PopupReadyGo>(isAnimated: false);
+        inGameExtraItemUI?.DisplayShuffleButton();
+    }
+
+    /// <summary>Shows a popup until it has closed.</summary>
+    static IEnumerator Co_Show<T>(bool isAnimated) where T : KzmPopup
+    {
+        var closed = new WaitForSignal();
+        PopupManager.Instance.Show<T>(closedCallback: _ => closed.Signal(), inIsEnableOpenAnimation: isAnimated);
+        yield return closed.Wait();
+    }
+
     /// <summary>Starts the stage's tutorial; false when it has none.</summary>
     public bool StartTutorial() => false;
 
-    public void ShowSkipButton() { }
     /// <summary>Says that no shuffle gives a move any more.</summary>
-    public void ShowStageFailNotice() { }
+    public void ShowStageFailNotice()
+    {
+        if (IGCamera is not null) PopupManager.Instance.Show<PopupStageFailInGame>(static popup => popup.SetInfo(GetCurrStage()));
+    }
 
     /// <summary>Ends the stage. isCheckException: nothing happens when it has already ended.</summary>
     public void ExitGame(GameResult? gameResult, bool isClear, bool isUpdate, bool isCheckException)
@@ -100,5 +135,18 @@ public sealed class GameManager : Behaviour
         ExitGame(null, isClear: false, isUpdate: false, isCheckException: true);
     }
 
-    public void ClearGame() => gameEngine.Clear();
+    public void ClearGame()
+    {
+        gameEngine.Clear();
+        inGameTopUI?.Object.Parent!.Destroy();
+        (inGameTopUI, inGameBottomUI, inGameExtraItemUI) = (null, null, null);
+    }
+
+    /// <summary>Starts the stage over.</summary>
+    public void RestartGame()
+    {
+        ClearGame();
+        PopupManager.Instance.Clear();
+        DirectPlay.Open(GetCurrStage());
+    }
 }

@@ -5,8 +5,17 @@ public sealed class GeneralDataManager
 {
     public static GeneralDataManager it { get; } = new();
 
-    /// <summary>The world in play, an <see cref="EWorldType"/>.</summary>
-    public int currentWorldMapType { get; set; }
+    /// <summary>The world in play, an <see cref="EWorldType"/>. Views made from now on have its look.</summary>
+    public int currentWorldMapType
+    {
+        get;
+        set
+        {
+            field = value;
+            Layout.Look = IsSPACE() ? "space" : "";
+        }
+    }
+
     public int lastPlayedStageIdx { get; set; }
     /// <summary>The items equipped for the stage, separated by commas.</summary>
     public string itemEquipment { get; set; } = "";

@@ -7,14 +7,15 @@ public static class InGameScene
     {
         Camera.Main = new SceneObject("Camera") { Position2 = EConfig.Screen.CENTER_POS }.Add(new Camera());
         new SceneObject("GameManager").Add<GameManager>();
+        if (StartOptions.Current.Stage.Length > 0) new SceneObject("DirectPlay").Add<DirectPlay>();
     }
 
-    /// <summary>Loads the stage that a text such as "island:7" names, to be played next; throws an <see cref="ArgumentException"/> that says which there are.</summary>
-    public static void Choose(string stage)
+    /// <summary>Loads a stage, to be played when the scene opens. False when it is damaged; the log says how.</summary>
+    public static bool Choose(EWorldType world, int number)
     {
-        var (world, number) = Read(stage);
-        if (!StageDataManager.it.LoadStageData(number, world)) throw new ArgumentException($"Stage {stage} is damaged; the log says how");
+        if (!StageDataManager.it.LoadStageData(number, world)) return false;
         GameManager.SetOpenParam(new() { PreSceneType = ESceneType.WorldMapScene, WorldType = world, SeasonId = (int)world, StageId = number });
+        return true;
     }
 
     /// <summary>World and number of a stage that exists.</summary>

@@ -16,6 +16,11 @@ public sealed class ActiveItemController : ItemController
 
     /// <summary>Gives a touched cell to the item that waits for one; false when none does.</summary>
     public bool TakeTouch(int index) => false;
+    /// <summary>How many the player has left.</summary>
+    public int GetItemCount(EItemSubType item) => ServerModel.Instance.GetItemCount(item);
+    /// <summary>The item that swaps two blocks has its first one.</summary>
+    public bool IsWaitingForSecondChangeBliv => false;
+    public void StopWaitingForSecondChangeBliv() { }
     public void ClearIsItemUsed() => IsItemUsed = false;
     public void Clear() { }
 

@@ -47,7 +47,7 @@ public sealed class InGameLastBliv : Behaviour
         GameInfo.LAST_BLIV_BUBBLE = GameInfo.INDEX_REMAIN_TURN_AT_CLEAR = GameInfo.INDEX_REMAIN_TURN;
         SoundManager.Instance.StopGroup("bgm");
         GameInfo.INDEX_SCORE = Math.Max(GameInfo.INDEX_SCORE, StageDataManager.it.GetGoalInfo()?.gScore_Star1 ?? 0);
-        if (GetRemainSpecialBlivCount() > 0 || GameInfo.INDEX_REMAIN_TURN > 0) GameEngine.gameManager?.ShowSkipButton();
+        if (GetRemainSpecialBlivCount() > 0 || GameInfo.INDEX_REMAIN_TURN > 0) GameEngine.gameManager?.inGameBottomUI?.ActivateLastBlivSkipButton();
     }
 
     IEnumerable<int> FreeCells(Func<Block, bool> wanted) =>

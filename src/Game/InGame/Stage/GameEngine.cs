@@ -124,6 +124,7 @@ public sealed partial class GameEngine : Behaviour
         yield return PassiveItemController!.Co_CheckPlusTurnItem();
         yield return PassiveItemController.Co_DoubleTurn();
         yield return Co_Support();
+        yield return gameManager?.Co_ShowGoal();
         if (gameManager?.StartTutorial() == true) yield break; // which opens play itself
         blockBoard!.FindHintBlocks(true);
         StartHintEffect();

@@ -1,0 +1,40 @@
+using R3;
+
+namespace Zemvora2;
+
+/// <summary>
+/// Plays a stage without title and map, as the command line can ask for. It brings up what a stage needs, logs in beside the play,
+/// and when the stage is over shows the result and leads on.
+/// </summary>
+public sealed class DirectPlay : Behaviour
+{
+    IDisposable _listening = null!;
+
+    /// <summary>Gets the stage ready that a text such as "island:7" names; throws an <see cref="ArgumentException"/> that says which there are.</summary>
+    public static void Prepare(string stage)
+    {
+        UserConfig.Instance.Init();
+        Statics.Instance.LoadFromLocal();
+        GalleryScene.OpenContent();
+        MapDataManager.Instance.Initialize();
+        var (world, number) = InGameScene.Read(stage);
+        if (!InGameScene.Choose(world, number)) throw new ArgumentException($"Stage {stage} is damaged; the log says how");
+    }
+
+    protected override void OnCreate()
+    {
+        AndroidBackKeyManager.Instance.Init();
+        _listening = Broker.Receive<GameResult>().Subscribe(ShowResult);
+    }
+
+    protected override void OnDestroy() => _listening.Dispose();
+
+    void ShowResult(GameResult result) => PopupManager.Instance.Show<PopupStageResult>(popup => popup.SetInfo(result));
+
+    /// <summary>Opens a stage of the same world anew.</summary>
+    public static void Open(int number)
+    {
+        if (InGameScene.Choose(GameManager.GetCurrWorldType(), number)) SceneManager.LoadAsync(nameof(ESceneType.InGameScene));
+        else SimplePopup.Alert<SystemPopupManager>("TITLE_ALERT", "STAGE_DAMAGED", inCenterButtonClick: AppManager.Quit);
+    }
+}

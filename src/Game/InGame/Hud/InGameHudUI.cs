@@ -1,0 +1,4 @@
+namespace Zemvora2;
+
+/// <summary>What frames the board in play.</summary>
+public sealed partial class InGameHudUI : KzmUI;

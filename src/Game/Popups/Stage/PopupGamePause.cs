@@ -1,0 +1,36 @@
+namespace Zemvora2;
+
+/// <summary>Stops a stage: sound switches, go on, start over, leave.</summary>
+public sealed partial class PopupGamePause : KzmPopup
+{
+    GameManager _gameManager = null!;
+
+    public void SetInfo(GameManager gameManager) => _gameManager = gameManager;
+
+    protected override void PrevOpen()
+    {
+        base.PrevOpen();
+        TOG_BGM.SetSilently(IsOn(UserConfig.KEY_BGM));
+        TOG_SFX.SetSilently(IsOn(UserConfig.KEY_SFX));
+        PlaySound("game_pause", "ui");
+    }
+
+    static bool IsOn(string key) => !UserConfig.Instance.HasKey<bool>(key) || UserConfig.Instance.GetKey<bool>(key);
+
+    public override void OnToggleEvent(Toggle toggle)
+    {
+        var isMusic = toggle == TOG_BGM;
+        UserConfig.Instance.SetKey(isMusic ? UserConfig.KEY_BGM : UserConfig.KEY_SFX, toggle.IsOn);
+        if (isMusic) SoundManager.Instance.SetMuteBGM(!toggle.IsOn, saveToLocal: true);
+        else SoundManager.Instance.SetMuteSFX(!toggle.IsOn, saveToLocal: true);
+    }
+
+    public override void OnButtonEvent(Button button)
+    {
+        if (button == BTN_btnContinue || button == BTN_btnClose) Close();
+        else if (button == BTN_btnRestart) Leave(PopupGameExit.EState.RESTART);
+        else if (button == BTN_btnExit) Leave(PopupGameExit.EState.EXIT);
+    }
+
+    void Leave(PopupGameExit.EState state) => PopupManager.Instance.Show<PopupGameExit>(popup => popup.SetInfo(state, _gameManager));
+}

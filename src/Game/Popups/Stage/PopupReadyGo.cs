@@ -1,0 +1,30 @@
+namespace Zemvora2;
+
+/// <summary>Ready … go! Play begins when it closes.</summary>
+public sealed partial class PopupReadyGo : KzmPopup
+{
+    protected override void PrevOpen()
+    {
+        base.PrevOpen();
+        var effect = GameInfo.IsQepEnable() ? SDB_readyGoQep : SDB_readyGo;
+        PlaySound("stage_ready", "ingame");
+        effect.SetActive(true);
+        var hasGone = false;
+        effect.Armature.Event += (_, name) =>
+        {
+            if (name != DBEvent.TRIGGER || hasGone || isClosed) return;
+            hasGone = true;
+            PlaySound("stage_go", "ingame");
+        };
+        effect.OnAnimationComplete += _ => End();
+        effect.PlayAnimation("ready_go_play", forced: true);
+    }
+
+    public override void OnButtonEvent(Button button)
+    {
+        if (button == BTN_skip) End();
+    }
+
+    // Nothing is left to shrink away, and the player wants to move.
+    void End() => Close(isAnimationEnabled: false);
+}

@@ -1,0 +1,46 @@
+using System.Globalization;
+
+namespace Zemvora2;
+
+/// <summary>The result of a stage that was opened without a map: on to the next, once more, or quit.</summary>
+public sealed partial class PopupStageResult : KzmPopup
+{
+    int _stage, _stars;
+    bool _isClear;
+
+    public void SetInfo(GameResult result)
+    {
+        var clearType = (EStageClearType)result.Get(GameResult.EKey.ClearType, 0);
+        _isClear = clearType is EStageClearType.Clear_First or EStageClearType.Clear_PlusStars or EStageClearType.Clear_SameStars;
+        _stage = result.Get(GameResult.EKey.StageId, 1);
+        _stars = _isClear ? Math.Clamp(result.Get(GameResult.EKey.StarCount, 1), 1, 3) : 0;
+        TXT_title.Text = (_isClear ? "RESULT_CLEAR" : "RESULT_FAIL").Locale(_stage);
+        TXT_score.Text = result.Get(GameResult.EKey.Score, 0).ToString("#,##0", CultureInfo.InvariantCulture);
+        SDB_stars.SetActive(_isClear);
+        OBJ_failed.SetActive(!_isClear);
+        TXT_missed.Text = MissionTexts.Missed();
+        BTN_next.SetActive(_isClear && MapDataManager.Instance.StagesOf(GameManager.GetCurrWorldType()).Contains(_stage + 1));
+    }
+
+    protected override void PrevOpen()
+    {
+        base.PrevOpen();
+        SoundManager.Instance.StopGroup(ESoundGroup.BGM);
+        PlaySound(_isClear ? "bgm_stage_success" : "bgm_stage_fail", ESoundGroup.BGM);
+    }
+
+    protected override void PostOpen()
+    {
+        base.PostOpen();
+        if (_isClear) SDB_stars.PlayAnimation($"star{_stars}", forced: true);
+    }
+
+    public override void OnButtonEvent(Button button)
+    {
+        if (button == BTN_quit) AppManager.Quit();
+        else DirectPlay.Open(button == BTN_next ? _stage + 1 : _stage);
+    }
+
+    // Nothing lies behind it.
+    public override void Exit() => AppManager.Quit();
+}

@@ -1,0 +1,34 @@
+using System.Globalization;
+
+namespace Zemvora2;
+
+/// <summary>What the played stage still wants: its goals with their numbers, or the score of the first star.</summary>
+public sealed partial class StageGoals : KzmUI
+{
+    const string MainIcons = "goal_icons", SubIcons = "sub_goal_icons";
+
+    public void Show()
+    {
+        if (StageDataManager.it.GetGoalInfo() is not { } goal) return;
+        if (goal.HasSubMission())
+        {
+            int[] remaining = [GameInfo.SUB_MISSION_REMAIN_COUNT_1, GameInfo.SUB_MISSION_REMAIN_COUNT_2, GameInfo.SUB_MISSION_REMAIN_COUNT_3];
+            foreach (var (i, (kind, count)) in goal.SubMissions.Index())
+                if (count > 0) Show(CLS_goal_LIST[i], SubIcons, GoalIcons.InPopup(goal.MainGoal, kind), remaining[i]);
+        }
+        else if (goal.MainGoal == EMainGoalType.GOAL_SCORE)
+        {
+            TXT_score.SetActive(true);
+            TXT_score.Text = goal.gScore_Star1.ToString("#,##0", CultureInfo.InvariantCulture);
+        }
+        else Show(CLS_goal_LIST[0], MainIcons, GoalIcons.InPopup(goal.MainGoal), GameInfo.MAIN_MISSION_REMAIN_COUNT);
+    }
+
+    static void Show(Goal goal, string set, int frame, int count)
+    {
+        goal.OBJ_self.SetActive(true);
+        goal.ABC_icon.Set = set;
+        goal.ABC_icon.GotoAndStop(frame);
+        goal.TXT_count.Text = "x" + Math.Max(count, 0).ToString(CultureInfo.InvariantCulture);
+    }
+}
