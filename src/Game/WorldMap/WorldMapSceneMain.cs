@@ -32,7 +32,7 @@ public sealed partial class WorldMapSceneMain : KzmUI
 
     public override void OnButtonEvent(Button button)
     {
-        if (button == BTN_play) InGameScene.Choose($"{WorldType}:{s_openParam.StageId}");
+        if (button == BTN_play) InGameScene.Choose(WorldType, s_openParam.StageId);
         KzmSceneManager.Instance.LoadSceneAsync(button == BTN_play ? ESceneType.InGameScene : ESceneType.TitleScene);
     }
 }
