@@ -37,6 +37,7 @@ public sealed partial class GameEngine
         (_currIndex, _prevIndex) = (CellAt(point), -1);
         if (_currIndex < 0) return false;
         SetBlockSpriteNormalState();
+        if (CanMove(_currIndex)) GetBlock(_currIndex)!.View?.Squash();
         if (!ActiveItemController!.TakeTouch(_currIndex)) return true;
         ResetSelectedIndex();
         return false;

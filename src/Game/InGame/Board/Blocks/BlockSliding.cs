@@ -120,7 +120,7 @@ partial class Block
             return;
         }
         _bounce = 0;
-        View?.Land();
+        View?.Squash();
     }
 
     void Bounce()

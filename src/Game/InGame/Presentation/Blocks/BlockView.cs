@@ -167,7 +167,7 @@ public sealed class BlockView(Block block) : Behaviour, IBlockView
         _figure.Speed = isLocked ? 0 : 1;
     }
 
-    public void Land()
+    public void Squash()
     {
         Tween.KillAll(_body);
         _body.Scale = _squash;
