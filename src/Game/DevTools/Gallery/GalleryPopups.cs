@@ -19,6 +19,8 @@ public sealed partial class GalleryPopups : KzmUI
         else if (button == BTN_wait) Run(Co_Wait());
         else if (button == BTN_tip) Run(Co_Tip());
         else if (button == BTN_missing) PopupManager.Instance.Show<PopupWithoutLayout>(closedCallback: _ => Tell("a missing popup counts as closed"));
+        else if (button == BTN_reward) PopupManager.Instance.Show<PopupReward>(static popup => popup.SetInfo([new("2:0:500")]));
+        else if (button == BTN_rewards) PopupManager.Instance.Show<PopupReward>(static popup => popup.SetInfo(ItemIdsData.ParseItemIDs("1:0:10,2:0:500,5:0:3,3:1:2,3:2:1,3:3:1,3:31:1")));
         else if (button == BTN_ready) PopupManager.Instance.Show<MockStageReady>();
         else if (button == BTN_clear) PopupManager.Instance.Show<MockStageClear>();
     }
