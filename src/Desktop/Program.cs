@@ -13,7 +13,7 @@ try
     PictureScene.Register();
     GalleryScene.Register();
     GameScenes.Register();
-    var scene = line.Start.Stage.Length > 0 ? nameof(ESceneType.InGameScene) : line.Start.Scene.Length > 0 ? line.Start.Scene : PictureScene.Name;
+    var scene = line.Start.Stage.Length > 0 ? nameof(ESceneType.InGameScene) : line.Start.Scene.Length > 0 ? line.Start.Scene : nameof(ESceneType.TitleScene);
     if (!SceneManager.Names.Contains(scene)) throw new StartProblem($"There is no scene '{scene}'; there are: {string.Join(", ", SceneManager.Names.Order())}");
 
     using var folder = DataFolder.Open(line.DataFolder);

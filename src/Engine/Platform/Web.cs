@@ -35,6 +35,10 @@ public static class Web
         return Send(new HttpRequestMessage(HttpMethod.Post, address) { Content = content }, seconds, cancel);
     }
 
+    /// <summary>For large files: the answer as soon as it begins. This one throws for what the network does.</summary>
+    public static Task<HttpResponseMessage> Open(HttpRequestMessage request, CancellationToken cancel) =>
+        InMemory?.Invoke(request, cancel) ?? _client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancel);
+
     public static async Task<WebAnswer> Send(HttpRequestMessage request, double seconds, CancellationToken cancel = default)
     {
         using var limit = CancellationTokenSource.CreateLinkedTokenSource(cancel);

@@ -7,6 +7,7 @@ public static class GameScenes
 {
     static readonly (ESceneType Scene, Action Build)[] _scenes =
     [
+        (ESceneType.TitleScene, TitleScene.Build),
         (ESceneType.WorldMapScene, WorldMapScene.Build),
         (ESceneType.InGameScene, InGameScene.Build),
     ];

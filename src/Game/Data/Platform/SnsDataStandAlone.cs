@@ -5,10 +5,11 @@ namespace Zemvora2;
 /// <summary>Playing without a platform: the device makes up a player, who stays the same, and there are no friends.</summary>
 public sealed class SnsDataStandAlone : ISnsData
 {
-    const string GUEST_ID = "GUEST_ID";
+    const string GUEST_ID = "GUEST_ID", LOGIN_COMPLETE_FLAG = "OnLoginComplete_alone";
 
     public bool isGuest => true;
-    public bool isLogin => true;
+    /// <summary>The player has chosen to be a guest, and not logged out since.</summary>
+    public bool isLogin => Prefs.GetInt(LOGIN_COMPLETE_FLAG) != 0;
     public SnsUser? userInfo { get; private set; }
     public IReadOnlyDictionary<string, SnsFriend> appFriends { get; } = new Dictionary<string, SnsFriend>();
     public IReadOnlyDictionary<string, SnsFriend> noAppFriends => appFriends;
@@ -20,6 +21,7 @@ public sealed class SnsDataStandAlone : ISnsData
         var id = Prefs.GetText(GUEST_ID);
         // The server knows guests by the first word, and lets them keep their account when they join a platform.
         if (id.Length == 0) Prefs.SetText(GUEST_ID, id = string.Create(CultureInfo.InvariantCulture, $"guest-{Device.Id}_{Time.Clock.GetUtcNow().ToUnixTimeMilliseconds()}"));
+        Prefs.SetInt(LOGIN_COMPLETE_FLAG, 1);
         userInfo = new() { userId = id, nickName = "GUEST", countryIso = UserConfig.Instance.GetKey<string>(UserConfig.KEY_LANGUAGE) == "en" ? "US" : "KR" };
         callback(true);
     }
@@ -27,6 +29,7 @@ public sealed class SnsDataStandAlone : ISnsData
     /// <summary>The next login is the same guest again.</summary>
     public void Logout(Action<bool>? callback)
     {
+        Prefs.SetInt(LOGIN_COMPLETE_FLAG, 0);
         userInfo = null;
         callback?.Invoke(true);
     }

@@ -16,6 +16,9 @@ public sealed class SnsDataYelko : ISnsData
 
     static string FilePath => $"{PathManager.localSavePath}/yelko.json";
 
+    /// <summary>There is a platform on this machine.</summary>
+    public static bool IsAvailable => FileHelper.Exists(FilePath);
+
     public bool isGuest => false;
     public bool isLogin { get; private set; }
     public SnsUser? userInfo { get; private set; }

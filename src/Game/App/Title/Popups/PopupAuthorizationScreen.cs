@@ -1,0 +1,8 @@
+namespace Zemvora2;
+
+/// <summary>What the game needs from this machine. Closing it means that the player has read it.</summary>
+public sealed partial class PopupAuthorizationScreen : KzmPopup
+{
+    protected override void PostOpen() => isBackButtonUsable = false;
+    public override void OnToggleEvent(Toggle toggle) => Close();
+}

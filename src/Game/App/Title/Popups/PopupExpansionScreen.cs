@@ -1,0 +1,9 @@
+namespace Zemvora2;
+
+/// <summary>Tells how much there is to download before the game can begin.</summary>
+public sealed partial class PopupExpansionScreen : KzmPopup
+{
+    protected override void PostOpen() => isBackButtonUsable = false;
+    public void SetInfo(int sizeKB) => TXT_volume.Text = "POPUP_EXPANSION_DESC".Locale(sizeKB / 1024f);
+    public override void OnButtonEvent(Button button) => Close();
+}

@@ -1,0 +1,14 @@
+namespace Zemvora2;
+
+/// <summary>The first scene, and the place to which the game returns when the player changes or something went badly wrong.</summary>
+public static class TitleScene
+{
+    public static void Build()
+    {
+        Assets.Open(BuiltContent.Shipped("core"));
+        UserConfig.Instance.Init();
+        Statics.Instance.LoadFromLocal();
+        Camera.Main = new SceneObject("Camera") { Position2 = Camera.Frame / 2 }.Add(new Camera());
+        Layout.Create<SplashLogo>().Play(() => Layout.Create<TitleSceneMain>());
+    }
+}

@@ -1,0 +1,104 @@
+using System.Globalization;
+using Zemvora2.ClientDatas;
+using Zemvora2.Managers;
+
+namespace Zemvora2;
+
+// What the server keeps of the player: friends, progress, mail, events.
+public sealed partial class TitleSceneMain
+{
+    const double UsualProfileMinutes = 5;
+
+    /// <summary>The server learns which of the platform's friends have come and gone.</summary>
+    IEnumerator PROC_UPDATE_SNS()
+    {
+        if (Sns.Instance!.isGuest) yield break;
+        var (friends, reply) = (new Reply(), new Reply());
+        Sns.Instance.GetFriends(friends.Take);
+        yield return friends;
+
+        var isCached = ServerModelCacheManager.Instance.Load();
+        var isChanged = Sns.Instance.GetFriendState(isCached ? ServerModel.Instance.friend_set.Keys : [], out var added, out var removed);
+        if (friends.IsSuccess && (isChanged || !isCached)) Server.Instance.friend_list_update(reply.Take, added, removed, "all");
+        else if (!isCached) Server.Instance.friend_list(reply.Take);
+        else yield break;
+        yield return reply;
+    }
+
+    IEnumerator PROC_UPDATE_GAMEDATA()
+    {
+        UserConfig.Instance.Validate();
+        StageManager.Instance.Init();
+        FriendshipPointManager.Instance.Init();
+        AppFriendManager.Instance.Init();
+
+        yield return Co_AgreeToPush();
+        var sessions = SessionManager.Instance.Init(ServerModel.Instance.user_id, Statics.Instance.systems.Get("background_out_time", 1800)) ? SessionManager.Instance.GetSessionTimeData() : JsonNode.Null;
+        yield return Co_Send(done => Server.Instance.batch(done, Questions(sessions)));
+        if (sessions.Count > 0) SessionManager.Instance.RemoveSessionTimeData();
+        MessageManager.Instance.SetLastUpdateDateAtNow();
+
+        yield return Co_UpdateUserProfile();
+        var profiles = new Reply();
+        AppFriendManager.Instance.UpdateAllFriendProfiles(profiles.Take);
+        yield return profiles;
+        yield return StageManager.Instance.GetSeason(EWorldType.ISLAND).UpdateFromServer();
+        yield return StageManager.Instance.GetSeason(EWorldType.SPACE).UpdateFromServer();
+        ServerModel.Instance.ResetHeartSimulator();
+        if (ServerModel.Instance.user_data.IsPushDisabled) KzmFcmInit.UnsubscribeAllUser();
+    }
+
+    /// <summary>All that is asked about the player at a start, in one request.</summary>
+    static IEnumerable<JsonNode> Questions(JsonNode sessions)
+    {
+        var (server, tables, now) = (Server.Instance, Statics.Instance, TimeManager.localServerTime);
+        string[] contests = [.. tables.contest.Keys.Select(Text)];
+        string[] events =
+        [
+            .. tables.game_event.Values.Where(row => MarketChecker.CheckEnableMarket(row, KZMCommon.market) && VersionChecker.CheckEnableVersion(row, KzmBuildSettings.CLIENT_VERSION)
+                && DateTimeChecker.CheckEnableDateTime(row, now)).Select(static row => Text(row.event_id)).Distinct(),
+        ];
+        return
+        [
+            server.zvevent_flag(null, isBatch: true),
+            server.attend(null, isBatch: true),
+            server.stageExt_info(null, ["1", "2"], isBatch: true),
+            server.userflag(null, isBatch: true),
+            server.reward_invite_campaign_status(null, isBatch: true),
+            server.message_list(null, reset_stat: false, msg_tm: 0, isBatch: true),
+            server.userData(null, isBatch: true),
+            Sns.Instance!.isGuest ? JsonNode.Null : server.userProfile(null, isBatch: true),
+            server.zvsleep(null, isBatch: true),
+            server.contest(null, contests, isBatch: true),
+            server.contest_item(null, contests, isBatch: true),
+            server.zvevent_offer(null, events, isBatch: true),
+            server.ads(null, isBatch: true),
+            sessions.Count == 0 ? JsonNode.Null : server.vyq_sessiontime(null, sessions.ToString(), isBatch: true),
+        ];
+    }
+
+    static string Text(int id) => id.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>Told once to each server. If that fails, the next start tells it again.</summary>
+    static IEnumerator Co_AgreeToPush()
+    {
+        var key = "PRF_KEY_PUSH_AGREE" + KzmBuildSettings.Deploy;
+        if (PlayerPrefsHelper.GetInt(key) != 0) yield break;
+        var reply = new Reply();
+        Server.Instance.register_pushtoken_disable(reply.Take, disabled: false, push_agree: true);
+        yield return reply;
+        if (reply.IsSuccess) PlayerPrefsHelper.SetInt(key, 1);
+    }
+
+    /// <summary>Name and picture may have changed on the platform. What the player has written here stays.</summary>
+    static IEnumerator Co_UpdateUserProfile()
+    {
+        if (Sns.Instance is not { isGuest: false, userInfo: { } player }) yield break;
+        var profile = ServerModel.Instance.user_profile;
+        var interval = Statics.Instance.systems.Get("user_profile_update_interval", UsualProfileMinutes);
+        if (TimeManager.GetParseDate(profile.updated).AddMinutes(interval) >= TimeManager.localServerTime) yield break;
+        var reply = new Reply();
+        Server.Instance.userProfile_update(reply.Take, player.nickName, profile.my_word, player.profileImageUrl, profile.img_url_ex, profile.img_visible == "0" ? 0 : 1, profile.gender, profile.etc, profile.flag.ToInt());
+        yield return reply;
+    }
+}

@@ -1,0 +1,83 @@
+using KZMAds;
+using KzmAgeGate;
+using KzmFootPrint;
+using ServerStatics;
+using Zemvora2.Managers;
+using Zemvora2.WorldMap;
+
+namespace Zemvora2;
+
+// The last questions and notices, and the way into the two worlds.
+public sealed partial class TitleSceneMain
+{
+    bool _isLeavingForMap;
+
+    IEnumerator PROC_AGE_GATE()
+    {
+        if (AgeGateManager.Instance.IsPassed) yield break;
+        var answered = new Reply();
+        AgeGateManager.Instance.ShowPopup(answered.Take);
+        yield return answered;
+    }
+
+    IEnumerator PROC_SHOW_WORLD_BUTTON()
+    {
+        OBJ_abAdsInfo.SetActive(AdsManager.Instance.CheckAdsInterstitialUsable(AdsManager.EInterstitialPlacementId.WORDLD_MAP_ENTERANCE, inCheckCooltime: true));
+        ShowProgress(EWorldType.ISLAND, OBJ_islandStage, TXT_txtIslandStage, ABC_imgIslandStatus);
+        ShowProgress(EWorldType.SPACE, OBJ_spaceStage, TXT_txtSpaceStage, ABC_imgSpaceStatus);
+        yield return Co_ShowNotices();
+        OBJ_selectButton.SetActive(true);
+    }
+
+    /// <summary>A picture tells a world that nobody has set foot in from one that is finished; between them the stages are counted.</summary>
+    static void ShowProgress(EWorldType world, SceneObject counter, Label count, AbcSprites status)
+    {
+        var season = StageManager.Instance.GetSeason(world);
+        var isUnderWay = season.CurrentStageId > 1 && season.CurrentStageId <= season.MaxStageId;
+        counter.SetActive(isUnderWay);
+        count.Text = $"{season.CurrentStageId} / {season.MaxStageId}";
+        status.SetActive(!isUnderWay);
+        status.GotoAndStop(season.CurrentStageId == 1 ? 0 : 1);
+    }
+
+    static IEnumerator Co_ShowNotices()
+    {
+        const string HiddenKey = "NOTICE_TODAY_";
+        var now = TimeManager.localServerTime;
+        Notice[] notices =
+        [
+            .. Statics.Instance.notice.Values.Where(row => MarketChecker.CheckEnableMarket(row, KZMCommon.market) && VersionChecker.CheckEnableVersion(row, KzmBuildSettings.CLIENT_VERSION)
+                && DateTimeChecker.CheckEnableDateTime(row, now) && TimeManager.GetParseDate(PlayerPrefsHelper.GetString(HiddenKey + row.id)) < now.Date).OrderBy(static row => row.order),
+        ];
+        foreach (var (number, notice) in notices.Index())
+        {
+            var closed = new Reply();
+            PopupNotice? shown = null;
+            PopupManager.Instance.Show<PopupNotice>(popup => (shown = popup).SetInfo(notice, number + 1, notices.Length), _ => closed.Take());
+            yield return closed;
+            if (shown?.IsHiddenToday == true) PlayerPrefsHelper.SetString(HiddenKey + notice.id, TimeManager.GetYYYYMMDD(now));
+        }
+    }
+
+    public override void OnButtonEvent(Button button)
+    {
+        if (button == BTN_yelkoLogin || button == BTN_guestLogin) _pressedLogin = button;
+        else if (!_isLeavingForMap) Run(Co_GotoWorldMap(button == BTN_btnIsland ? EWorldType.ISLAND : EWorldType.SPACE));
+    }
+
+    IEnumerator Co_GotoWorldMap(EWorldType world)
+    {
+        _isLeavingForMap = true;
+        if (OBJ_abAdsInfo.ActiveSelf)
+        {
+            var advert = new Reply();
+            AdsManager.Instance.ShowInterstitial(advert.Take, AdsManager.EInterstitialPlacementId.WORDLD_MAP_ENTERANCE);
+            yield return advert;
+        }
+        FootPrint.Print(EFootPrintNormalStep.IntoTheWorldMap);
+        WorldMapSceneMain.SetOpenParam(new() { PreSceneType = ESceneType.TitleScene, WorldType = world, StageId = StageManager.Instance.GetSeason(world).CurrentStageId });
+        SimpleLoading.Fade(0.2f, 1);
+        yield return Wait.Seconds(0.2);
+        KzmSceneManager.Instance.LoadSceneAsync(ESceneType.WorldMapScene);
+    }
+}
