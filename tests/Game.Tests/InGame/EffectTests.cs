@@ -40,6 +40,23 @@ public sealed partial class EffectTests
         Assert.Equal(turns + 3, GameInfo.INDEX_REMAIN_TURN);
     }
 
+    [Theory] // how many frames the turn waits for the second item besides the first
+    [InlineData(9, 0)] // an equal one waits already
+    [InlineData(10, 14)] // its pause of 0.2 s, and a frame to start each
+    public void Board_animations_wait_for_each_other_once(int cell, int frames)
+    {
+        using var test = new TestBoard(Board);
+        int Play(params int[] cells)
+        {
+            var start = Time.Frame;
+            foreach (var next in cells) test.Engine.SetAnimation(next, EAnimation.EXPLODE_LASTBLIV, delay: 0.2f);
+            Assert.True(App.RunUntil(test.Engine.animController.CheckEmptyQueue, 2));
+            return Time.Frame - start;
+        }
+
+        Assert.Equal(frames, Play(9, cell) - Play(9));
+    }
+
     [Fact]
     public void Nothing_of_a_stage_that_was_left_reaches_the_next()
     {

@@ -1,3 +1,4 @@
+using ServerStatics;
 using static Zemvora2.EBlockType;
 
 namespace Zemvora2;
@@ -119,7 +120,12 @@ partial class GameEffectController
     public void DisplayMatchableObjUpgrade(BlockMatchableObj block, Action done)
     {
         if (block.Type == MATCHABLE_SPACESHIP) DisplaySpriteAnimation($"sa_upgrade_space_ship_{block.ConditionValue}", block.Index, done);
-        else if (block.ConditionValue > BlockMatchableObj.MATCHABLE_OBJ_START_CONDITION) DisplaySpriteAnimation($"db_gem_stone_upgrade{block.ConditionValue}", block.Index, done);
+        else if (block.ConditionValue > BlockMatchableObj.MATCHABLE_OBJ_START_CONDITION)
+        {
+            var effect = GetBoneEffect($"db_gem_stone_upgrade{block.ConditionValue}", Coordinate.ToPosition(block.Index));
+            effect.Figure.Speed = Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.matchable_obj_upgrade);
+            effect.PlayAndHide("play", done);
+        }
         else done();
     }
 }
