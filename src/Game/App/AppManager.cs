@@ -16,6 +16,7 @@ public static class AppManager
         PopupManager.Instance.Clear();
         ServerRequestManager.Instance.Clear();
         ServerModel.Instance.Clear();
+        SimpleLoading.Hide(true); // what it waited for will not come any more
         SoundManager.Instance.StopGroup(ESoundGroup.BGM);
         KzmSceneManager.Instance.LoadSceneAsync(ESceneType.TitleScene);
     }

@@ -11,6 +11,8 @@ public sealed partial class WorldMapSceneMain : KzmUI
         public int StageId { get; init; } = 1;
         /// <summary>How the stage ended; none when the player comes from elsewhere.</summary>
         public GameResult? GameResult { get; init; }
+        /// <summary>Knows which goods of the events the stage has brought.</summary>
+        public GameEventItemChangeDetector? GameEventItemChangeDetector { get; init; }
     }
 
     static OpenParam s_openParam = new();

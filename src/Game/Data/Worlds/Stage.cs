@@ -21,6 +21,7 @@ public sealed class Stage(Episode? episode, StageRow row)
     /// <summary>None for stages of episodes that aren't open yet.</summary>
     public Episode? Episode => episode;
     public int EpisodeId => episode?.EpisodeId ?? -1;
+    public Season? Season => episode?.Season;
 
     // --- what it asks ----------------------------------------------------------
 

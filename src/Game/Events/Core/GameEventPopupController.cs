@@ -23,7 +23,7 @@ public sealed class GameEventPopupController
     }
 
     /// <summary>An event with popups takes a line here.</summary>
-    internal static Dictionary<EGameEventId, PopupData> PopupDatas { get; } = [];
+    public static Dictionary<EGameEventId, PopupData> PopupDatas { get; } = [];
 
     public static GameEventPopupController Instance { get; } = new();
 

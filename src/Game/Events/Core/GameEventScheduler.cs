@@ -16,7 +16,7 @@ public sealed partial class GameEventScheduler
     public readonly record struct Message(int id, EState state);
 
     /// <summary>Every event that this program has; a new one takes a line here.</summary>
-    internal static SortedDictionary<EGameEventId, Func<BaseGameEventMachine>> Kinds { get; } = new()
+    public static SortedDictionary<EGameEventId, Func<BaseGameEventMachine>> Kinds { get; } = new()
     {
         [EGameEventId.WEEKLY_PLANNER] = static () => new GameEventMachine_WEEKLY_PLANNER(),
         [EGameEventId.HOTTIME_HEART] = static () => new GameEventMachine_HOTTIME_HEART(),
