@@ -5,7 +5,7 @@ namespace Engine;
 
 /// <summary>
 /// The compact form of a JSON document: a tag before each node, counts before lists, texts with their length.
-/// A leaf is kept as the smallest kind of number that gives its exact text back.
+/// A leaf is kept as the smallest kind of number that gives its exact text back, and is read back as that text.
 /// </summary>
 public static class JsonBinary
 {
@@ -69,10 +69,10 @@ public static class JsonBinary
                 for (var count = Count(from); count > 0; count--) { var key = from.ReadString(); map[key] = Read(from, depth + 1); }
                 return map;
             case Tag.Text: return from.ReadString();
-            case Tag.Int: return from.ReadInt32();
-            case Tag.Float: return JsonNode.Number(from.ReadSingle());
-            case Tag.Double: return from.ReadDouble();
-            case Tag.Bool: return from.ReadBoolean();
+            case Tag.Int: return TextOf(from.ReadInt32());
+            case Tag.Float: return TextOf(from.ReadSingle());
+            case Tag.Double: return TextOf(from.ReadDouble());
+            case Tag.Bool: return from.ReadBoolean() ? "true" : "false";
             default: throw new FormatException("There is no such kind of node");
         }
     }

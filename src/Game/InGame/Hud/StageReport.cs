@@ -60,7 +60,7 @@ sealed class StageReport(Stage stage, GameResult result, bool isClear)
         if (stars < 1)
         {
             // Who has met the goal gets a star, whatever the score.
-            (score, stars) = (Math.Max(score, StageDataManager.it.GetGoalInfo()?.gScore_Star1 ?? 0), 1);
+            (score, stars) = (Math.Max(score, stage.StarScores.Split(',')[0].ToInt()), 1);
             result.Set(GameResult.EKey.Score, score).Set(GameResult.EKey.StarCount, stars);
         }
         var record = NewRecord(score, stars);

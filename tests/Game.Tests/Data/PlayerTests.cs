@@ -1,0 +1,168 @@
+using Zemvora2.ClientDatas;
+using static Zemvora2.Tests.StartedGame;
+
+namespace Zemvora2.Tests;
+
+/// <summary>The player, the friends and what they get.</summary>
+public sealed class PlayerTests : IDisposable
+{
+    const string Platform = """
+        {"user": {"id": "me", "nickname": "민지🐥"}, "friends": [
+            {"id": "joy", "nickname": "Joy Ελένη", "plays": true}, {"id": "new", "nickname": "Ελένη"}, {"id": "shy", "plays": true, "blocked": true}]}
+        """;
+
+    readonly StartedGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    /// <summary>A platform with that player, and a friend who plays this game on another device.</summary>
+    void MeetFriends()
+    {
+        File.WriteAllText($"{Device.DataFolder}/yelko.json", Platform.Replace("\"me\"", "\"joy\""));
+        _game.Start(Sns.Platform.YELKO);
+        _game.Leave(1, stars: 3);
+        Prefs.Delete("device_id");
+        File.WriteAllText($"{Device.DataFolder}/yelko.json", Platform);
+        _game.Start(Sns.Platform.YELKO);
+        Assert.True(Online.Ask(done => Server.Instance.friend_list_update(done, Sns.Instance!.appFriends.Keys.Concat(Sns.Instance.noAppFriends.Keys), [], "")));
+        Assert.True(Online.Ask(done => StageFriendManager.Instance.UpdateAllWorlds(done)));
+    }
+
+    [Fact]
+    public void A_guest_stays_the_same_over_starts()
+    {
+        var (guest, id) = (Me.Instance.PlatformId, Me.Instance.UserId);
+        _game.Start();
+        Assert.Equal((guest, id, "GUEST", true), (Me.Instance.PlatformId, Me.Instance.UserId, Me.Instance.Nickname, Sns.Instance!.isGuest));
+        PlayerPrefsHelper.SetInt("own", 1);
+
+        File.WriteAllText($"{Device.DataFolder}/yelko.json", Platform);
+        _game.Start(Sns.Platform.YELKO);
+        Assert.Equal((id, "민지", 0), (Me.Instance.UserId, Me.Instance.Nickname, PlayerPrefsHelper.GetInt("own"))); // who joins a platform keeps the account
+    }
+
+    [Fact]
+    public void Without_a_platform_the_way_in_is_the_guest()
+    {
+        Sns.SetPlatform(Sns.Platform.YELKO);
+        Assert.False(Online.Ask(Sns.Instance!.Init));
+        Assert.False(Online.Ask(Sns.Instance.Login));
+        Assert.Null(Sns.Instance.userInfo);
+    }
+
+    [Fact]
+    public void Friends_stand_on_their_stages_and_are_forgotten_with_their_player()
+    {
+        MeetFriends();
+
+        var joy = AppFriendManager.Instance.GetFriend("joy")!;
+        Assert.Equal(("Joy ", 3, 1), (joy.Nickname, joy.StarCount, joy.StarLevel));
+        Assert.Equal(("...", ServerDatas.Friend.EFriendStatus.INVITE), (AppFriendManager.Instance.GetFriend("new")!.Nickname, AppFriendManager.Instance.GetFriend("new")!.Status));
+        Assert.Equal(["joy"], Island.GetStage(2)!.FriendSetEnumerator.Select(friend => friend.Key));
+
+        StageFriendManager.Instance.UpdateMyStageScore(EWorldType.ISLAND, 1, 50);
+        Assert.True(Online.Ask(done => StageFriendManager.Instance.UpdateFriendStageScore(EWorldType.ISLAND, 1, done)));
+        Assert.Equal(["50", "300"], StageFriendManager.Instance.GetFriendStageScores(EWorldType.ISLAND, 1).Select(score => score.score));
+
+        File.WriteAllText($"{Device.DataFolder}/yelko.json", """{"user": {"id": "other"}}""");
+        _game.Start(Sns.Platform.YELKO);
+        Assert.Empty(AppFriendManager.Instance.Friends);
+        Assert.Empty(StageFriendManager.Instance.GetFriendStageScores(EWorldType.ISLAND, 1));
+        Assert.False(StageFriendManager.Instance.HasFriendStageScores(EWorldType.ISLAND, 1));
+        Assert.False(Island.GetStage(2)!.HasFriends);
+    }
+
+    [Fact]
+    public void A_friend_gets_a_heart_and_no_second_one_so_soon()
+    {
+        MeetFriends();
+        var joy = AppFriendManager.Instance.GetFriend("joy")!;
+
+        Assert.True(Online.Ask(joy.TrySendHeart));
+        Assert.Equal(1, joy.FriendshipPoint);
+        Assert.False(AskAndDismiss(joy.TrySendHeart));
+        Assert.False(AskAndDismiss(joy.TryWakeUp)); // is awake
+        Assert.False(AskAndDismiss(AppFriendManager.Instance.GetFriend("shy")!.TryInvite)); // takes no messages
+        Assert.True(Online.Ask(AppFriendManager.Instance.GetFriend("new")!.TryInvite));
+        Assert.False(SimpleLoading.IsActive());
+
+        _game.Start(Sns.Platform.YELKO);
+        Assert.Equal(1, AppFriendManager.Instance.GetFriend("joy")!.FriendshipPoint);
+    }
+
+    static bool AskAndDismiss(Action<Action<bool>?> request)
+    {
+        bool? answer = null;
+        request(isSuccess => answer = isSuccess);
+        Online.Until(() =>
+        {
+            (SystemPopupManager.Instance.topPopup ?? PopupManager.Instance.topPopup)?.OnCloseBackButton();
+            return answer is not null;
+        });
+        return answer!.Value;
+    }
+
+    [Fact]
+    public void A_greeting_survives_a_hidden_picture()
+    {
+        Assert.True(Online.Ask(done => Me.Instance.SetMyWord("안녕", () => done(true))));
+        Assert.True(Online.Ask(done => Me.Instance.SetThumbnailImageVisible(done, false)));
+        Assert.Equal(("안녕", false), (Me.Instance.MyWord, Me.Instance.IsVisibleImage));
+    }
+
+    [Fact]
+    public void Rewards_wait_for_the_screen_that_caused_them()
+    {
+        static void Take(string data) => Assert.True(Model.ParseServerResponse($$"""{"data":{{data}}}"""));
+        Take("""{"reward_list": [{"reason": "a", "item_ids": "2:0:100"}, {"reason": "b", "item_ids": ""}, {"reason": "a", "item_ids": "5:0:1"}]}""");
+        Take("""{"reward_list": []}""");
+
+        Assert.False(RewardManager.Instance.GetRewards("b", out _));
+        Assert.True(RewardManager.Instance.GetRewards("a", out var items));
+        Assert.Equal(["2:0:100", "5:0:1"], items.Select(item => item.GetItemIds()));
+        RewardManager.Instance.RemoveRewards("a");
+        Assert.False(RewardManager.Instance.GetRewards("a", out _));
+
+        Take("""{"reward_list": [{"reason": "c", "item_ids": "2:0:1"}]}""");
+        Take("""{"user_info": {"id": "999"}}""");
+        Assert.False(RewardManager.Instance.GetRewards("c", out _));
+    }
+
+    [Theory] // levels end at 10, 30 and 60 stars
+    [InlineData(0, 1, 0, 10)]
+    [InlineData(9, 1, 9, 10)]
+    [InlineData(10, 2, 0, 20)]
+    [InlineData(35, 3, 5, 30)]
+    [InlineData(61, 4, 1, 30)]
+    public void Stars_make_levels(int stars, int level, int gathered, int span) =>
+        Assert.Equal((level, gathered, span), (StarLevelHelper.GetLevel(stars), StarLevelHelper.GetCurrentExp(stars), StarLevelHelper.GetDestExp(stars)));
+
+    [Fact]
+    public void The_mailbox_stays_when_it_can_not_be_fetched()
+    {
+        Model.message_set["7"] = new() { id = "7" };
+        _game.IsAway = static api => api == "message/list";
+        Assert.True(Online.Ask(done => MessageManager.Instance.TryUpdate(() => done(true))));
+        Assert.Equal(["7"], Model.message_set.Keys);
+        _game.IsAway = static _ => false;
+        Assert.True(Online.Ask(done => MessageManager.Instance.TryUpdate(() => done(true))));
+        Assert.Empty(Model.message_set);
+    }
+
+    [Fact]
+    public void Unconfirmed_reports_come_back_text_for_text()
+    {
+        var report = JsonNode.Parse("""[{"args":{"season":"1","attr_set":"{\"score\":\"12\",\"etc\":null}"},"api":"/stageext/fail/v1"}]""");
+        InGameSyncHelper.SaveStageUpdateInfo(report);
+        Assert.Equal(report.ToString(), InGameSyncHelper.LoadStageClearInfo()!.ToString());
+
+        for (var item = 1; item <= 2; item++) InGameSyncHelper.AddActiveItemInfo(JsonNode.Text($"item {item}"));
+        var sent = InGameSyncHelper.LoadActiveItemInfo()!;
+        InGameSyncHelper.AddActiveItemInfo("item 3");
+        InGameSyncHelper.ClearActiveItemInfo(sent);
+        Assert.Equal("""["item 3"]""", InGameSyncHelper.LoadActiveItemInfo()!.ToString());
+
+        PlayerPrefsHelper.SetString("CACHE_KEY_STAGE_CLEAR", "QlpoOTFBWSZTWQ==");
+        Assert.Null(InGameSyncHelper.LoadStageClearInfo());
+    }
+}
