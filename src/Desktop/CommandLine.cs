@@ -19,7 +19,7 @@ sealed record CommandLine
         new("--language", "CODE", "choose the language of the game, such as ko or en", static (line, text) => line with { Start = line.Start with { Language = text } }),
         new("--server", "URL", "play on this server instead of the program's own", static (line, text) => line with { Start = line.Start with { Server = Address(text) } }),
         new("--seed", "N", "make the board repeat its chances", static (line, text) => line with { Seed = (int)Number("--seed", text, int.MinValue, int.MaxValue, whole: true) }),
-        new("--screenshot", "FILE", "save the window's picture and end", static (line, text) => line with { Screenshot = text }),
+        new("--screenshot", "FILE", "save the window's picture and end", static (line, text) => line with { Screenshot = FileIn(text) }),
         new("--after", "SECONDS", "when to take that picture; 3 if not given", static (line, text) => line with { After = Number("--after", text, 0, 86400) }),
     ];
 
@@ -56,6 +56,9 @@ sealed record CommandLine
     static double Number(string option, string text, double least, double most, bool whole = false) =>
         double.TryParse(text, whole ? NumberStyles.AllowLeadingSign : NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && number >= least && number <= most
             ? number : throw new StartProblem($"{option} takes a number from {least} to {most}, not '{text}'");
+
+    static string FileIn(string path) => Directory.Exists(Path.GetDirectoryName(Path.GetFullPath(path)))
+        ? path : throw new StartProblem($"--screenshot names a file in a folder that doesn't exist: {path}");
 
     static string Address(string text) => Uri.TryCreate(text, UriKind.Absolute, out var address) && address.Scheme is "http" or "https"
         ? text : throw new StartProblem($"--server takes a web address such as http://localhost:8080/, not '{text}'");

@@ -10,11 +10,13 @@ try
         Console.WriteLine(CommandLine.Help);
         return 0;
     }
-    PictureScene.Register();
     GalleryScene.Register();
     GameScenes.Register();
     var scene = line.Start.Stage.Length > 0 ? nameof(ESceneType.InGameScene) : line.Start.Scene.Length > 0 ? line.Start.Scene : nameof(ESceneType.TitleScene);
     if (!SceneManager.Names.Contains(scene)) throw new StartProblem($"There is no scene '{scene}'; there are: {string.Join(", ", SceneManager.Names.Order())}");
+
+    if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null or "" && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is null or "")
+        throw new StartProblem("There is no display here; ./play starts a virtual one");
 
     using var folder = DataFolder.Open(line.DataFolder);
     using var server = line.Start.Server.Length > 0 ? null : new HomeServer();
@@ -32,6 +34,18 @@ catch (StartProblem problem)
 {
     Console.Error.WriteLine(problem.Message);
     return 1;
+}
+catch (Exception error) when (Report(error))
+{
+    return 1;
+}
+
+// Runs before anything is given back, so that the log is still open.
+static bool Report(Exception error)
+{
+    Log.Exception(error, "The game had to stop");
+    Console.Error.WriteLine($"The game had to stop: {error.Message} More is in {Device.DataFolder}/log.txt");
+    return true;
 }
 
 static void ChooseStage(string stage)
