@@ -29,7 +29,7 @@ public sealed class InputField : Touchable
     }
 
     /// <summary>Stands there, faded, while nothing is written.</summary>
-    [Word("placeholder")] public string Placeholder { get; set; } = "";
+    [Word("placeholder")] public string Placeholder { get; set => field = Layout.Translate(value); } = "";
     [Word("maxLength")] public int MaxLength { get; set; } = 1000;
     /// <summary>Enter begins a new line instead of ending the work.</summary>
     [Word("multiline")] public bool IsMultiline { get; set; }
@@ -68,7 +68,8 @@ public sealed class InputField : Touchable
         EditEnded?.Invoke(_text);
     }
 
-    protected internal override void OnFrame()
+    // Late, so that whoever else listens for keys sees in time that they are for this field.
+    protected internal override void OnLateFrame()
     {
         if (!IsFocused) return;
         if (Pointer.WentDown && !IsUnderPointer()) { EndEdit(); return; }

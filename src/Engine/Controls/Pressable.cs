@@ -16,6 +16,7 @@ public abstract class Pressable : Touchable
 
     bool _isInteractable = true, _isPressed, _isLow;
     Vector2 _restScale = Vector2.One;
+    Tween? _scaling;
     Sprite? _ownSprite, _shownSprite;
     Color? _ownOutline;
 
@@ -55,7 +56,7 @@ public abstract class Pressable : Touchable
     {
         if (!IsInteractable) return;
         _isPressed = true;
-        _restScale = Object.Scale;
+        if (_scaling is null or { IsDone: true }) _restScale = Object.Scale;
         Push(true);
     }
 
@@ -74,7 +75,11 @@ public abstract class Pressable : Touchable
         if (_isLow == isLow) return;
         _isLow = isLow;
         Refresh();
-        if (Grows != 1) Object.ScaleTo(isLow ? _restScale * Grows : _restScale, ScaleSeconds).RealTime();
+        if (Grows != 1)
+        {
+            _scaling?.Kill();
+            _scaling = Object.ScaleTo(isLow ? _restScale * Grows : _restScale, ScaleSeconds).RealTime();
+        }
         if (Sinks == 0) return;
         var way = new Vector2(0, isLow ? -Sinks : Sinks);
         foreach (var child in Object.ChildList) child.Position2 += way;

@@ -19,7 +19,7 @@ public sealed class ScrollView : Touchable, ILayoutParent
     bool _isDragged;
 
     /// <summary>Else up and down.</summary>
-    [Word("sideways")] public bool IsHorizontal { get; set; }
+    [Word("sideways")] public bool IsHorizontal { get; set { field = value; if (_content is not null) Attach(_content.Rect!); } }
     [Word("movement")] public Movement Movement { get; set; }
     [Word("inertia")] public bool HasInertia { get; set; } = true;
     /// <summary>False: it can't be moved by hand.</summary>
@@ -38,10 +38,16 @@ public sealed class ScrollView : Touchable, ILayoutParent
         _viewport.AddRect().Fill();
         _viewport.Add(new Mask());
         _content = new SceneObject("Content", _viewport);
-        var rect = _content.AddRect();
-        (rect.AnchorMin, rect.AnchorMax) = IsHorizontal ? (Vector2.Zero, Vector2.UnitY) : (Vector2.UnitY, Vector2.One);
-        rect.Pivot = new(0, 1);
+        Attach(_content.AddRect());
         return (_viewport, _content);
+    }
+
+    /// <summary>The content is as wide as the view, or as high, and starts at its upper left corner.</summary>
+    void Attach(Rect content)
+    {
+        (content.AnchorMin, content.AnchorMax) = IsHorizontal ? (Vector2.Zero, Vector2.UnitY) : (Vector2.UnitY, Vector2.One);
+        content.Pivot = new(0, 1);
+        content.SizeDelta = content.Anchored = Vector2.Zero;
     }
 
     float ViewSize => Along(Viewport.Rect!.Size);

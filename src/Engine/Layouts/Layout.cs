@@ -60,7 +60,8 @@ public static class Layout
     public static Behaviour Create(Type view, SceneObject? parent = null)
     {
         if (!Exists(view)) throw new FileNotFoundException($"There is no layout for {view.Name}");
-        var root = Finish(LayoutBuilder.View(view, null, parent, new LayoutNodes()));
+        var root = LayoutBuilder.View(view, null, parent, new LayoutNodes());
+        Arrange(root);
         return root.Behaviours.First(view.IsInstanceOfType);
     }
 
@@ -80,13 +81,8 @@ public static class Layout
         if (template.Again is null) throw new InvalidOperationException($"{template.Name} came from no layout and can't be copied");
         var copy = template.Again(parent ?? template.Parent, nodes);
         copy.SetActive(true);
-        return Finish(copy);
-    }
-
-    static SceneObject Finish(SceneObject root)
-    {
-        Arrange(root);
-        return root;
+        Arrange(copy);
+        return copy;
     }
 
     /// <summary>Sizes and places everything below an object now, instead of at the end of the frame.</summary>

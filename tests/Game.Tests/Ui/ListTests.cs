@@ -50,6 +50,18 @@ public sealed class ListTests : UiTest
     }
 
     [Fact]
+    public void A_sideways_list_runs_from_left_to_right()
+    {
+        var strip = _page._strip;
+        var line = strip.GetEnabledTableViewCell[0];
+        Assert.Equal(["1", "2"], line.Select(static cell => cell.TXT_name.Text));
+        Assert.True(line[0].Object.WorldPosition2.X < strip.GetEnabledTableViewCell[1][0].Object.WorldPosition2.X);
+        strip.LocateCell(499, ERangeAnchor.BACK, 0);
+        Pass(0.05);
+        Assert.Equal("1000", strip.GetEnabledTableViewCell.Values.Last()[^1].TXT_name.Text);
+    }
+
+    [Fact]
     public void It_follows_the_finger_and_glides_on()
     {
         var middle = new Vector2(320, 600);

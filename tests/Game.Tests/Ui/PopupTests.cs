@@ -101,7 +101,7 @@ public sealed class PopupTests : UiTest
             Pass(0.5);
         }
         Assert.Equal(["system", "game"], _ran);
-        Assert.Equal("TITLE_GAME_EXIT", Opened<SimplePopup>(SystemPopupManager.Instance).TXT_txtTitle.Text);
+        Assert.Equal("TITLE_GAME_EXIT".Locale(), Opened<SimplePopup>(SystemPopupManager.Instance).TXT_txtTitle.Text);
         SimpleLoading.Show(false);
         Input.Press(Key.Escape);
         Pass(0.5);

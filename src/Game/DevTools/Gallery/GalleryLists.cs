@@ -9,6 +9,8 @@ public sealed partial class GalleryLists : KzmUI
     {
         _rows.Chosen += name => TopIndicatorManager.Instance.Show(name);
         _rows.Show([.. Enumerable.Range(1, Rows).Select(static row => $"Row {row}")]);
+        _strip.SetTotalCellCount(Rows);
+        _strip.Refresh();
     }
 
     public override void OnButtonEvent(Button button)

@@ -1,0 +1,118 @@
+using System.Numerics;
+
+namespace Engine.Tests;
+
+public sealed class ControlTests : IDisposable
+{
+    sealed class Ears : Behaviour, IClickListener
+    {
+        public readonly List<string> Heard = [];
+        public void OnButtonEvent(Button button) => Heard.Add(button.Name);
+        public void OnToggleEvent(Toggle toggle) => Heard.Add($"{toggle.Name} {toggle.IsOn}");
+    }
+
+    readonly SceneObject _canvas = new("canvas");
+    readonly Ears _ears;
+
+    public ControlTests()
+    {
+        _canvas.Add<Canvas>();
+        _ears = _canvas.Add<Ears>();
+        Input.Clear();
+    }
+
+    public void Dispose()
+    {
+        _canvas.Destroy();
+        Input.Clear();
+        App.Step();
+    }
+
+    T Make<T>(string name, Vector2 place, Vector2 size) where T : Behaviour, new()
+    {
+        var item = new SceneObject(name, _canvas);
+        item.AddRect().Size = size;
+        item.WorldPosition2 = place;
+        return item.Add<T>();
+    }
+
+    static void Run(int frames = 3) { for (var i = 0; i < frames; i++) App.Step(); }
+
+    [Fact]
+    public void The_frontmost_takes_the_tap()
+    {
+        Make<Button>("below", new(300, 500), new(200, 100));
+        Make<Button>("above", new(360, 500), new(200, 100));
+        Input.Click(new(330, 500));
+        Input.Click(new(230, 500));
+        Input.Click(new(50, 50));
+        Run(8);
+        Assert.Equal(["above", "below"], _ears.Heard);
+    }
+
+    [Fact]
+    public void A_finger_that_leaves_does_not_click()
+    {
+        Make<Button>("button", new(300, 500), new(100, 100));
+        Input.Down(new(300, 500));
+        Input.Move(new(300, 700));
+        Input.Up(new(300, 700));
+        Run(6);
+        Assert.Empty(_ears.Heard);
+    }
+
+    [Fact]
+    public void What_stops_touches_hides_what_is_behind_it()
+    {
+        Make<Button>("button", new(300, 500), new(100, 100));
+        var cover = Make<Image>("cover", new(300, 500), new(400, 400));
+        cover.TakesTouches = true;
+        Input.Click(new(300, 500));
+        Run(6);
+        Assert.Empty(_ears.Heard);
+        cover.Object.SetActive(false);
+        Input.Click(new(300, 500));
+        Run(6);
+        Assert.Equal(["button"], _ears.Heard);
+    }
+
+    [Fact]
+    public void One_toggle_of_a_group_is_on()
+    {
+        var toggles = Enumerable.Range(0, 3).Select(i => Make<Toggle>($"{i}", new(100 + i * 150, 300), new(100, 100))).ToArray();
+        foreach (var toggle in toggles) toggle.Group = "group";
+        toggles[0].SetSilently(true);
+        Assert.Empty(_ears.Heard);
+        Input.Click(new(250, 300));
+        Input.Click(new(250, 300)); // the one that is on stays on
+        Run(8);
+        Assert.Equal([false, true, false], toggles.Select(static toggle => toggle.IsOn));
+        Assert.Equal(["0 False", "1 True"], _ears.Heard);
+    }
+
+    [Fact]
+    public void A_field_takes_letters_keys_and_an_end()
+    {
+        var item = new SceneObject("field", _canvas);
+        item.AddRect().Size = new(300, 60);
+        item.WorldPosition2 = new(300, 300);
+        item.Add(new Image());
+        item.Add(new Label { Align = Align.Left });
+        var field = item.Add(new InputField { MaxLength = 6, Placeholder = "name" });
+        string? ended = null;
+        field.EditEnded += text => ended = text;
+        Assert.Equal("name", field.Get<Label>()!.Text);
+        Input.Click(new(300, 300));
+        Run();
+        Input.Type("한글abcdef");
+        Input.Press(Key.Backspace);
+        Input.Press(Key.Home);
+        Input.Press(Key.Delete);
+        Run(6);
+        Assert.Equal("글abc", field.Text);
+        Assert.Null(ended);
+        Input.Click(new(50, 50));
+        Run(6);
+        Assert.Equal("글abc", ended);
+    }
+}
