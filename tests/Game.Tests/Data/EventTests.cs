@@ -1,0 +1,134 @@
+using KZMGameEventMachine;
+using static Zemvora2.Tests.StartedGame;
+
+namespace Zemvora2.Tests;
+
+/// <summary>A contest on New Year's Day: it begins at 10:00, can be joined until 17:00, gives its rewards from 19:00 and ends at 20:00.</summary>
+public sealed class EventTests : IDisposable
+{
+    const string Rows = """
+        {"game_event": {"version": 9, "data": [
+            {"id": 4, "event_id": 9, "market": "all", "max_ver": "9.9.9", "start_at": "2026-01-01", "end_at": "2026-02-01"},
+            {"id": 5, "event_id": 1, "market": "all", "max_ver": "9.9.9", "start_at": "soon", "end_at": "2026-02-01"},
+            {"id": 6, "event_id": 1, "market": "all", "max_ver": "9.9.9", "start_at": "2026-01-01 10:00:00", "end_at": "2026-01-01 20:00:00", "contest_id": 1, "season": 3, "etc": "{\"reward_at\": 3600, \"attendance_end_at\": 7200}"},
+            {"id": 7, "event_id": 1, "market": "all", "max_ver": "9.9.9", "start_at": "2026-01-02 10:00:00", "end_at": "2026-01-02 20:00:00", "contest_id": 1, "season": 4},
+            {"id": 8, "event_id": 2001, "market": "all", "max_ver": "9.9.9", "start_at": "2026-01-01 18:00:00", "end_at": "2026-01-01 18:30:00"}]}}
+        """;
+
+    readonly StartedGame _game = new();
+    readonly List<string> _heard = [];
+    readonly IDisposable _listening;
+
+    sealed class Race : ContestGameEventMachineBase;
+
+    sealed class BrokenEvent : BaseGameEventMachine
+    {
+        public BrokenEvent() => throw new InvalidOperationException("It can't be set up");
+    }
+
+    public EventTests()
+    {
+        GameEventScheduler.Kinds[EGameEventId.RACING] = static () => new Race();
+        GameEventScheduler.Kinds[EGameEventId.SPIN] = static () => new BrokenEvent();
+        Statics.Instance.Parse(JsonNode.Parse(Rows));
+        _listening = Broker.Receive<GameEventScheduler.Message>().Subscribe(message => _heard.Add($"{message.id} {message.state}"));
+        GameEventScheduler.Instance.Reset();
+    }
+
+    public void Dispose()
+    {
+        _listening.Dispose();
+        GameEventScheduler.Kinds.Remove(EGameEventId.RACING);
+        GameEventScheduler.Kinds.Remove(EGameEventId.SPIN);
+        GameEventPopupController.PopupDatas.Clear();
+        Statics.Instance.game_event.Clear();
+        GameEventScheduler.Instance.Reset();
+        _game.Dispose();
+    }
+
+    static Race Contest => GameEventScheduler.Instance.GetGameEventMachine<Race>()!;
+
+    /// <summary>What was heard on the way to that hour.</summary>
+    string Until(double hour)
+    {
+        _heard.Clear();
+        Time.Clock.Simulate(new DateTimeOffset(2026, 1, 1, 0, 0, 0, TimeSpan.FromHours(KZMCommon.timeZone)).AddHours(hour));
+        App.Step();
+        return string.Join(", ", _heard);
+    }
+
+    const string Entry = """
+        {"data": {"contest_info_set": {"1": {"season": "3"}},
+            "contest_member_set_set": {"1": {"me": {"score": "50", "timestamp": "200"}, "8": {"score": "50", "timestamp": "100"}, "9": {"score": "70"}}},
+            "contest_profile_set_set": {"1": {"me": {}, "8": {"name": "Joy", "img_visible": "1"}, "9": {}}}}}
+        """;
+
+    static void Join() => Assert.True(Model.ParseServerResponse(Entry.Replace("\"me\"", $"\"{Model.user_id}\"")));
+
+    [Fact]
+    public void A_contest_goes_through_its_day()
+    {
+        Assert.Equal((EGameEventState.None, 0), (Contest.State, Contest.id));
+        Assert.Equal("6 AT_START", Until(10.01));
+        Assert.Equal((EGameEventState.Attendance, false), (Contest.State, Contest.JoinComponent.IsJoined));
+        Finish(GameEventScheduler.Instance.RequestApiToJoin());
+        Assert.Equal("contest/start", _game.Asked[^1]);
+        Join();
+        Assert.Equal([6], GameEventScheduler.Instance.GetPlayingIds());
+        Assert.Equal((3, 50, "Joy"), (Contest.GroupComponent.CurrentRank, Contest.ScoreComponent.MyScore, Contest.GroupComponent.Members[1].Name));
+
+        Assert.Equal("6 AT_ATTENDANCE_END", Until(17.01));
+        Assert.Equal(EGameEventState.Run, Contest.State);
+        Assert.Equal("8 AT_START", Until(18.01));
+        Assert.Equal("8 AT_END, 6 AT_START", Until(18.51)); // with an end, all that is on is told anew
+        Assert.Equal("6 AT_REWARD", Until(19.01));
+        Assert.Equal((EGameEventState.Reward, true), (Contest.State, Contest.RewardComponent.IsItTimeToGetReward));
+        Assert.Equal("6 AT_END", Until(20.01));
+        Assert.Equal(EGameEventState.None, Contest.State);
+        Until(24.01); // midnight reads the events anew
+        Assert.Equal("7 AT_START", Until(34.01));
+        Assert.Equal((7, EGameEventState.Attendance, false), (Contest.id, Contest.State, Contest.JoinComponent.IsJoined));
+    }
+
+    [Fact]
+    public void A_stage_adds_its_points_to_its_own_report()
+    {
+        Until(10.01);
+        Join();
+        Contest.ScoreComponent.IncrementScoreFunc = static result => result.Get(GameResult.EKey.StarCount, 0);
+        List<JsonNode> report = [];
+        GameEventScheduler.Instance.SaveContestEventScore(report, new(1, 1, 3, 300, 3));
+        GameEventScheduler.Instance.SaveContestEventScore(report, new(1, 1, 0, 0, 0));
+        Assert.Equal("""{"1":3}""", Assert.Single(report)["args"]["score_set"].Value);
+    }
+
+    [Fact]
+    public void Popups_show_once_a_season()
+    {
+        GameEventPopupController.PopupDatas[EGameEventId.RACING] = new() { Start = typeof(SimplePopup), Continue = typeof(SimplePopup) };
+        Until(10.01);
+        Join();
+        Assert.Equal([1, 0], ((int[])[1, 2]).Select(_ => Shown(GameEventPopupController.Instance.ShowAllStartPopups())));
+
+        (bool, bool)? answer = null;
+        GameEventPopupController.Instance.ShowContinuePopup(new(), (isShown, goesOn) => answer = (isShown, goesOn));
+        Online.Until(() => PopupManager.Instance.topPopup?.OnCloseBackButton() == true);
+        Online.Until(() => answer is not null);
+        Assert.Equal((true, false), answer);
+
+        Until(20.01);
+        GameEventPopupController.Instance.ShowContinuePopup(new(), (isShown, goesOn) => answer = (isShown, goesOn));
+        Assert.Equal((false, false), answer);
+    }
+
+    static int Shown(System.Collections.IEnumerator sequence)
+    {
+        var (step, shown) = (StepRunner.Start(sequence), 0);
+        Online.Until(() =>
+        {
+            if (PopupManager.Instance.topPopup?.OnCloseBackButton() == true) shown++;
+            return step.IsDone;
+        });
+        return shown;
+    }
+}
