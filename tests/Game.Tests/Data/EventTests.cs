@@ -103,6 +103,28 @@ public sealed class EventTests : IDisposable
     }
 
     [Fact]
+    public void A_ruby_mine_pays_out_with_each_new_stage()
+    {
+        Statics.Instance.Parse(JsonNode.Parse("""
+            {"game_event": {"version": 10, "data": [{"id": 9, "event_id": 1008, "conn_data_id": "1", "market": "all", "max_ver": "9.9.9", "start_at": "2026-01-01", "end_at": "2026-02-01", "etc": "{\"expire_day\": 30}"}]},
+             "ruby_mine": {"version": 1, "data": [{"id": 1, "conn_id": 1, "offer": 2, "group_id": 5, "max_step": 3}]},
+             "event_reward": {"version": 1, "data": [{"id": 1, "group_id": 5, "grade": 0, "item_ids": "1:0:99"}, {"id": 2, "group_id": 5, "grade": 1, "item_ids": "1:0:10"}, {"id": 3, "group_id": 5, "grade": 2, "item_ids": "1:0:20"}]}}
+            """));
+        GameEventScheduler.Instance.Reset();
+        Assert.True(Model.ParseServerResponse("""
+            {"data": {"event_info_set": {"1008": {"offer_id": "2", "created": "1767225600", "progress": "{\"ss\":2,\"ep\":2,\"st\":40}"}}, "event_reward_step_set_set": {"1008": {"1": {}}}}}
+            """));
+
+        var mine = GameEventScheduler.Instance.GetGameEventMachine<GameEventMachine_RUBY_MINE>()!;
+        Assert.Equal(["", "1:0:10", "1:0:20", ""], ((int[])[40, 41, 42, 43]).Select(stage => string.Join(',', mine.GetStageRewardItem(2, stage).Select(item => item.GetItemIds()))));
+        List<JsonNode> report = [];
+        mine.GetBatchForAddStepReward(report, 2, 41);
+        mine.GetBatchForAddStepReward(report, 1, 42);
+        mine.GetBatchForAddStepReward(report, 2, 42);
+        Assert.Equal("2", Assert.Single(report)["args"]["steps"].Value);
+    }
+
+    [Fact]
     public void Popups_show_once_a_season()
     {
         GameEventPopupController.PopupDatas[EGameEventId.RACING] = new() { Start = typeof(SimplePopup), Continue = typeof(SimplePopup) };

@@ -45,7 +45,18 @@ public sealed class GameEventPopupController
     public IEnumerator ShowAllAttandancePopup()
     {
         foreach (var (machine, popups) in Live())
-            if (machine.GetComponent<GameEventAttendanceComponent>() is { HasAttandanceReward: true }) yield return ShowPopup(popups.Attendance);
+            if (machine.GetComponent<GameEventAttendanceComponent>() is { HasAttandanceReward: true } attendance)
+                yield return popups.Attendance == typeof(PopupReward) ? ShowCommonRewardPopup(attendance.RewardReason) : ShowPopup(popups.Attendance);
+    }
+
+    /// <summary>For events that give something without a popup of their own.</summary>
+    static IEnumerator ShowCommonRewardPopup(string rewardReason)
+    {
+        if (!RewardManager.Instance.GetRewards(rewardReason, out var items)) yield break;
+        RewardManager.Instance.RemoveRewards(rewardReason);
+        var closed = new Reply();
+        PopupManager.Instance.Show<PopupReward>(popup => popup.SetInfo(items), _ => closed.Take());
+        yield return closed;
     }
 
     public IEnumerator ShowAllRewardPopups()

@@ -18,6 +18,7 @@ public sealed partial class GameEventScheduler
     /// <summary>Every event that this program has; a new one takes a line here.</summary>
     public static SortedDictionary<EGameEventId, Func<BaseGameEventMachine>> Kinds { get; } = new()
     {
+        [EGameEventId.RUBY_MINE] = static () => new GameEventMachine_RUBY_MINE(),
         [EGameEventId.WEEKLY_PLANNER] = static () => new GameEventMachine_WEEKLY_PLANNER(),
         [EGameEventId.HOTTIME_HEART] = static () => new GameEventMachine_HOTTIME_HEART(),
         [EGameEventId.ITEM_POWER_UP] = static () => new GameEventMachine_ITEM_POWER_UP(),

@@ -80,6 +80,7 @@ sealed class StageReport(Stage stage, GameResult result, bool isClear)
             var key = StageFailCount.KeyOf(_season.SeasonId);
             report.Add(Server.Instance.userflag_del(null, [key], isBatch: true));
             ServerModel.Instance.user_flag_set.Remove(key);
+            GameEventScheduler.Instance.GetGameEventMachine<GameEventMachine_RUBY_MINE>()?.GetBatchForAddStepReward(report, _season.SeasonId, stage.StageId);
         }
         return report;
     }
