@@ -39,7 +39,6 @@ public static class EConfig
     public static class TileObject
     {
         public const int WIDTH = 70, HEIGHT = 70, HALF_WIDTH = 35, HALF_HEIGHT = 35;
-        public const int MARGIN_WIDTH = 0;
     }
 
     /// <summary>Times in seconds, distances in units of the board.</summary>
@@ -49,11 +48,6 @@ public static class EConfig
         public static float BLOCK_MOVING_ACCELERATION { get; set; } = 2000;
         /// <summary>The most that a falling block moves in one frame.</summary>
         public static float BLOCK_MOVING_MAX_SPEED { get; set; } = 18;
-
-        /// <summary>First entry in the path of a block that enters the board.</summary>
-        public const int CREATED_BLOCK_FLAG = 0xFFFF;
-        /// <summary>Last entry in the path of a trigger block that leaves through its goal.</summary>
-        public const int TRIGGER_BLOCK_ARRIVED_FLAG = 9999;
 
         public const float DOUBLE_RNADOM_EFFECT_PLAY_TIME = 1.5f;
         public const float BLOCK_SWAP_TIME = 0.15f;

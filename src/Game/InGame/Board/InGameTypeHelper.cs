@@ -7,8 +7,6 @@ namespace Zemvora2;
 /// <summary>Says to which group a kind belongs. No block belongs to none.</summary>
 public static class InGameTypeHelper
 {
-    public static bool IsEmptyBlock([NotNullWhen(false)] Block? block) => block is null || block.Type == EMPTY;
-
     public static bool IsNormalBlock(EBlockType type) => type == NORMAL;
     public static bool IsNormalBlock([NotNullWhen(true)] Block? block) => block is { Type: NORMAL } && block.CharacterType != ECharacterType.QEP;
     public static bool IsNormalBlock([NotNullWhen(true)] Block? block, ECharacterType colour) => block is { Type: NORMAL } && block.CharacterType == colour;
@@ -25,8 +23,6 @@ public static class InGameTypeHelper
 
     public static bool IsSteelBlock(EBlockType type) => type is > STEEL_BLOCK_START and < STEEL_BLOCK_MAX;
     public static bool IsSteelBlock([NotNullWhen(true)] Block? block) => block is not null && IsSteelBlock(block.Type);
-    public static bool IsStripeSteel([NotNullWhen(true)] Block? block) => block is { Type: STEEL_BLOCK_STRIPE_H or STEEL_BLOCK_STRIPE_V };
-    public static bool IsCircleSteel([NotNullWhen(true)] Block? block) => block is { Type: STEEL_BLOCK_CIRCLE };
 
     public static bool IsTriggerBlock(EBlockType type) => type is > TRIGGER_START and < TRIGGER_MAX;
     public static bool IsTriggerBlock([NotNullWhen(true)] Block? block) => block is BlockTriggerable && IsTriggerBlock(block.Type);

@@ -79,9 +79,6 @@ public static class IndexChecker
         _ => EDirection.NONE,
     };
 
-    public static EDirection GetOppositeDirection(EDirection direction) =>
-        direction is >= EDirection.TOP and < EDirection.COUNT ? (EDirection)(((int)direction + 4) % 8) : EDirection.NONE;
-
     public static bool IsTopSideIndex(int index) => index >= 0 && index < Columns;
     public static bool IsRightSideIndex(int index) => index >= 0 && index % Columns == Columns - 1;
     public static bool IsBottomSideIndex(int index) => index >= 0 && index / Columns == Rows - 1;
@@ -93,7 +90,6 @@ public static class IndexChecker
     public static bool IsSameCol(int a, int b) => a >= 0 && a < Total && a % Columns == b % Columns;
 
     public static int GetVerticalIndex(int index) => index / Columns;
-    public static int GetHorizontalIndex(int index) => index % Columns;
 
     /// <summary>The cell, then the rest of its row from left to right; with a direction only that side.</summary>
     public static List<int> GetHorizontalBlockIndexs(int index, EDir oneDir = EDir.NONE)

@@ -10,7 +10,7 @@ public sealed partial class GameEngine
     /// <summary>The block on a cell; with isRemove the cell is emptied.</summary>
     public Block? GetBlock(int index, bool isRemove = false)
     {
-        if (index < 0 || index == EConfig.InGameSetting.CREATED_BLOCK_FLAG || blockBoard is null) return null;
+        if (index < 0 || blockBoard is null) return null;
         var block = blockBoard.GetBlock(index);
         if (isRemove) blockBoard.SetBlock(index, null);
         return block;

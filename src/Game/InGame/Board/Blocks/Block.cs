@@ -37,7 +37,6 @@ public abstract partial class Block : TileObject
     public bool IsInteractableAtMatch => _traits.HasFlag(EBlockTrait.PassesMatchOn);
     /// <summary>Blasts of specials and lightning may hit it.</summary>
     public virtual bool IsAffectBySpecial => _traits.HasFlag(EBlockTrait.HitBySpecials);
-    public bool VariedByColor => _traits.HasFlag(EBlockTrait.Coloured);
 
     public override Color Color
     {

@@ -5,7 +5,7 @@ namespace Zemvora2;
 
 /// <summary>What may be done with a block of a kind.</summary>
 [Flags]
-public enum EBlockTrait { None = 0, Slides = 1, Shuffles = 2, Removable = 4, Matchable = 8, PassesMatchOn = 16, HitBySpecials = 32, Coloured = 64 }
+public enum EBlockTrait { None = 0, Slides = 1, Shuffles = 2, Removable = 4, Matchable = 8, PassesMatchOn = 16, HitBySpecials = 32 }
 
 /// <summary>The class and the traits of every kind of block.</summary>
 public static class BlockKinds
@@ -17,15 +17,15 @@ public static class BlockKinds
 
     static readonly Dictionary<EBlockType, Kind> _kinds = new Kind[]
     {
-        new(NORMAL, static () => new BlockNormal(), Piece | Coloured),
-        new(SPECIAL_BLIV_STRIPE_H, static () => new BlockSpecialBliv(), Piece | Coloured),
-        new(SPECIAL_BLIV_STRIPE_V, static () => new BlockSpecialBliv(), Piece | Coloured),
-        new(SPECIAL_BLIV_CIRCLE, static () => new BlockSpecialBliv(), Piece | Coloured),
+        new(NORMAL, static () => new BlockNormal(), Piece),
+        new(SPECIAL_BLIV_STRIPE_H, static () => new BlockSpecialBliv(), Piece),
+        new(SPECIAL_BLIV_STRIPE_V, static () => new BlockSpecialBliv(), Piece),
+        new(SPECIAL_BLIV_CIRCLE, static () => new BlockSpecialBliv(), Piece),
         new(SPECIAL_BLIV_RANDOM, static () => new BlockRandomBliv(), Piece),
-        new(STEEL_BLOCK_NORMAL, static () => new BlockSteel(), Matchable | PassesMatchOn | Coloured),
-        new(STEEL_BLOCK_STRIPE_H, static () => new BlockSteel(), Matchable | PassesMatchOn | Coloured),
-        new(STEEL_BLOCK_STRIPE_V, static () => new BlockSteel(), Matchable | PassesMatchOn | Coloured),
-        new(STEEL_BLOCK_CIRCLE, static () => new BlockSteel(), Matchable | PassesMatchOn | Coloured),
+        new(STEEL_BLOCK_NORMAL, static () => new BlockSteel(), Matchable | PassesMatchOn),
+        new(STEEL_BLOCK_STRIPE_H, static () => new BlockSteel(), Matchable | PassesMatchOn),
+        new(STEEL_BLOCK_STRIPE_V, static () => new BlockSteel(), Matchable | PassesMatchOn),
+        new(STEEL_BLOCK_CIRCLE, static () => new BlockSteel(), Matchable | PassesMatchOn),
         new(TRIGGER_ENERGY, static () => new BlockEnergy(), Slides),
         new(TRIGGER_WATER, static () => new BlockWater(), Slides),
         new(TRIGGER_SNOW_BALL, static () => new BlockSnowBall(), Slides),
@@ -33,13 +33,13 @@ public static class BlockKinds
         new(MATCHABLE_SPACESHIP, static () => new BlockMatchableObj(), Piece),
         new(PASSIVE_LIGHTNING, static () => new BlockLightning(), Piece),
         new(PASSIVE_FIRE_CRACKER, static () => new BlockFireCracker(), Target | Shuffles),
-        new(ADD_TURN, static () => new BlockTurn(), Piece & ~Shuffles | Coloured),
+        new(ADD_TURN, static () => new BlockTurn(), Piece & ~Shuffles),
         new(METEOLITE, static () => new BlockMeteolite(), Target),
         new(MAGNETIC_FIELD, static () => new BlockMagnetic(), Target),
         new(BORTEKI, static () => new BlockBorteki(), Target),
         new(LAZER_BULLET, static () => new BlockBullet(), Target),
         new(ENERGY_LOCK_KEY, static () => new BlockBullet(), Target),
-        new(BILLIARD_BALL, static () => new BlockBilliardBall(), Piece & ~Shuffles | Coloured),
+        new(BILLIARD_BALL, static () => new BlockBilliardBall(), Piece & ~Shuffles),
     }.ToDictionary(static kind => kind.Type);
 
     public static EBlockTrait TraitsOf(EBlockType type) => _kinds.GetValueOrDefault(type)?.Traits ?? None;
