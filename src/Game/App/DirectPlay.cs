@@ -8,6 +8,8 @@ namespace Zemvora2;
 /// </summary>
 public sealed class DirectPlay : Behaviour
 {
+    const float CurtainSeconds = 0.2f;
+
     IDisposable _listening = null!;
 
     /// <summary>Gets the stage ready that a text such as "island:7" names; throws an <see cref="ArgumentException"/> that says which there are.</summary>
@@ -29,12 +31,21 @@ public sealed class DirectPlay : Behaviour
 
     protected override void OnDestroy() => _listening.Dispose();
 
-    void ShowResult(GameResult result) => PopupManager.Instance.Show<PopupStageResult>(popup => popup.SetInfo(result));
+    static void ShowResult(GameResult result)
+    {
+        PopupManager.Instance.Clear(); // of those through which the player left
+        PopupManager.Instance.Show<PopupStageResult>(popup => popup.SetInfo(result));
+    }
 
     /// <summary>Opens a stage of the same world anew.</summary>
-    public static void Open(int number)
+    public static void Open(int number) => SimpleLoading.Initialize().Run(Co_Open(number));
+
+    static IEnumerator Co_Open(int number)
     {
-        if (InGameScene.Choose(GameManager.GetCurrWorldType(), number)) SceneManager.LoadAsync(nameof(ESceneType.InGameScene));
+        using var touches = SimpleLoading.Wait(showAni: false);
+        SimpleLoading.Fade(CurtainSeconds, 1);
+        yield return Wait.Seconds(CurtainSeconds);
+        if (InGameScene.Choose(GameManager.GetCurrWorldType(), number)) yield return KzmSceneManager.Instance.LoadSceneAsync(ESceneType.InGameScene);
         else SimplePopup.Alert<SystemPopupManager>("TITLE_ALERT", "STAGE_DAMAGED", inCenterButtonClick: AppManager.Quit);
     }
 }

@@ -21,6 +21,7 @@ public sealed class GameManager : Behaviour
     const float LeastHalfWidth = 288;
 
     const float BackgroundDepth = 100;
+    const float CurtainSeconds = 0.2f;
 
     static OpenParam? s_openParam;
 
@@ -48,6 +49,7 @@ public sealed class GameManager : Behaviour
         if (s_openParam is null) return;
         GeneralDataManager.it.currentWorldMapType = (int)s_openParam.WorldType;
         GeneralDataManager.it.lastPlayedStageIdx = s_openParam.StageId;
+        SimpleLoading.Fade(CurtainSeconds, 0);
         SetCamera(Camera.Main);
         EnterIngame();
     }

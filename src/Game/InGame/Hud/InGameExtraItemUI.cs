@@ -17,6 +17,7 @@ public sealed partial class InGameExtraItemUI : KzmUI
     {
         RefreshItemCount();
         DB_item5.SetActive(true);
+        OBJ_itemCount.SetActive(true);
         DB_item5.ChangeBoneDisplay("text", OBJ_itemCount);
         DB_item5.GotoAndPlay("play");
     }

@@ -16,7 +16,9 @@ public sealed partial class PopupStageResult : KzmPopup
         _stars = _isClear ? Math.Clamp(result.Get(GameResult.EKey.StarCount, 1), 1, 3) : 0;
         TXT_title.Text = (_isClear ? "RESULT_CLEAR" : "RESULT_FAIL").Locale(_stage);
         TXT_score.Text = result.Get(GameResult.EKey.Score, 0).ToString("#,##0", CultureInfo.InvariantCulture);
+        if (!_isClear) TXT_title.Get<Image>()!.Sprite = Assets.Sprite("ribbon_title_fail");
         SDB_stars.SetActive(_isClear);
+        OBJ_rays.SetActive(_isClear);
         OBJ_failed.SetActive(!_isClear);
         TXT_missed.Text = MissionTexts.Missed();
         BTN_next.SetActive(_isClear && MapDataManager.Instance.StagesOf(GameManager.GetCurrWorldType()).Contains(_stage + 1));
@@ -32,7 +34,9 @@ public sealed partial class PopupStageResult : KzmPopup
     protected override void PostOpen()
     {
         base.PostOpen();
-        if (_isClear) SDB_stars.PlayAnimation($"star{_stars}", forced: true);
+        if (!_isClear) return;
+        SDB_stars.PlayAnimation($"star{_stars}", forced: true);
+        SDB_paper.SetActive(true);
     }
 
     public override void OnButtonEvent(Button button)
