@@ -8,11 +8,12 @@ public sealed class SoundTests : UiTest
             "bgm": { "loop": true, "method": "unique", "clip_set": { "island": {}, "space": {} } } } }
         """;
 
-    readonly SoundManager _sounds = SoundManager.Instance;
-    readonly string _archive = Device.DataFolder + "/sounds";
+    readonly SoundManager _sounds;
+    readonly string _archive;
 
     public SoundTests()
     {
+        (_sounds, _archive) = (SoundManager.Instance, Device.DataFolder + "/sounds");
         Directory.CreateDirectory(_archive + "/sounds");
         foreach (var name in (string[])["button", "loud", "own", "island", "space"]) File.WriteAllBytes($"{_archive}/sounds/{name}.wav", Wave(seconds: 1));
         _sounds.Parse(_archive, JsonNode.Parse(Table));
