@@ -150,6 +150,33 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_cleared_all_plays_daily_stages_and_keeps_more_hearts()
+    {
+        DailyStageManager.Instance.Init();
+        Assert.DoesNotContain("dailystage", _game.Asked);
+        Assert.Equal(5, IslandStageAllClearAssistant.GetHeartMaxCount());
+
+        Assert.True(Model.ParseServerResponse("""
+            {"data": {"stage_info_set": {"1": {"current_stage": 201}, "2": {"current_stage": 201}}, "user_daily_stage": {"expired": "1767236400"},
+                "daily_stage_info_set": {"30": {"status": "0"}, "7": {"status": "1", "item_ids": "2:0:3"}, "9": {"status": "5"}}}}
+            """));
+        Assert.Equal(6, IslandStageAllClearAssistant.GetHeartMaxCount());
+        Assert.Equal([(7, DailyStage.EStatus.Clear), (9, DailyStage.EStatus.None), (30, DailyStage.EStatus.Ready)], DailyStageManager.Instance.Stages.Select(stage => (stage.StageId, stage.Status)));
+        Assert.True(DailyStageManager.Instance.HasReward);
+
+        foreach (var (hours, asked) in ((int, int)[])[(2, 0), (4, 1), (5, 1), (16, 2)]) // they expire at 12:00 of the first day
+        {
+            Time.Clock.Simulate(new DateTimeOffset(2026, 1, 1, 0, 0, 0, TimeSpan.Zero).AddHours(hours));
+            Assert.True(Online.Ask(done => DailyStageManager.Instance.UpdateFromServer(() => done(true))));
+            Assert.Equal(asked, _game.Asked.Count(api => api == "dailystage"));
+        }
+        DailyStageManager.Instance.ShowedDetailPopup = true;
+        DailyStageManager.Instance.Init();
+        Assert.True(DailyStageManager.Instance.ShowedDetailPopup);
+        DailyStageManager.Instance.Release();
+    }
+
+    [Fact]
     public void Unconfirmed_reports_come_back_text_for_text()
     {
         var report = JsonNode.Parse("""[{"args":{"season":"1","attr_set":"{\"score\":\"12\",\"etc\":null}"},"api":"/stageext/fail/v1"}]""");

@@ -19,6 +19,7 @@ public sealed partial class TitleSceneMain
 
         var isCached = ServerModelCacheManager.Instance.Load();
         var isChanged = Sns.Instance.GetFriendState(isCached ? ServerModel.Instance.friend_set.Keys : [], out var added, out var removed);
+        foreach (var friend in removed) ServerModel.Instance.friend_set.Remove(friend); // an answer only adds
         if (friends.IsSuccess && (isChanged || !isCached)) Server.Instance.friend_list_update(reply.Take, added, removed, "all");
         else if (!isCached) Server.Instance.friend_list(reply.Take);
         else yield break;
