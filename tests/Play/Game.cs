@@ -95,7 +95,8 @@ sealed class Game : IDisposable
 
     void OnLog(LogLevel level, string text, string place)
     {
-        if (level is LogLevel.Exception or LogLevel.Error) Fail(text + PlaceIn(place));
+        // What follows the result, the way to the map, is not part of the game.
+        if (_result is null && level is LogLevel.Exception or LogLevel.Error) Fail(text + PlaceIn(place));
     }
 
     /// <summary>The first line of ours in a stack trace.</summary>
