@@ -134,8 +134,9 @@ public sealed class AppControllers : SingletonBehaviour<AppControllers>
     /// <summary>In the order in which they were registered; one that fails keeps no other from hearing.</summary>
     void Each<T>(Action<T> tell) where T : class
     {
-        foreach (var controller in _list.OfType<T>().ToArray())
+        for (var i = 0; i < _list.Count; i++)
         {
+            if (_list[i] is not T controller) continue;
             try { tell(controller); }
             catch (Exception error) { Log.Exception(error, $"{controller.GetType().Name} failed"); }
         }

@@ -7,13 +7,15 @@ public sealed class TimeManagerTests
     [InlineData(-5, "00:00:00")]
     public void Hours_go_on_beyond_a_day(int seconds, string text) => Assert.Equal(text, TimeManager.GetTimeString(seconds));
 
-    [Theory] // seconds, in words → text; the texts' keys stand for themselves here
-    [InlineData(0, false, "00:00:00")]
-    [InlineData(0, true, "0TIME_SUFFIX_SECOND")]
-    [InlineData(3725, false, "01:02:05")]
-    [InlineData(3725, true, "1TIME_SUFFIX_HOUR")]
-    [InlineData(125, true, "2TIME_SUFFIX_MINUTE")]
-    public void Countdowns(int seconds, bool isSimple, string text) => Assert.Equal(text, TimeManager.GetRemainTimeString(TimeSpan.FromSeconds(seconds), simpleVer: isSimple));
+    [Theory]
+    [InlineData(0, "00:00:00", "0", "TIME_SUFFIX_SECOND")]
+    [InlineData(3725, "01:02:05", "1", "TIME_SUFFIX_HOUR")]
+    [InlineData(125, "00:02:05", "2", "TIME_SUFFIX_MINUTE")]
+    public void Countdowns(int seconds, string text, string count, string unit)
+    {
+        Assert.Equal(text, TimeManager.GetRemainTimeString(TimeSpan.FromSeconds(seconds)));
+        Assert.Equal(count + unit.Locale(), TimeManager.GetRemainTimeString(TimeSpan.FromSeconds(seconds), simpleVer: true));
+    }
 
     [Theory]
     [InlineData("", 0)]

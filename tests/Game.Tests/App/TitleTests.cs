@@ -8,11 +8,13 @@ namespace Zemvora2.Tests;
 /// <summary>The way from an empty folder to the two worlds, with the built content and the real server in memory.</summary>
 public sealed class TitleTests : UiTest
 {
-    readonly LocalServer _server = Task.Run(() => LocalServer.Start(new() { ContentFolder = BuiltContent.Folder, Port = null, Clock = Time.Clock })).Result;
+    readonly LocalServer _server;
     readonly List<string> _steps = [];
 
     public TitleTests()
     {
+        Time.Clock.Simulate(new(2025, 1, 1, 0, 0, 0, TimeSpan.Zero));
+        _server = Task.Run(static () => LocalServer.Start(new() { ContentFolder = BuiltContent.Folder, Port = null, Clock = Time.Clock })).Result;
         GameScenes.Register();
         Web.InMemory = _server.Send;
         Log.Written += NoteStep;

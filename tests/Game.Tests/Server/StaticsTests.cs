@@ -88,7 +88,7 @@ public sealed class StaticsTests : IDisposable
     {
         Take("""{"item":{"version":1,"data":[{"id":40,"infinite_target_id":27,"name":"TIMED"}]}}""");
         var goods = new ItemIdsData(text);
-        Assert.Equal((type, subId, count, sending, name), (goods.item_type, goods.item_subId, goods.item_count, goods.item_sendingType, goods.name));
+        Assert.Equal((type, subId, count, sending, name.Locale()), (goods.item_type, goods.item_subId, goods.item_count, goods.item_sendingType, goods.name));
     }
 
     [Theory]
