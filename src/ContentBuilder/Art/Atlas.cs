@@ -3,10 +3,13 @@ using SkiaSharp;
 
 namespace ContentBuilder;
 
-/// <summary>Lays the pictures of an archive on few large pages, so that they are drawn in few batches.</summary>
+/// <summary>
+/// Lays the pictures of an archive on few large pages. What lies in one folder is shown together, so it shares a page:
+/// each change of page between two pictures costs a batch.
+/// </summary>
 public static class Atlas
 {
-    const int PageSize = 2048;
+    const int PageWidth = 2048, PageHeight = 4096;
     /// <summary>Pixels around each picture that repeat its edge, so that nothing of a neighbour shows when it is drawn smaller.</summary>
     const int Margin = 4;
     /// <summary>A picture with more pixels has a page of its own, which is read only when it is first shown.</summary>
@@ -15,8 +18,9 @@ public static class Atlas
     sealed record Place(Picture Picture, int X, int Y);
     sealed class Shelf(int y, int height) { public int X, Y = y, Height = height; }
 
-    sealed class Page(int width)
+    sealed class Page(string folder, int width)
     {
+        public readonly string Folder = folder;
         public readonly List<Place> Places = [];
         public readonly List<Shelf> Shelves = [];
         public int Width = width;
@@ -28,7 +32,7 @@ public static class Atlas
             var shelf = Shelves.Find(shelf => shelf.Height >= height && shelf.X + width <= Width);
             if (shelf is null)
             {
-                if (Places.Count > 0 && Height + height > PageSize) return false;
+                if (Places.Count > 0 && Height + height > PageHeight) return false;
                 Shelves.Add(shelf = new(Height, height));
             }
             Places.Add(new(picture, shelf.X + Margin, shelf.Y + Margin));
@@ -38,20 +42,22 @@ public static class Atlas
     }
 
     /// <summary>Fills in the index and gives the page files by name.</summary>
-    public static List<(string Name, byte[] Bytes)> Build(IReadOnlyList<Picture> pictures, PictureIndex index, Cache cache)
+    public static List<(string Name, byte[] Bytes)> Build(string archive, IReadOnlyList<Picture> pictures, PictureIndex index, Cache cache)
     {
         var pages = new List<Page>();
-        foreach (var picture in pictures.OrderByDescending(picture => picture.Cut.Height).ThenBy(picture => picture.Name, StringComparer.Ordinal))
+        var inTurn = pictures.Select(picture => (Picture: picture, Folder: Path.GetRelativePath(archive, Path.GetDirectoryName(picture.File)!).Replace('\\', '/').Split('/')[0]))
+            .OrderBy(item => item.Folder, StringComparer.Ordinal).ThenByDescending(item => item.Picture.Cut.Height).ThenBy(item => item.Picture.Name, StringComparer.Ordinal);
+        foreach (var (picture, folder) in inTurn)
         {
             if (picture.Pixels.Length / 4 > OwnPagePixels)
             {
-                var own = new Page(picture.Cut.Width + 2 * Margin);
+                var own = new Page("", picture.Cut.Width + 2 * Margin);
                 own.Add(picture);
                 pages.Add(own);
             }
-            else if (!pages.Any(page => page.Width == PageSize && page.Add(picture)))
+            else if (!pages.Any(page => page.Folder == folder && page.Add(picture)))
             {
-                pages.Add(new(PageSize));
+                pages.Add(new(folder, PageWidth));
                 pages[^1].Add(picture);
             }
         }

@@ -24,7 +24,7 @@ public sealed class PictureFolder
             }
             var pictures = build.Mistakes.TryAll(files, file => Picture.Load(file, build.Cache));
             if (!build.Mistakes.Any)
-                foreach (var (name, bytes) in Atlas.Build(pictures, index, build.Cache)) build.Archive(archive)[name] = bytes;
+                foreach (var (name, bytes) in Atlas.Build(folder, pictures, index, build.Cache)) build.Archive(archive)[name] = bytes;
             indexes.Add((archive, index, build.Mistakes.TryAll(Files.Below(folder, SetSource.Ending), file => new SetSource(file))));
         }
 

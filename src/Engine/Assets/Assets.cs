@@ -71,10 +71,6 @@ public static class Assets
     {
         _archives[archive.Path] = archive;
         foreach (var (name, sprite) in archive.Sprites) _sprites[name] = sprite;
-        if (App.IsHeadless) return archive;
-        // A large picture has a page of its own, which waits until it is shown.
-        foreach (var page in archive.Sprites.Values.GroupBy(sprite => sprite.Page!))
-            if (page.Skip(1).Any()) page.Key.ReadAhead();
         return archive;
     }
 

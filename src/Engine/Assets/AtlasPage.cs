@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>One texture with many pictures. Its pixels are read when something first draws it, or ahead of that on a worker.</summary>
+/// <summary>One texture with many pictures. Its pixels are read when something first draws it: all pages together would fill the memory.</summary>
 public class AtlasPage(string name, int width, int height, Func<byte[]> readFile)
 {
     Task<byte[]>? _pixels;
@@ -15,7 +15,7 @@ public class AtlasPage(string name, int width, int height, Func<byte[]> readFile
     /// <summary>What the renderer made of the pixels; none until it first draws the page.</summary>
     public Texture2D? Texture { get; set; }
 
-    /// <summary>Starts to read the pixels, so that the first picture needs no waiting.</summary>
+    /// <summary>Starts to read the pixels on a worker, so that several pages come at once.</summary>
     public void ReadAhead() => _pixels ??= Task.Run(Decode);
 
     /// <summary>RGBA with premultiplied alpha, row by row from the top. The page forgets them: whoever takes them keeps the texture.</summary>

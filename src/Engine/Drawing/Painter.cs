@@ -49,8 +49,8 @@ public sealed class Painter
 
     internal ReadOnlySpan<Vertex> Vertices => _vertices.AsSpan(0, _count);
     internal Vertex[] VertexArray => _vertices;
-    internal IReadOnlyList<Run> Runs => _runs;
-    internal IReadOnlyList<Clip> Clips => _clips;
+    internal List<Run> Runs => _runs;
+    internal List<Clip> Clips => _clips;
 
     internal void Begin(Letterbox window)
     {

@@ -23,6 +23,8 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         device.Clear(Microsoft.Xna.Framework.Color.Black);
         var corners = painter.Vertices.Length;
         if (corners == 0) return;
+        foreach (var run in painter.Runs)
+            if (run.Page.Texture is null) run.Page.ReadAhead();
         Upload(painter, corners);
         device.BlendState = BlendState.AlphaBlend;
         device.DepthStencilState = DepthStencilState.None;
