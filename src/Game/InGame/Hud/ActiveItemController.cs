@@ -7,7 +7,7 @@ public sealed class ActiveItemController : ItemController
 {
     const float ShrunkScale = 0.1f;
 
-    readonly float ScaleSeconds = Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.shuffle) * 0.4f;
+    readonly float _scaleSeconds = Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.shuffle) * 0.4f;
 
     /// <summary>An item was used in this turn.</summary>
     public bool IsItemUsed { get; private set; }
@@ -24,10 +24,20 @@ public sealed class ActiveItemController : ItemController
     public void ClearIsItemUsed() => IsItemUsed = false;
     public void Clear() { }
 
-    /// <summary>Mixes the board. Touch and turn stand still meanwhile.</summary>
+    /// <summary>Mixes the board: at once when no move is left, or when the player says so who uses an item for it. Touch and turn stand still meanwhile.</summary>
     public void Shuffle(bool inByItem)
     {
         GameEngine.IS_TOUCHABLE = false;
+        if (inByItem)
+        {
+            PopupManager.Instance.Show<PopupUseShuffleItem>(popup => popup.SetInfo(wanted =>
+            {
+                if (wanted) GameEngine.RunTurn(Co_Shuffle());
+                else GameEngine.IS_TOUCHABLE = true;
+            }));
+            return;
+        }
+        if (GameEngine.gameManager?.IGCamera is not null) PopupManager.Instance.Show<PopupUseShuffleItem>(param: new() { [PopupUseShuffleItem.INSTANT] = true });
         GameEngine.RunTurn(Co_Shuffle());
     }
 
@@ -54,7 +64,7 @@ public sealed class ActiveItemController : ItemController
             GameEngine.gameEffector.DisplaySpriteAnimation("sa_no_more_move", cell, () => running--);
             if (GameEngine.GetBlock(cell) is not { } block) continue;
             running++;
-            block.Object.ScaleTo(ShrunkScale, ScaleSeconds).OnDone(() => running--);
+            block.Object.ScaleTo(ShrunkScale, _scaleSeconds).OnDone(() => running--);
         }
         yield return Wait.For(() => running == 0);
     }
@@ -66,8 +76,8 @@ public sealed class ActiveItemController : ItemController
             if (GameEngine.GetBlock(cell) is not { } block) continue;
             block.OnUpdateData();
             block.Object.SetScale(ShrunkScale);
-            block.Object.ScaleTo(1, ScaleSeconds).Ease(Eases.OutBack);
+            block.Object.ScaleTo(1, _scaleSeconds).Ease(Eases.OutBack);
         }
-        yield return Wait.Seconds(ScaleSeconds);
+        yield return Wait.Seconds(_scaleSeconds);
     }
 }
