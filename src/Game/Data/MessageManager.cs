@@ -18,7 +18,7 @@ public sealed class MessageManager
     public void TryUpdate(Action? done = null)
     {
         var (last, now) = (_lastUpdateDate, TimeManager.localServerTime);
-        if (now < last.AddSeconds(Statics.Instance.systems.Get("message_update_interval", UsualInterval)))
+        if ((now - last).TotalSeconds is >= 0 and var since && since < Statics.Instance.systems.Get("message_update_interval", UsualInterval))
         {
             done?.Invoke();
             return;

@@ -140,6 +140,7 @@ public sealed class PlayerTests : IDisposable
     [Fact]
     public void The_mailbox_stays_when_it_can_not_be_fetched()
     {
+        Time.Clock.Simulate(new(2026, 3, 3, 0, 0, 0, TimeSpan.Zero)); // long after any other was fetched
         Model.message_set["7"] = new() { id = "7" };
         _game.IsAway = static api => api == "message/list";
         Assert.True(Online.Ask(done => MessageManager.Instance.TryUpdate(() => done(true))));
