@@ -5,10 +5,13 @@ public static class TitleScene
 {
     public static void Build()
     {
+        KzmDebugInitializer.Init();
+        ColorLogInitializer.Init();
         Assets.Open(BuiltContent.Shipped("core"));
         UserConfig.Instance.Init();
         Statics.Instance.LoadFromLocal();
         Camera.Main = new SceneObject("Camera") { Position2 = Camera.Frame / 2 }.Add(new Camera());
+        WaterMark.Show();
         Layout.Create<SplashLogo>().Play(() => Layout.Create<TitleSceneMain>());
     }
 }

@@ -39,7 +39,7 @@ public sealed partial class TitleSceneMain
         }
         SoundManager.Instance.LoadTable(Files.GetCdnDataPath("sound")!, "SoundData");
         SoundManager.Instance.LoadGroupAudioSources(ESoundGroup.SFX_INGAME);
-        SoundManager.Instance.Play("title", ESoundGroup.BGM);
+        SoundManager.Instance.Play("bgm_title", ESoundGroup.BGM);
     }
 
     IEnumerator Co_Download(CdnUrl[] missing)

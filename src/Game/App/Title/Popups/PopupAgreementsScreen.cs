@@ -1,13 +1,8 @@
-using KzmGameService;
-
 namespace Zemvora2;
 
 /// <summary>The terms of the service and of privacy. Closing it means that the player has agreed.</summary>
 public sealed partial class PopupAgreementsScreen : KzmPopup
 {
-    /// <summary>Where the texts are: settings of the table "systems", or pages of the game's own.</summary>
-    static readonly (string Setting, string Page)[] _texts = [("service_policy_url", "policies"), ("private_policy_url", "privacy")];
-
     protected override void PostOpen() => isBackButtonUsable = false;
 
     public override void OnToggleEvent(Toggle toggle)
@@ -17,7 +12,8 @@ public sealed partial class PopupAgreementsScreen : KzmPopup
 
     public override void OnButtonEvent(Button button)
     {
-        if (BTN_btnDetail_LIST.IndexOf(button) is >= 0 and var text) Device.OpenAddress(Statics.Instance.systems.Get(_texts[text].Setting, ApiSpec.ServerUrl + _texts[text].Page));
+        if (button == BTN_btnDetail_LIST[0]) PopupPolicy.ShowService();
+        else if (button == BTN_btnDetail_LIST[1]) PopupPolicy.ShowPrivacy();
         else foreach (var agreed in TOG_agree_LIST) agreed.IsOn = true;
     }
 }
