@@ -133,7 +133,7 @@ public sealed partial class LocalStageData
         (record.index, record.type) = (cell, code);
         if (record.GetType() == typeof(ObstacleData))
         {
-            record.SetByCode((int)kind == code ? code : (int)kind);
+            record.SetByCode((int)kind);
             return record;
         }
         if (record is MultiIndexObstacleData large)
