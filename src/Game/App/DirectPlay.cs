@@ -12,6 +12,8 @@ public sealed class DirectPlay : Behaviour
 
     IDisposable _listening = null!;
 
+    public static bool IsOn => StartOptions.Current.Stage.Length > 0;
+
     /// <summary>Gets the stage ready that a text such as "island:7" names; throws an <see cref="ArgumentException"/> that says which there are.</summary>
     public static void Prepare(string stage)
     {
@@ -26,7 +28,15 @@ public sealed class DirectPlay : Behaviour
     protected override void OnCreate()
     {
         AndroidBackKeyManager.Instance.Init();
+        if (Sns.Instance is null) LogIn();
         _listening = Broker.Receive<GameResult>().Subscribe(ShowResult);
+    }
+
+    /// <summary>The stage doesn't wait for it; without a server there are no items.</summary>
+    static void LogIn()
+    {
+        Sns.SetPlatform(Sns.Platform.STANDALONE);
+        Sns.Instance!.Login(static _ => Server.Instance.init(static _ => SceneManager.FindFirst<GameManager>()?.RefreshItemCount(), Statics.Instance.GetVersions()));
     }
 
     protected override void OnDestroy() => _listening.Dispose();

@@ -94,6 +94,12 @@ public sealed class GameManager : Behaviour
         new SceneObject("Background", Object) { Position = new(EConfig.Screen.CENTER_POS, BackgroundDepth) }.Add(new SpriteView { Sprite = pictures.Sprites[frame] });
     }
 
+    public void RefreshItemCount()
+    {
+        inGameBottomUI?.RefreshItemCount();
+        inGameExtraItemUI?.RefreshItemCount();
+    }
+
     /// <summary>Tells the goal and counts the player in.</summary>
     public IEnumerator Co_ShowGoal()
     {
@@ -113,6 +119,12 @@ public sealed class GameManager : Behaviour
 
     /// <summary>Starts the stage's tutorial; false when it has none.</summary>
     public bool StartTutorial() => false;
+
+    /// <summary>Says that the board is shuffled because no move is left.</summary>
+    public void TellShuffle()
+    {
+        if (IGCamera is not null) PopupManager.Instance.Show<PopupUseShuffleItem>(param: new() { [PopupUseShuffleItem.INSTANT] = true }, inIsEnableOpenAnimation: false);
+    }
 
     /// <summary>Says that no shuffle gives a move any more.</summary>
     public void ShowStageFailNotice()

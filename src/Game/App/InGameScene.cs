@@ -8,7 +8,7 @@ public static class InGameScene
         Camera.Main = new SceneObject("Camera") { Position2 = EConfig.Screen.CENTER_POS }.Add(new Camera());
         new SceneObject("GameManager").Add<GameManager>();
         if (!KzmBuildSettings.IsService) Layout.Create<InGameTimeScaler>();
-        if (StartOptions.Current.Stage.Length > 0) new SceneObject("DirectPlay").Add<DirectPlay>();
+        if (DirectPlay.IsOn) new SceneObject("DirectPlay").Add<DirectPlay>();
     }
 
     /// <summary>Loads a stage, to be played when the scene opens. False when it is damaged; the log says how.</summary>

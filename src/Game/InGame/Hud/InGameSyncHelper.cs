@@ -19,6 +19,14 @@ public static class InGameSyncHelper
     public static void AddActiveItemInfo(JsonNode entry) => SaveInfo(CACHE_KEY_ACTIVE_ITEM, JsonNode.Array([.. LoadActiveItemInfo()?.Items ?? [], entry]));
     public static JsonNode? LoadActiveItemInfo() => LoadInfo(CACHE_KEY_ACTIVE_ITEM);
 
+    /// <summary>Takes back one entry, which goes another way now.</summary>
+    public static void RemoveActiveItemInfo(JsonNode entry)
+    {
+        if (LoadActiveItemInfo()?.Items.ToList() is not { } kept || kept.FindIndex(one => one.ToString() == entry.ToString()) is not (>= 0 and var place)) return;
+        kept.RemoveAt(place);
+        SaveInfo(CACHE_KEY_ACTIVE_ITEM, JsonNode.Array(kept));
+    }
+
     /// <summary>Forgets what was sent; more may have come since it was loaded.</summary>
     public static void ClearActiveItemInfo(JsonNode sent)
     {

@@ -15,6 +15,7 @@ public static class IngameExitHelper
     public static void Exit(GameManager manager, GameResult result, bool isClear, bool isUpdate)
     {
         Broker.Publish(result);
+        if (DirectPlay.IsOn) return; // it shows the result itself, and there is no map to return to
         var (season, stageId) = (result.Get(GameResult.EKey.Season, 0), result.Get(GameResult.EKey.StageId, 0));
         if (StageManager.Instance.GetStage(season, stageId) is { } stage) manager.Run(Co_Exit(manager, stage, result, isClear, isUpdate));
         else Log.Error($"[IngameExitHelper.Exit] Do not found stage. seasonId:{season}, stageId:{stageId}");

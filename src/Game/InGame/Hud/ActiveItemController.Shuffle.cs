@@ -1,0 +1,74 @@
+using ServerStatics;
+
+namespace Zemvora2;
+
+// The board is mixed: for an item when the player agrees, by itself when no move is left. Touch and turn stand still meanwhile.
+partial class ActiveItemController
+{
+    const float ShrunkScale = 0.1f;
+
+    readonly float _speed = Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.shuffle);
+
+    float ScaleSeconds => 0.4f / _speed;
+
+    public void Shuffle(bool inByItem)
+    {
+        GameEngine.IS_TOUCHABLE = false;
+        if (inByItem) PopupManager.Instance.Show<PopupUseShuffleItem>(popup => popup.SetInfo(Answer), inIsEnableOpenAnimation: false);
+        else GameEngine.RunTurn(Co_Shuffle(isAsked: false));
+    }
+
+    void Answer(bool isWanted)
+    {
+        if (!isWanted)
+        {
+            GameEngine.IS_TOUCHABLE = true;
+            return;
+        }
+        IsItemUsed = true;
+        SyncItem(EItemSubType.ACTIVE_SHUFFLE);
+        GameEngine.RunTurn(Co_Shuffle(isAsked: true));
+    }
+
+    IEnumerator Co_Shuffle(bool isAsked)
+    {
+        GameEngine.StopHintEffect();
+        if (isAsked) yield return Wait.Seconds(0.3 / _speed);
+        else GameEngine.gameManager?.TellShuffle();
+        List<int> cells = [];
+        Board.SetShuffleableBlockList(cells);
+        yield return Co_ScaleDownBlock(cells);
+        if (!Board.ShuffleBlock(cells)) yield break; // the board has ended the stage
+        yield return Co_ScaleUpBlock(cells);
+        yield return Wait.For(() => GameEngine.gameManager?.IsPopupShown != true);
+        GameEngine.StartHintEffect();
+        GameEngine.IS_TOUCHABLE = true;
+        GameEngine.gameFlowController!.AddFlow(EGameFlow.FLOW_COMPLETE);
+    }
+
+    IEnumerator Co_ScaleDownBlock(List<int> cells)
+    {
+        var running = 0;
+        foreach (var cell in cells)
+        {
+            running++;
+            Effects.DisplaySpriteAnimation("sa_no_more_move", cell, () => running--);
+            if (GameEngine.GetBlock(cell) is not { } block) continue;
+            running++;
+            block.Object.ScaleTo(ShrunkScale, ScaleSeconds).OnDone(() => running--);
+        }
+        yield return Wait.For(() => running == 0);
+    }
+
+    IEnumerator Co_ScaleUpBlock(List<int> cells)
+    {
+        foreach (var cell in cells)
+        {
+            if (GameEngine.GetBlock(cell) is not { } block) continue;
+            block.OnUpdateData();
+            block.Object.SetScale(ShrunkScale);
+            block.Object.ScaleTo(1, ScaleSeconds).Ease(Eases.OutBack);
+        }
+        yield return Wait.Seconds(ScaleSeconds);
+    }
+}
