@@ -26,7 +26,8 @@ try
     if (line.Start.Stage.Length > 0) ChooseStage(line.Start.Stage);
     using var window = new GameWindow("Zemvora2") { Screenshot = line.Screenshot.Length > 0 ? (line.Screenshot, line.After) : null };
     if (server is not null) StartOptions.Current = line.Start with { Server = server.Address };
-    SceneManager.LoadAsync(scene);
+    var first = SceneManager.LoadAsync(scene);
+    App.RunUntil(() => first.IsDone, seconds: 1); // the window opens with something in it
     window.Run();
     return 0;
 }

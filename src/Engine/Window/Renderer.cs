@@ -24,7 +24,7 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         var corners = painter.Vertices.Length;
         if (corners == 0) return;
         foreach (var run in painter.Runs)
-            if (run.Page.Texture is null) run.Page.ReadAhead();
+            if (run.Page is { Texture: null } and not DrawnPage) run.Page.ReadAhead();
         Upload(painter, corners);
         device.BlendState = BlendState.AlphaBlend;
         device.DepthStencilState = DepthStencilState.None;
