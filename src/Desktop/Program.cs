@@ -28,6 +28,7 @@ try
     if (server is not null) StartOptions.Current = line.Start with { Server = server.Address };
     var first = SceneManager.LoadAsync(scene);
     App.RunUntil(() => first.IsDone, seconds: 1); // the window opens with something in it
+    window.Icon = Assets.FindSprite("splash_wheel");
     window.Run();
     return 0;
 }

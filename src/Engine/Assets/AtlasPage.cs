@@ -16,17 +16,18 @@ public class AtlasPage(string name, int width, int height, Func<byte[]> readFile
     public Texture2D? Texture { get; set; }
 
     /// <summary>Starts to read the pixels on a worker, so that several pages come at once.</summary>
-    public void ReadAhead() => _pixels ??= Task.Run(Decode);
+    public void ReadAhead() => _pixels ??= Task.Run(Read);
 
     /// <summary>RGBA with premultiplied alpha, row by row from the top. The page forgets them: whoever takes them keeps the texture.</summary>
     public byte[] TakePixels()
     {
-        var pixels = _pixels?.GetAwaiter().GetResult() ?? Decode();
+        var pixels = _pixels?.GetAwaiter().GetResult() ?? Read();
         _pixels = null;
         return pixels;
     }
 
-    byte[] Decode()
+    /// <summary>The same, without any trace of it here.</summary>
+    internal byte[] Read()
     {
         var pixels = new byte[Width * Height * 4];
         try

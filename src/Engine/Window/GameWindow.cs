@@ -42,6 +42,9 @@ public sealed class GameWindow : Game
     /// <summary>Saves what the window shows once this many seconds have been played, and ends.</summary>
     public (string File, double Seconds)? Screenshot { get; init; }
 
+    /// <summary>Stands in the title bar and among the running programs.</summary>
+    public Sprite? Icon { get; set; }
+
     /// <summary>The last picture as it stands, without the bars at its sides.</summary>
     public SKBitmap TakePicture()
     {
@@ -60,6 +63,7 @@ public sealed class GameWindow : Game
         Sdl.Away = away => _isAway = away;
         Sdl.TakeKey = TakeKey;
         Sdl.Listen();
+        if (Icon is not null) WindowIcon.Show(Window.Handle, Icon);
         base.Initialize();
     }
 

@@ -28,6 +28,10 @@ static unsafe partial class Sdl
     [LibraryImport(Library)] private static partial byte* SDL_GetClipboardText();
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int SDL_SetClipboardText(string text);
 
+    [LibraryImport(Library)] private static partial nint SDL_CreateRGBSurfaceWithFormatFrom(void* pixels, int width, int height, int depth, int pitch, uint format);
+    [LibraryImport(Library)] private static partial void SDL_SetWindowIcon(nint window, nint surface);
+    [LibraryImport(Library)] private static partial void SDL_FreeSurface(nint surface);
+
     public static void Listen() => SDL_AddEventWatch(&OnEvent, null);
 
     public static string Clipboard
@@ -39,6 +43,18 @@ static unsafe partial class Sdl
             finally { SDL_free(text); }
         }
         set => SDL_SetClipboardText(value);
+    }
+
+    /// <summary>Takes square pictures, RGBA with straight alpha.</summary>
+    public static void SetIcon(nint window, byte[] pixels, int size)
+    {
+        const uint Rgba32 = 0x16762004;
+        fixed (byte* start = pixels)
+        {
+            var surface = SDL_CreateRGBSurfaceWithFormatFrom(start, size, size, 32, size * 4, Rgba32);
+            SDL_SetWindowIcon(window, surface);
+            SDL_FreeSurface(surface);
+        }
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
