@@ -23,7 +23,11 @@ static unsafe class SoundCard
         catch (Exception error) when (error is NoAudioHardwareException or DllNotFoundException or TypeInitializationException)
         {
             _works = false;
-            Log.Info($"This machine has no sound output, so the game is silent");
+            Log.Info("This machine has no sound output, so the game is silent");
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException or ObjectDisposedException)
+        {
+            Log.Error($"The sound {clip.Name} can't be read: {error.Message}");
         }
         return clip.Loaded;
     }

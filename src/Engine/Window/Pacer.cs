@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Turns the time between two pictures into whole frames of play.</summary>
-sealed class Pacer
+public sealed class Pacer
 {
     /// <summary>After a stall play goes on a little late instead of rushing through what it missed.</summary>
     const int MostSteps = 4;
