@@ -70,7 +70,7 @@ public static class LayoutBuilder
         if (use is not null)
         {
             foreach (var (word, value) in use.Values) Set(view, type.Name, word, value);
-            LayoutPlace.Apply(item, use);
+            LayoutPlace.Apply(item, use, layout);
         }
         (view as ILayoutView)?.Bind(nodes);
         return End(item, use ?? layout);

@@ -5,7 +5,8 @@ namespace Engine;
 /// <summary>Puts a node where its layout says: "at" a side or corner of its parent, or where the row or column around it has room.</summary>
 static class LayoutPlace
 {
-    public static void Apply(SceneObject item, LayoutNode node)
+    /// <summary>own: the layout of a view that the node uses; it says the size where the node doesn't.</summary>
+    public static void Apply(SceneObject item, LayoutNode node, LayoutNode? own = null)
     {
         var rect = item.Rect!;
         var isAside = node["aside"] is "yes" or "true";
@@ -14,10 +15,9 @@ static class LayoutPlace
         rect.AnchorMin = rect.AnchorMax = at;
         rect.Pivot = node["pivot"] is { } pivot ? LayoutText.Place(pivot) : at;
         var margin = LayoutText.Edges(node["margin"] ?? "0");
-        var size = (node["size"] ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var picture = item.Get<Image>()?.Sprite?.Size ?? Vector2.Zero;
-        var width = Measure(node["width"] ?? size.FirstOrDefault(), item, flows, picture.X, out var wide);
-        var height = Measure(node["height"] ?? size.LastOrDefault(), item, flows, picture.Y, out var high);
+        var width = Measure(Width(node) ?? Width(own), item, flows, picture.X, out var wide);
+        var height = Measure(Height(node) ?? Height(own), item, flows, picture.Y, out var high);
         rect.SizeDelta = new(wide, high);
         rect.Anchored = new(Number(node, "x"), Number(node, "y"));
         if (!flows)
@@ -34,6 +34,9 @@ static class LayoutPlace
         item.Rotation = Number(node, "turn");
         item.Depth = Number(node, "depth");
     }
+
+    static string? Width(LayoutNode? node) => node?["width"] ?? node?["size"]?.Split(' ')[0];
+    static string? Height(LayoutNode? node) => node?["height"] ?? node?["size"]?.Split(' ')[^1];
 
     static float Number(LayoutNode node, string word) => node[word] is { } text ? LayoutText.Number(text) : 0;
 

@@ -49,7 +49,7 @@ public sealed class GameManager : Behaviour
         if (s_openParam is null) return;
         GeneralDataManager.it.currentWorldMapType = (int)s_openParam.WorldType;
         GeneralDataManager.it.lastPlayedStageIdx = s_openParam.StageId;
-        SimpleLoading.Fade(CurtainSeconds, 0);
+        SimpleLoading.Reveal(CurtainSeconds);
         SetCamera(Camera.Main);
         EnterIngame();
     }
@@ -156,11 +156,14 @@ public sealed class GameManager : Behaviour
         (inGameTopUI, inGameBottomUI, inGameExtraItemUI) = (null, null, null);
     }
 
-    /// <summary>Starts the stage over.</summary>
+    /// <summary>Leads back to the choice of boosters. Whoever closes that leaves the stage for good.</summary>
     public void RestartGame()
     {
+        var result = gameEngine.MakeGameResult(false);
         ClearGame();
         PopupManager.Instance.Clear();
-        DirectPlay.Open(GetCurrStage());
+        if (StartOptions.Current.Stage.Length > 0) DirectPlay.Open(GetCurrStage());
+        else PopupManager.Instance.Show<PopupStageReady>(closedCallback: _ => ExitGame(result, isClear: false, isUpdate: false, isCheckException: false),
+            param: KZMCommon.Hash(PopupStageReady.PARAM_KEY_SEASON, s_openParam!.SeasonId, PopupStageReady.PARAM_KEY_STAGE_ID, GetCurrStage()));
     }
 }

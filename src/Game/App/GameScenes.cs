@@ -10,6 +10,7 @@ public static class GameScenes
         (ESceneType.TitleScene, TitleScene.Build),
         (ESceneType.WorldMapScene, WorldMapScene.Build),
         (ESceneType.InGameScene, InGameScene.Build),
+        (ESceneType.FakeGameScene, FakeGame.FakeGameScene.Build),
     ];
 
     public static void Register()

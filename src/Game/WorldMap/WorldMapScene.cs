@@ -1,6 +1,6 @@
 namespace Zemvora2.WorldMap;
 
-/// <summary>The scene from which every stage starts and to which every stage returns.</summary>
+/// <summary>The map as a scene of its own.</summary>
 public static class WorldMapScene
 {
     public static void Build()

@@ -28,8 +28,7 @@ public sealed partial class TitleSceneMain : KzmUI
     {
         Get<Canvas>()!.Camera = Camera.Main;
         SimpleLoading.Hide(true);
-        SimpleLoading.Fade(0.2f, 0);
-        SimpleLoading.HideTip(0.2f);
+        SimpleLoading.Reveal(seconds: 0.2f);
         _procedures =
         [
             new(PROC_INIT_PLUGINS, IsOnlyOnce: true),

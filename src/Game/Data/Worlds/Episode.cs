@@ -25,6 +25,8 @@ public sealed class Episode(Season season, int episodeId)
     public bool IsCompleted => _serverData?.complete.BoolValue() == true;
     /// <summary>The reward for three stars on every stage was taken.</summary>
     public bool RewardedStar3 => _serverData is { } record && !record.star_rewarded.IsNullOrEmpty();
+    /// <summary>That reward is earned and waits; only space has one.</summary>
+    public bool HasStarReward => Season.WorldType == EWorldType.SPACE && !RewardedStar3 && CurStarCount >= TotalStarCount;
     /// <summary>For three stars on every stage; nothing when there is none.</summary>
     public ItemIdsData StarReward { get; internal set; }
     /// <summary>For clearing the last stage; nothing when there is none.</summary>

@@ -7,21 +7,22 @@ public sealed partial class StageGoals : KzmUI
 {
     const string MainIcons = "goal_icons", SubIcons = "sub_goal_icons";
 
-    public void Show()
+    /// <summary>isUnplayed: the whole goal, as before the stage.</summary>
+    public void Show(bool isUnplayed = false)
     {
         if (StageDataManager.it.GetGoalInfo() is not { } goal) return;
         if (goal.HasSubMission())
         {
             int[] remaining = [GameInfo.SUB_MISSION_REMAIN_COUNT_1, GameInfo.SUB_MISSION_REMAIN_COUNT_2, GameInfo.SUB_MISSION_REMAIN_COUNT_3];
             foreach (var (i, (kind, count)) in goal.SubMissions.Index())
-                if (count > 0) Show(CLS_goal_LIST[i], SubIcons, GoalIcons.InPopup(goal.MainGoal, kind), remaining[i]);
+                if (count > 0) Show(CLS_goal_LIST[i], SubIcons, GoalIcons.InPopup(goal.MainGoal, kind), isUnplayed ? count : remaining[i]);
         }
         else if (goal.MainGoal == EMainGoalType.GOAL_SCORE)
         {
             TXT_score.SetActive(true);
             TXT_score.Text = goal.gScore_Star1.ToString("#,##0", CultureInfo.InvariantCulture);
         }
-        else Show(CLS_goal_LIST[0], MainIcons, GoalIcons.InPopup(goal.MainGoal), GameInfo.MAIN_MISSION_REMAIN_COUNT);
+        else Show(CLS_goal_LIST[0], MainIcons, GoalIcons.InPopup(goal.MainGoal), isUnplayed ? goal.gGoalCount : GameInfo.MAIN_MISSION_REMAIN_COUNT);
     }
 
     static void Show(Goal goal, string set, int frame, int count)

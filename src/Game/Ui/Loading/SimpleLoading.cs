@@ -82,6 +82,13 @@ public sealed partial class SimpleLoading : KzmUI
         _instance._fade = _instance.IMG_Dimmed.FadeTo(inAlpha, inDuration).Ease(Eases.Linear).RealTime();
     }
 
+    /// <summary>Lifts whatever hid a change of scenes.</summary>
+    public static void Reveal(float seconds)
+    {
+        HideTip(seconds);
+        Fade(seconds, 0);
+    }
+
     void SetDim(float alpha)
     {
         _fade?.Kill();

@@ -62,6 +62,14 @@ public abstract class KzmPopupManager : Behaviour
         if (enabledPopup) _ = CreatePopup(type, creationCallback, closedCallback, param, inIsEnableOpenAnimation);
     }
 
+    /// <summary>For a sequence, which goes on when the popup has closed.</summary>
+    public IWait ShowUntilClosed<T>(Action<T>? creationCallback = null, Hashtable? param = null) where T : KzmPopup
+    {
+        var closed = new Reply();
+        Show(creationCallback, _ => closed.Take(), param);
+        return closed;
+    }
+
     /// <summary>Shows the popup now, or when the one that is on top now has closed.</summary>
     public void Reserve<T>(Action<T>? creationCallback = null, KzmPopup.Callback? closedCallback = null, Hashtable? param = null, bool inIsEnableOpenAnimation = true) where T : KzmPopup
     {

@@ -26,6 +26,24 @@ public sealed partial class CommonRewardCell : KzmUI
         AIMG_Icon.SetSprite($"{_spritePrefix}_{item.item_type}_{iconId}", _spritePrefix + "_default", maintainSize: true);
     }
 
+    /// <summary>One large cell, or rows of smaller ones, around the middle of an object. Says how much height they take.</summary>
+    public static float Lay(ItemIdsData[] items, SceneObject pivot)
+    {
+        var columns = items.Length > 4 ? 3 : 2;
+        var (size, scale) = items.Length switch { 1 => (110, 1), 2 => (100, 0.7f), _ => (90, 0.6f) };
+        var lastRow = (items.Length - 1) / columns;
+        for (var i = 0; i < items.Length; i++)
+        {
+            var (row, column) = (i / columns, i % columns);
+            var others = row < lastRow ? columns - 1 : (items.Length - 1) % columns;
+            var cell = Layout.Create<CommonRewardCell>(pivot);
+            cell.Object.SetScale(scale);
+            cell.Object.Position2 = new(size * (column - others / 2f), size * (row - lastRow / 2f));
+            cell.SetItem(items[i]);
+        }
+        return items.Length == 0 ? 0 : (lastRow + 1) * size;
+    }
+
     public void SetTextColor(Color color) => TXT_Amount.Color = color;
     public void SetOutlineColor(Color color) => TXT_Amount.OutlineColor = color;
 }

@@ -1,0 +1,33 @@
+using Zemvora2.ClientDatas;
+using Zemvora2.Managers;
+
+namespace Zemvora2;
+
+/// <summary>Lets a guest in without the title, for scenes that a developer opens directly.</summary>
+public static class GuestStart
+{
+    public static IEnumerator Co_Start()
+    {
+        UserConfig.Instance.Init();
+        Statics.Instance.LoadFromLocal();
+        GalleryScene.OpenContent();
+        AndroidBackKeyManager.Instance.Init();
+        Sns.SetPlatform(Sns.Platform.STANDALONE);
+        Sns.Instance!.Login(static _ => { });
+        RewardManager.Instance.Init();
+        yield return Ask(static done => Server.Instance.init(done, Statics.Instance.GetVersions()));
+        MapDataManager.Instance.Initialize();
+        StageManager.Instance.Init();
+        AppFriendManager.Instance.Init();
+        yield return Ask(static done => Server.Instance.batch(done, [Server.Instance.stageExt_info(null, ["1", "2"], isBatch: true), Server.Instance.userflag(null, isBatch: true)]));
+        foreach (var world in (EWorldType[])[EWorldType.ISLAND, EWorldType.SPACE]) yield return StageManager.Instance.GetSeason(world).UpdateFromServer();
+        ServerModel.Instance.ResetHeartSimulator();
+    }
+
+    static Reply Ask(Action<Action<bool>> call)
+    {
+        var reply = new Reply();
+        call(reply.Take);
+        return reply;
+    }
+}

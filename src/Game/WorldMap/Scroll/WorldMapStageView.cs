@@ -1,0 +1,100 @@
+using System.Globalization;
+using Zemvora2.ClientDatas;
+
+namespace Zemvora2.WorldMap.WorldMapScroll;
+
+/// <summary>A stage on the map: its number, how the player did, and the way into it. It serves whichever episode its part of the map shows.</summary>
+public sealed partial class WorldMapStageView : KzmUI
+{
+    public enum State { Dirty = -1, Locked, Current, Clear }
+
+    static readonly Color[] Outlines = [Color.Clear, Color.Parse("#8A4708"), Color.Parse("#0B5A63")], OutlinesInSpace = [Color.Clear, Color.Parse("#7A1E5C"), Color.Parse("#2A2158")];
+
+    const float FriendDistance = 66;
+
+    Stage? _stage;
+    StageFriendList? _friends;
+    State _state = State.Dirty;
+    int _curStageId = -1;
+
+    /// <summary>From 1 to 20 inside an episode.</summary>
+    [Word("stageLocalId")] public int StageLocalId { get; set; }
+    public int StageId => _stage?.StageId ?? -1;
+
+    /// <summary>isUnlocking: the stage before the current one still counts as current, until the player's marker moves on.</summary>
+    public void SetView(Season season, Episode episode, bool isUnlocking)
+    {
+        _curStageId = season.CurrentStageId - (isUnlocking ? 1 : 0);
+        _stage = season.GetStage(episode.BeginStageId + StageLocalId - 1);
+        Object.SetActive(_stage is not null);
+        if (_stage is not null) SetState(State.Dirty);
+    }
+
+    /// <summary>Dirty: as the player's progress says.</summary>
+    public void SetState(State state)
+    {
+        if (_stage is not { Season: { } season } stage) return;
+        _state = state != State.Dirty ? state : _curStageId < stage.StageId ? State.Locked : _curStageId == stage.StageId ? State.Current : State.Clear;
+        IMG_icon.Sprite = Assets.Sprite($"map_button_{season.WorldType.ToString().ToLowerInvariant()}{(stage.IsQepStage ? "_qep" : "")}_{_state.ToString().ToLowerInvariant()}");
+        TXT_level.SetActive(_state != State.Locked);
+        TXT_level.Text = stage.StageId.ToString(CultureInfo.InvariantCulture);
+        TXT_level.OutlineColor = (season.WorldType == EWorldType.SPACE ? OutlinesInSpace : Outlines)[(int)_state];
+        IMG_star.SetActive(_state == State.Clear);
+        IMG_star.Sprite = Assets.Sprite($"map_stars_{Math.Clamp(stage.StarCount, 0, 3)}");
+        SDB_CurStageFx_Light.SetActive(_state == State.Current);
+        _btnSelf.Grows = _state == State.Locked ? 1 : 1.1f;
+        ShowGameEventReward(stage, season);
+        ShowFriends(stage);
+    }
+
+    void ShowFriends(Stage stage)
+    {
+        if (stage.HasFriends) _friends ??= Layout.Create<StageFriendList>(Object);
+        var x = Object.Rect!.Anchored.X;
+        if (_friends is null) return;
+        _friends.Object.Rect!.Anchored = new(x < Camera.Frame.X / 2 ? FriendDistance : -FriendDistance, 0);
+        _friends.SetView(stage, x);
+    }
+
+    /// <summary>A burst round a stage that has just opened.</summary>
+    public void ShowUnlockEffect()
+    {
+        SDB_StageOpenFx.SetActive(true);
+        SDB_StageOpenFx.PlayAnimation("stage_open", forced: true);
+    }
+
+    public override void OnButtonEvent(Button button)
+    {
+        if (_stage is null || _state == State.Locked) return;
+        SoundManager.Instance.Play("button", ESoundGroup.SFX_UI);
+        WorldMapSceneMain.Instance!.ShowStageReadyPopup(_stage);
+    }
+
+    // --- what running contests give for the stage ------------------------------------
+
+    void ShowGameEventReward(Stage stage, Season season)
+    {
+        CLS_GameEventReward.OBJ_self.SetActive(false);
+        if (_state == State.Locked) return;
+        var isFirst = stage is { Score: 0, IsTutorialStage: false };
+        foreach (var kind in ContestGameEventMachineBase.ContestEventIdList)
+        {
+            if (GameEventScheduler.Instance.GetEventMachine(kind) is not ContestGameEventMachineBase { IsContestPeriod: true, JoinComponent.IsJoined: true } contest) continue;
+            if (GoodsFor(contest, stage, season, isFirst) is not { } goods) continue;
+            CLS_GameEventReward.OBJ_self.SetActive(true);
+            CLS_GameEventReward.AIMG_icon.SetSprite(contest.RewardIconName, maintainSize: true);
+            CLS_GameEventReward.TXT_count.Text = goods > 0 ? "ITEM_COUNT".Locale(goods) : "";
+            return;
+        }
+    }
+
+    /// <summary>For a first clear, and again for the daily stages; who has cleared all of space earns them in its last episode. None when the contest gives nothing here.</summary>
+    static int? GoodsFor(ContestGameEventMachineBase contest, Stage stage, Season season, bool isFirst)
+    {
+        var daily = Managers.DailyStageManager.Instance;
+        if (isFirst) return contest.FirstClearGoods;
+        if (contest.gameEventId == EGameEventId.RUNNING_END) return null;
+        if (daily.IsUsable && daily.Stages.Any(today => today.StageId == stage.StageId)) return contest.FirstClearGoods;
+        return season is { WorldType: EWorldType.SPACE, IsAllStageCleared: true } && stage.EpisodeId == season.MaxEpisodeId ? contest.AllClearGoods : null;
+    }
+}
