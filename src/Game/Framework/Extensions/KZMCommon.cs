@@ -11,7 +11,7 @@ public static class KZMCommon
     public const string osKey = "aos";
     public const int serverOsKey = 0;
     /// <summary>The store that this build belongs to, as the tables' lists of stores name it, in any letter case.</summary>
-    public const string market = "GOOGLE";
+    public static string market { get; } = KzmPaymentSettings.Market.ToString();
     /// <summary>Hours between universal time and the game's own clock.</summary>
     public const int timeZone = 9;
     public static readonly DateTime Time1970 = new(1970, 1, 1);
