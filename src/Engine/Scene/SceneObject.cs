@@ -9,10 +9,12 @@ namespace Engine;
 public sealed class SceneObject
 {
     static readonly List<SceneObject> _dying = [];
+    static readonly Matrix3x2 _identity = Matrix3x2.Identity;
 
     readonly List<SceneObject> _children = [];
     readonly List<Behaviour> _behaviours = [];
-    Vector3 _position;
+    Vector2 _place;
+    float _depth;
     Vector2 _scale = Vector2.One;
     float _rotation;
     Vector2 _turn = Vector2.UnitX; // cosine and sine of it
@@ -64,19 +66,21 @@ public sealed class SceneObject
 
     public Vector3 Position
     {
-        get => Rect is null ? _position : new(Rect.LocalPlace, _position.Z);
+        get => new(Position2, _depth);
+        set => (Position2, Depth) = (new(value.X, value.Y), value.Z);
+    }
+
+    public Vector2 Position2
+    {
+        get => Rect is null ? _place : Rect.LocalPlace;
         set
         {
-            if (Rect is not null) Rect.LocalPlace = new(value.X, value.Y);
-            if (_position == value) return;
-            if (_position.Z != value.Z) Revision++;
-            _position = value;
-            Moved();
+            if (Rect is not null) Rect.LocalPlace = value;
+            else if (_place != value) { _place = value; Moved(); }
         }
     }
 
-    public Vector2 Position2 { get => new(Position.X, Position.Y); set => Position = new(value, _position.Z); }
-    public float Depth { get => _position.Z; set { if (_position.Z != value) Revision++; _position.Z = value; } }
+    public float Depth { get => _depth; set => Set(ref _depth, value); }
     /// <summary>Degrees, counter-clockwise.</summary>
     public float Rotation
     {
@@ -104,7 +108,7 @@ public sealed class SceneObject
     }
 
     public Vector2 WorldPosition2 { get => new(WorldPosition.X, WorldPosition.Y); set => WorldPosition = new(value, WorldDepth); }
-    public float WorldDepth => _position.Z + (Parent?.WorldDepth ?? 0);
+    public float WorldDepth => _depth + (Parent?.WorldDepth ?? 0);
 
     /// <summary>From local to world space.</summary>
     public ref readonly Matrix3x2 World
@@ -112,8 +116,8 @@ public sealed class SceneObject
         get
         {
             if (_worldKnown) return ref _world;
-            var place = Rect is null ? new Vector2(_position.X, _position.Y) : Rect.LocalPlace;
-            var above = Parent is null ? Matrix3x2.Identity : Parent.World;
+            var place = Position2;
+            ref readonly var above = ref Parent is null ? ref _identity : ref Parent.World;
             var (x, y) = _rotation == 0 ? (above.X, above.Y) : (above.X * _turn.X + above.Y * _turn.Y, above.Y * _turn.X - above.X * _turn.Y);
             _world = Matrix3x2.Create(x * _scale.X, y * _scale.Y, above.X * place.X + above.Y * place.Y + above.Z);
             _worldKnown = true;
@@ -128,7 +132,7 @@ public sealed class SceneObject
     {
         if (!_worldKnown) return; // then no child knows its own either
         _worldKnown = false;
-        foreach (var child in _children) child.Moved();
+        for (var i = 0; i < _children.Count; i++) _children[i].Moved();
     }
 
     /// <summary>Gives the object a rectangle, with which it lies in its parent's.</summary>
