@@ -25,7 +25,8 @@ sealed class PlayedStage : IDisposable
         _listening = Broker.Receive<GameResult>().Subscribe(result => Result = result);
         Engine = _root.Add<GameManager>().gameEngine;
         Engine.gameFlowController!.StepStarting += _steps.Add;
-        Assert.True(App.RunUntil(() => Engine.IS_TOUCHABLE, 5), "Play did not open");
+        // Before somebody's eyes it waits until they have read the goal.
+        if (Camera.Main is null) Assert.True(App.RunUntil(() => Engine.IS_TOUCHABLE, 5), "Play did not open");
     }
 
     public GameEngine Engine { get; }

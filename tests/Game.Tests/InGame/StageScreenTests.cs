@@ -1,0 +1,76 @@
+using static Zemvora2.GameResult;
+
+namespace Zemvora2.Tests;
+
+/// <summary>A stage as a player has it: with its bars and popups, played by touches.</summary>
+public sealed class StageScreenTests : UiTest
+{
+    const string Board = "1 2 1 4 4 / 3 1 5 5 6 / 2 3 4 2 3";
+
+    readonly PlayedStage _stage;
+
+    public StageScreenTests()
+    {
+        Camera.Main = new SceneObject("Camera") { Position2 = EConfig.Screen.CENTER_POS }.Add(new Camera());
+        _stage = new(Board, "6 5 1", ("limit", 2), ("goal", TestStage.Goal((int)EMainGoalType.GOAL_BLOCK, 0, (ESubGoalType.SUB_GOAL_TIRPO, 3))));
+    }
+
+    public override void Dispose()
+    {
+        _stage.Dispose();
+        Camera.Main!.Object.Destroy();
+        Camera.Main = null;
+        base.Dispose();
+    }
+
+    static Vector2 PlaceOf(int cell) => Camera.Main!.ToFrame(Coordinate.ToPosition(cell));
+
+    void OpenPlay()
+    {
+        Opened<PopupMissionNotice>();
+        Input.Click(PlaceOf(1)); // anywhere
+        Assert.True(App.RunUntil(() => Popups.topPopup is PopupReadyGo, 1), "Nobody counts the player in");
+        Assert.False(_stage.Engine.IS_TOUCHABLE);
+        Assert.True(App.RunUntil(() => _stage.Engine.IS_TOUCHABLE, 3), "Play did not open");
+        Assert.False(Popups.IsShowing(), "Something hides the board");
+    }
+
+    /// <summary>What the bar over the board says.</summary>
+    string[] Bar() => [.. _stage.Engine.gameManager!.inGameTopUI!.Object.AllInChildren<Label>().Where(static text => text.Object.IsActive).Select(static text => text.Text)];
+
+    [Fact]
+    public void A_stage_leads_from_its_goal_over_a_dragged_block_to_the_result()
+    {
+        OpenPlay();
+        Assert.Equal(["2", "x3", "0"], Bar());
+
+        Input.Down(PlaceOf(1));
+        App.Step();
+        Input.Move(PlaceOf(9));
+        App.Step();
+        Assert.True(_stage.Engine.IS_SWAPING, "The drag is not answered in the next frame");
+        Input.Up(PlaceOf(9));
+
+        Assert.True(App.RunUntil(() => _stage.Engine.IsLastBlivRunning, 20), "The bonus did not begin");
+        Assert.True(App.RunUntil(() => _stage.Result is not null, 30), "The stage did not end");
+        Assert.Equal(["0", GameInfo.INDEX_SCORE.ToString("#,##0")], Bar());
+        Assert.Equal((int)EStageClearType.Clear_First, _stage.Result!.Get(EKey.ClearType, -1));
+    }
+
+    [Fact]
+    public void Who_leaves_is_asked_first()
+    {
+        OpenPlay();
+        Press(_stage.Engine.gameManager!.inGameTopUI!, "BTN_btnPause");
+        Press(Opened<PopupGamePause>(), "BTN_btnExit");
+        Press(Opened<PopupGameExit>(), "BTN_btnClose");
+        Press(Opened<PopupGamePause>(), "BTN_btnExit");
+        Assert.Null(_stage.Result);
+
+        Press(Opened<PopupGameExit>(), "BTN_btnExit");
+
+        Assert.Equal((int)EStageClearType.Out, _stage.Result!.Get(EKey.ClearType, -1));
+    }
+
+    static void Press(Behaviour view, string button) => view.Object.AllInChildren<Button>().First(found => found.Name == button).Click();
+}
