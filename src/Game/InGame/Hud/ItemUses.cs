@@ -6,7 +6,7 @@ namespace Zemvora2;
 /// Tells the server of every item that is used. What it has not confirmed stays on this device and goes along with the next report,
 /// each use in one report only.
 /// </summary>
-sealed class ItemUses
+public sealed class ItemUses
 {
     /// <summary>The uses of one request, and how they are kept once it has failed.</summary>
     sealed class Request(Dictionary<EItemSubType, int> counts)
