@@ -12,7 +12,7 @@ public sealed class InputField : Touchable
     SceneObject? _caret;
     Color _color;
     string _text = "";
-    int _at;
+    int _at, _activatedAt;
 
     /// <summary>The one that the keys write into.</summary>
     public static InputField? Focused { get; private set; }
@@ -55,7 +55,7 @@ public sealed class InputField : Touchable
         if (!IsInteractable || IsFocused) return;
         Focused?.EndEdit();
         Focused = this;
-        _at = _text.Length;
+        (_at, _activatedAt) = (_text.Length, Time.Frame);
         EditStarted?.Invoke();
         Show();
     }
@@ -71,7 +71,8 @@ public sealed class InputField : Touchable
     // Late, so that whoever else listens for keys sees in time that they are for this field.
     protected internal override void OnLateFrame()
     {
-        if (!IsFocused) return;
+        // The key that led from another field to this one was that field's.
+        if (!IsFocused || _activatedAt == Time.Frame) return;
         if (Pointer.WentDown && !IsUnderPointer()) { EndEdit(); return; }
         var before = _text;
         if (Keyboard.Text.Length > 0) Write(Keyboard.Text);

@@ -32,7 +32,7 @@ public sealed partial class TitleSceneMain
             yield return check;
             if (check.Result is not { } notice)
             {
-                var again = Ask("E_NOTICE_ERROR", "BTN_RETRY", "TITLE_GAME_EXIT");
+                var again = Ask("E_NOTICE_ERROR", "BTN_RETRY", "BTN_QUIT");
                 yield return again;
                 if (!again.IsSuccess) yield return Co_Quit();
                 continue;

@@ -1,7 +1,7 @@
 using KZMAds;
 using KzmAgeGate;
 using KzmFootPrint;
-using ServerStatics;
+using KZMVYQ;
 using Zemvora2.Managers;
 using Zemvora2.WorldMap;
 
@@ -40,23 +40,32 @@ public sealed partial class TitleSceneMain
         status.GotoAndStop(season.CurrentStageId == 1 ? 0 : 1);
     }
 
+    /// <summary>The game's own notices, and between those of the maker, which guests don't get.</summary>
     static IEnumerator Co_ShowNotices()
     {
-        const string HiddenKey = "NOTICE_TODAY_";
+        var service = PublicNotificationManager.Instance;
+        var isGuest = Sns.Instance!.isGuest;
+        if (!isGuest) yield return service.LoadData();
         var now = TimeManager.localServerTime;
-        Notice[] notices =
+        (string HiddenKey, PopupNotice.Content Content)[] notices =
         [
+            .. isGuest ? [] : service.Select(placement: 1).Select(Public),
             .. Statics.Instance.notice.Values.Where(row => MarketChecker.CheckEnableMarket(row, KZMCommon.market) && VersionChecker.CheckEnableVersion(row, KzmBuildSettings.CLIENT_VERSION)
-                && DateTimeChecker.CheckEnableDateTime(row, now) && TimeManager.GetParseDate(PlayerPrefsHelper.GetString(HiddenKey + row.id)) < now.Date).OrderBy(static row => row.order),
+                && DateTimeChecker.CheckEnableDateTime(row, now)).OrderBy(static row => row.order)
+                .Select(static row => ($"NOTICE_TODAY_{row.id}", new PopupNotice.Content(row.web_img_url, row.link_url, IsUpdateRequired: row.IsUpdateRequired))),
+            .. isGuest ? [] : service.Select(placement: 2).Select(Public),
         ];
-        foreach (var (number, notice) in notices.Index())
+        notices = [.. notices.Where(notice => TimeManager.GetParseDate(PlayerPrefsHelper.GetString(notice.HiddenKey)) < now.Date)];
+        foreach (var (number, (hiddenKey, content)) in notices.Index())
         {
             var closed = new Reply();
             PopupNotice? shown = null;
-            PopupManager.Instance.Show<PopupNotice>(popup => (shown = popup).SetInfo(notice, number + 1, notices.Length), _ => closed.Take());
+            PopupManager.Instance.Show<PopupNotice>(popup => (shown = popup).SetInfo(content, number + 1, notices.Length), _ => closed.Take());
             yield return closed;
-            if (shown?.IsHiddenToday == true) PlayerPrefsHelper.SetString(HiddenKey + notice.id, TimeManager.GetYYYYMMDD(now));
+            if (shown?.IsHiddenToday == true) PlayerPrefsHelper.SetString(hiddenKey, TimeManager.GetYYYYMMDD(now));
         }
+
+        (string, PopupNotice.Content) Public(PublicNotificationData notice) => (notice.HiddenKey, new(notice.IsPicture ? notice.ViewUrl : "", service.GetLink(notice), notice.ButtonLabel));
     }
 
     public override void OnButtonEvent(Button button)

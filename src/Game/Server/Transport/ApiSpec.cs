@@ -13,6 +13,9 @@ public static class ApiSpec
     /// <summary>Ends in "/". A server named at the start, such as the program's own, comes before the one of the settings.</summary>
     public static string ServerUrl => StartOptions.Current.Server is { Length: > 0 } chosen ? chosen.TrimEnd('/') + "/" : _settings["servers"][KzmBuildSettings.Deploy.ToString()].Value;
 
+    /// <summary>The maker's notices to all its players. Without a service of their own they lie beside the game server.</summary>
+    public static string NoticeUrl => _settings["notices"].Value is { Length: > 0 } service ? service : ServerUrl + "notices/";
+
     /// <summary>Follows every address.</summary>
     public static string URL_POSTFIX => _settings["url_postfix"].Value;
 

@@ -49,8 +49,8 @@ public sealed class AgeGateManager
     /// <summary>Tells the server. An age without a birthday counts from today; no answer is an age of 0.</summary>
     internal static void Save(int age, DateTime? birthday, Action<bool> done)
     {
-        // On the 29 of February AddYears gives the 28 in other years.
-        if (birthday is null && age > 0) birthday = Now.AddYears(-age);
+        // Nobody is given a birthday that most years lack.
+        if (birthday is null && age > 0) birthday = (Now is { Month: 2, Day: 29 } ? Now.AddDays(-1) : Now).AddYears(-age);
         Server.Instance.userProfile_update_age(done, age, birthday?.ToString(DateFormat, CultureInfo.InvariantCulture));
     }
 

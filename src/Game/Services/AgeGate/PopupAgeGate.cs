@@ -18,6 +18,9 @@ public sealed partial class PopupAgeGate : KzmPopup
         TXT_CaptionYear.Text = AgeGateManager.GetLocale("POPUP_INPUT_CAPTION_YEAR");
         TXT_CaptionMonth.Text = AgeGateManager.GetLocale("POPUP_INPUT_CAPTION_MONTH");
         TXT_CaptionDay.Text = AgeGateManager.GetLocale("POPUP_INPUT_CAPTION_DAY");
+        // A date is written in one go.
+        INP_Year.Changed += text => { if (text.Length == INP_Year.MaxLength) INP_Month.Activate(); };
+        INP_Month.Changed += text => { if (text.Length == INP_Month.MaxLength) INP_Day.Activate(); };
         Run(Co_Ask());
     }
 

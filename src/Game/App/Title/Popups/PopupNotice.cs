@@ -1,22 +1,26 @@
-using ServerStatics;
-
 namespace Zemvora2;
 
-/// <summary>A notice: a picture from the web, perhaps with a page to read more.</summary>
+/// <summary>A notice: a picture from the web, a page to read, or both.</summary>
 public sealed partial class PopupNotice : KzmPopup
 {
-    Notice _notice = null!;
+    /// <summary>What it shows. Without a link there is nothing to read, without a picture only that.</summary>
+    public sealed record Content(string Picture, string Link, string LinkText = "", bool IsUpdateRequired = false);
+
+    Content _content = null!;
 
     /// <summary>The player doesn't want to see it again today.</summary>
     public bool IsHiddenToday { get; private set; }
 
-    public void SetInfo(Notice notice, int page, int pages)
+    public void SetInfo(Content content, int page, int pages)
     {
-        _notice = notice;
+        _content = content;
         TXT_txtPage.Text = $"{page}/{pages}";
-        BTN_btnUpdate.SetActive(notice.IsUpdateRequired);
-        BTN_url.SetActive(notice.link_url.Length > 0);
-        _webImage.SetImage(notice.web_img_url);
+        _webImage.SetActive(content.Picture.Length > 0);
+        _webImage.SetImage(content.Picture);
+        TXT_txtComment.SetActive(content.Picture.Length == 0);
+        BTN_btnUpdate.SetActive(content.IsUpdateRequired);
+        BTN_url.SetActive(content.Link.Length > 0);
+        if (content.LinkText.Length > 0) TXT_url.Text = content.LinkText;
     }
 
     public override void OnToggleEvent(Toggle toggle)
@@ -28,6 +32,6 @@ public sealed partial class PopupNotice : KzmPopup
     public override void OnButtonEvent(Button button)
     {
         if (button == BTN_btnClose) Close();
-        else Device.OpenAddress(button == BTN_btnUpdate ? KZMCommon.marketUrl : _notice.link_url);
+        else Device.OpenAddress(button == BTN_btnUpdate ? KZMCommon.marketUrl : _content.Link);
     }
 }
