@@ -112,11 +112,11 @@ public sealed class TitleTests : UiTest
     [Fact]
     public void What_goes_wrong_on_the_way_is_told_and_tried_again()
     {
-        var isAway = true;
-        var cuts = 1;
+        var (isAway, cuts) = (true, 1);
+        List<string> lost = ["/init/v1", "/batch/v1"];
         Web.InMemory = async (request, cancel) =>
         {
-            if (isAway) throw new HttpRequestException("Nobody answers");
+            if (isAway || lost.Remove(request.RequestUri!.AbsolutePath)) throw new HttpRequestException("Nobody answers");
             var answer = await _server.Send(request, cancel);
             if (!request.RequestUri!.AbsolutePath.StartsWith("/cdn/popup", StringComparison.Ordinal) || cuts-- <= 0) return answer;
             var whole = await answer.Content.ReadAsByteArrayAsync(cancel);
@@ -127,13 +127,18 @@ public sealed class TitleTests : UiTest
         Start();
         Answer(popup => { isAway = false; return popup.BTN_right; }); // no server
         AgreeAndLogIn();
+        for (var request = 0; request < 2; request++)
+        {
+            Next<SimplePopup>().BTN_center.Click(); // no answer
+            Online.Until(static () => Popups.HasNoPopup);
+        }
         Next<PopupExpansionScreen>().BTN_btnOk.Click();
         Answer(static popup => popup.BTN_center); // half a file
         Next<PopupAgeGate>().Close();
         Online.Until(static () => Popups.HasNoPopup);
         ComeToTheWorlds();
 
-        // Something breaks a file, and the server is gone in the middle of a start.
+        // Something breaks a file. The question about the age is still open.
         Assets.CloseAll();
         File.WriteAllText(Statics.Instance.cdn_url.GetCdnDataPath("icon")!, "broken");
         Start();

@@ -161,4 +161,14 @@ public sealed class PopupTests : UiTest
         Pass(0.5);
         Assert.Equal(["below"], _ran);
     }
+
+    [Fact]
+    public void An_alert_above_everything_can_be_answered_while_something_is_waited_for()
+    {
+        SimpleLoading.Show(true);
+        SimplePopup.Alert<SystemPopupManager>("System", "", inCenterButtonClick: () => _ran.Add("read"));
+        Input.Click(Opened<SimplePopup>(SystemPopupManager.Instance).BTN_center.Object.WorldPosition2);
+        Pass(0.5);
+        Assert.Equal(["read"], _ran);
+    }
 }

@@ -10,6 +10,8 @@ namespace Zemvora2;
 // The last questions and notices, and the way into the two worlds.
 public sealed partial class TitleSceneMain
 {
+    const double ArriveSeconds = 0.4;
+
     bool _isLeavingForMap;
 
     IEnumerator PROC_AGE_GATE()
@@ -27,6 +29,11 @@ public sealed partial class TitleSceneMain
         ShowProgress(EWorldType.SPACE, OBJ_spaceStage, TXT_txtSpaceStage, ABC_imgSpaceStatus);
         yield return Co_ShowNotices();
         OBJ_selectButton.SetActive(true);
+        foreach (var button in (Button[])[BTN_btnIsland, BTN_btnSpace])
+        {
+            button.Object.SetScale(0);
+            button.Object.ScaleTo(1, ArriveSeconds).Ease(Eases.OutBack);
+        }
     }
 
     /// <summary>A picture tells a world that nobody has set foot in from one that is finished; between them the stages are counted.</summary>
@@ -87,6 +94,7 @@ public sealed partial class TitleSceneMain
         WorldMapSceneMain.SetOpenParam(new() { PreSceneType = ESceneType.TitleScene, WorldType = world, StageId = StageManager.Instance.GetSeason(world).CurrentStageId });
         SimpleLoading.Fade(0.2f, 1);
         yield return Wait.Seconds(0.2);
+        SoundManager.Instance.StopGroup(ESoundGroup.BGM);
         KzmSceneManager.Instance.LoadSceneAsync(ESceneType.WorldMapScene);
     }
 }
