@@ -7,7 +7,7 @@ public static class InGameScene
     {
         Camera.Main = new SceneObject("Camera") { Position2 = EConfig.Screen.CENTER_POS }.Add(new Camera());
         new SceneObject("GameManager").Add<GameManager>();
-        if (!KzmBuildSettings.IsService) Layout.Create<InGameTimeScaler>();
+        if (KzmBuildSettings.INCLUDE_DEBUG_INFO) Layout.Create<InGameTimeScaler>();
         if (DirectPlay.IsOn) new SceneObject("DirectPlay").Add<DirectPlay>();
     }
 
