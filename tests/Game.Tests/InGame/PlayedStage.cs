@@ -12,7 +12,9 @@ sealed class PlayedStage : IDisposable
     readonly List<EGameFlow> _steps = [];
     readonly IDisposable _listening;
 
-    public PlayedStage(string board, string newBlocks, params (string Key, JsonNode Value)[] changes)
+    public PlayedStage(string board, string newBlocks, params (string Key, JsonNode Value)[] changes) : this([], board, newBlocks, changes) { }
+
+    public PlayedStage(EItemSubType[] boosters, string board, string newBlocks, params (string Key, JsonNode Value)[] changes)
     {
         var rows = board.Split('/').Select(static row => row.Split(' ', StringSplitOptions.RemoveEmptyEntries)).ToArray();
         string CodeAt(int cell) => cell / Side < rows.Length && cell % Side < rows[cell / Side].Length ? rows[cell / Side][cell % Side] : "-";
@@ -21,12 +23,12 @@ sealed class PlayedStage : IDisposable
         Rand.Game.Seed(1);
         TestStage.Load([("blockKind", 6), ("layer_board", Layer(static code => code == "-" ? "0" : "1")), ("layer_block", Layer(static code => code == "-" ? "0" : code)),
             ("blockCreation", Creation(newBlocks.Split(' '))), .. changes]);
-        GameManager.SetOpenParam(new() { PreSceneType = ESceneType.WorldMapScene, WorldType = EWorldType.ISLAND, SeasonId = 1, StageId = 7 });
+        GameManager.SetOpenParam(new() { PreSceneType = ESceneType.WorldMapScene, WorldType = EWorldType.ISLAND, SeasonId = 1, StageId = 7, ItemInfos = [.. boosters.Select(static item => new UsingItemInfo { ItemId = (int)item })] });
         _listening = Broker.Receive<GameResult>().Subscribe(result => Result = result);
         Engine = _root.Add<GameManager>().gameEngine;
         Engine.gameFlowController!.StepStarting += _steps.Add;
         // Before somebody's eyes it waits until they have read the goal.
-        if (Camera.Main is null) Assert.True(App.RunUntil(() => Engine.IS_TOUCHABLE, 5), "Play did not open");
+        if (Camera.Main is null) Assert.True(App.RunUntil(() => Engine.IS_TOUCHABLE, 10), "Play did not open");
     }
 
     public GameEngine Engine { get; }
@@ -60,6 +62,8 @@ sealed class PlayedStage : IDisposable
         _listening.Dispose();
         _root.Destroy();
         App.Step();
+        PopupManager.Instance.Clear();
+        SystemPopupManager.Instance.Clear();
         GameManager.SetOpenParam(null);
     }
 }

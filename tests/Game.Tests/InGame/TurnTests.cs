@@ -91,6 +91,5 @@ public sealed class TurnTests
 
         Assert.Equal((int)EStageClearType.Out, stage.Result!.Get(EKey.ClearType, -1));
         App.RunUntil(SystemPopupManager.Instance.IsShowing, 5); // the alert, which would take the touches of the next test
-        SystemPopupManager.Instance.Clear();
     }
 }

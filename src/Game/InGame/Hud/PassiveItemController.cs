@@ -1,28 +1,170 @@
+using ServerStatics;
+using static Zemvora2.EItemSubType;
+
 namespace Zemvora2;
 
-/// <summary>The boosters of the stage.</summary>
+/// <summary>The boosters that were chosen before the stage: blocks at the fill, moves at the start, and more blocks every few turns.</summary>
 public sealed class PassiveItemController : ItemController
 {
-    int _explodedFireCracker = -1;
+    const string Sounds = ESoundGroup.SFX_INGAME;
+    const int INTERVAL_FIRE_CRACKER = 4;
+    const int TurnsToStripe = 7, TurnsToStripeWithBoth = 5;
+    const int CountsToDouble = 10;
+    /// <summary>Where the doubled moves appear before they fly to the bar.</summary>
+    static readonly Vector2 _doublePlace = new(320, 490);
 
-    public void SetRunningPassiveItems(IReadOnlyList<UsingItemInfo> items) { }
-    public void Clear() { }
-    public bool IsRunningPassiveLightning() => false;
-    /// <summary>Places the special blocks that boosters bring, after each try to fill the board.</summary>
-    public void CheckEquipedItemAndMakeSpecialBlock() { }
+    /// <summary>What a booster places at the fill: so many, or more when it is powered up. No kind: a stripe, across or down by lot.</summary>
+    readonly record struct Blocks(EBlockType? Kind, int Count, int PoweredUp);
 
-    public IEnumerator Co_CheckPlusTurnItem() { yield break; }
-    public IEnumerator Co_DoubleTurn() { yield break; }
-    public IEnumerator Co_SummonStripeBliv() { yield break; }
-    public IEnumerator Co_MakeFireCrackerBliv() { yield break; }
+    static readonly Dictionary<EItemSubType, Blocks> _atFirstTurn = new()
+    {
+        [RANDOM_BLIV] = new(EBlockType.SPECIAL_BLIV_RANDOM, 1, 3),
+        [RANDOMBOX_RANDOM_BLIV] = new(EBlockType.SPECIAL_BLIV_RANDOM, 1, 3),
+        [CALLING_STRAIGHT_BLIV] = new(null, 1, 3),
+        [RANDOMBOX_CALLING_STRAIGHT_BLIV] = new(null, 1, 3),
+        [RANDOMBOX_STRAIGHT_BLIV] = new(null, 2, 2),
+        [RANDOMBOX_CIRCLE_BLIV] = new(EBlockType.SPECIAL_BLIV_CIRCLE, 1, 1),
+        [FIRECRACKER_BLIV] = new(EBlockType.PASSIVE_FIRE_CRACKER, 1, 2),
+    };
 
-    /// <summary>False for the first fire cracker of a turn, which it remembers.</summary>
+    readonly Dictionary<EItemSubType, UsingItemInfo> _runningPassiveItems = [];
+    /// <summary>Turns since the last ones came; those of items don't count.</summary>
+    int _summonStripeBlivTurn, _fireCrackerTurn;
+    int _alreadyExplodedFireCrackerIndex = -1;
+
+    public void SetRunningPassiveItems(IReadOnlyList<UsingItemInfo> items)
+    {
+        foreach (var item in items) _runningPassiveItems[(EItemSubType)item.ItemId] = item;
+    }
+
+    public void Clear() => _runningPassiveItems.Clear();
+
+    public bool IsEquiped(EItemSubType booster) => _runningPassiveItems.ContainsKey(booster);
+    public bool IsPowerUp(EItemSubType booster) => _runningPassiveItems.TryGetValue(booster, out var item) && item.IsPowerUp;
+    public bool IsRunningPassiveLightning() => IsEquiped(LIGHTNING_BLIV);
+
+    // --- at the fill -----------------------------------------------------------
+
+    /// <summary>Places the boosters' blocks, anew for each try to fill the board.</summary>
+    public void CheckEquipedItemAndMakeSpecialBlock()
+    {
+        foreach (var booster in _runningPassiveItems.Keys)
+            if (_atFirstTurn.TryGetValue(booster, out var blocks)) Become(PickCells(CountOf(booster), isInit: true), blocks.Kind);
+    }
+
+    int CountOf(EItemSubType booster) => IsPowerUp(booster) ? _atFirstTurn[booster].PoweredUp : _atFirstTurn[booster].Count;
+
+    /// <summary>Cells with plain blocks, as many as there are.</summary>
+    List<int> PickCells(int count, bool isInit)
+    {
+        var cells = GameEngine.GetCompletelyNormalBlockIndexList(isInit);
+        Rand.Game.Shuffle(cells);
+        return cells[..Math.Min(count, cells.Count)];
+    }
+
+    void Become(List<int> cells, EBlockType? kind)
+    {
+        foreach (var cell in cells)
+            GameEngine.ChangeBlockType(cell, kind ?? (Rand.Game.Range(0, 2) == 0 ? EBlockType.SPECIAL_BLIV_STRIPE_H : EBlockType.SPECIAL_BLIV_STRIPE_V));
+    }
+
+    // --- moves at the start ------------------------------------------------------
+
+    public IEnumerator Co_CheckPlusTurnItem()
+    {
+        var add = (IsEquiped(ADD_3TURNS) ? 3 : 0) + (IsEquiped(RANDOMBOX_ADD_2TURNS) ? 2 : 0);
+        if (add == 0) yield break;
+        if (add >= 5) SoundManager.Instance.Play("block_creator_open", Sounds);
+        if (GameEngine.gameManager?.inGameTopUI is { } bar)
+        {
+            var shown = new WaitForSignal();
+            bar.DisplayPlusTurnEffect(add, shown.Signal);
+            yield return shown.Wait();
+        }
+        yield return Wait.Seconds(0.15);
+        SoundManager.Instance.Play("lastbliv_bubble_create", Sounds);
+        GameInfo.INDEX_TOTAL_TURN = GameInfo.INDEX_REMAIN_TURN += add;
+    }
+
+    public IEnumerator Co_DoubleTurn()
+    {
+        if (!IsEquiped(ADD_TURNS_X2)) yield break;
+        var speed = Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.double_turn);
+        if (GameEngine.gameManager?.inGameTopUI is { } bar) yield return Co_ShowDouble(bar.GetTurnBGPos, speed);
+
+        var (current, goal) = (GameInfo.INDEX_TOTAL_TURN, GameInfo.INDEX_TOTAL_TURN * 2);
+        var tick = Math.Max(1, current / CountsToDouble);
+        while (current < goal)
+        {
+            current = Math.Min(current + tick, goal);
+            yield return Wait.Seconds(0.1 / speed);
+            SoundManager.Instance.Play("lastbliv_bubble_create", Sounds);
+            GameInfo.INDEX_REMAIN_TURN = current;
+        }
+        GameInfo.INDEX_TOTAL_TURN = goal;
+    }
+
+    IEnumerator Co_ShowDouble(Vector2 target, float speed)
+    {
+        GameEngine.gameEffector.DisplayDimmedEffect(true);
+        var effect = GameEngine.gameEffector.GetBoneEffect("db_double_turn", _doublePlace, GameEffectController.FlightOrder);
+        effect.Figure.Speed = speed;
+        yield return effect.Play("play");
+        effect.Play("move");
+        yield return effect.Object.MoveAlong([_doublePlace + new Vector2(50, 50), target], 0.6 / speed).Ease(Eases.OutCirc);
+        effect.Figure.Speed = 1;
+        effect.Hide();
+        GameEngine.gameEffector.DisplayDimmedEffect(false);
+    }
+
+    // --- at the end of a turn ----------------------------------------------------
+
+    public IEnumerator Co_SummonStripeBliv()
+    {
+        var (called, boxed) = (IsEquiped(CALLING_STRAIGHT_BLIV), IsEquiped(RANDOMBOX_CALLING_STRAIGHT_BLIV));
+        if (GameEngine.IsItemUsed() || !called && !boxed || ++_summonStripeBlivTurn < (called && boxed ? TurnsToStripeWithBoth : TurnsToStripe)) yield break;
+        _summonStripeBlivTurn = 0;
+        var cells = PickCells(IsPowerUp(CALLING_STRAIGHT_BLIV) ? 3 : 1, isInit: false);
+        yield return Co_Announce(cells, "db_summon_stripe_bliv", "ready", "super_gogglebliv", Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.summon_stripe_bliv));
+        Become(cells, null);
+    }
+
+    public IEnumerator Co_MakeFireCrackerBliv()
+    {
+        if (GameEngine.IsItemUsed() || !IsEquiped(FIRECRACKER_BLIV) || ++_fireCrackerTurn < INTERVAL_FIRE_CRACKER) yield break;
+        _fireCrackerTurn = 0;
+        var cells = PickCells(CountOf(FIRECRACKER_BLIV), isInit: false);
+        yield return Co_Announce(cells, "db_create_fire_cracker", "play", "create_fire_cracker", speed: 1);
+        Become(cells, EBlockType.PASSIVE_FIRE_CRACKER);
+    }
+
+    /// <summary>An effect on each cell, all at once, to its end.</summary>
+    IEnumerator Co_Announce(List<int> cells, string name, string label, string sound, float speed)
+    {
+        var effects = cells.ConvertAll(cell =>
+        {
+            var effect = GameEngine.gameEffector.GetBoneEffect(name, Coordinate.ToPosition(cell));
+            effect.Figure.Speed = speed;
+            effect.Play(label);
+            if (!App.IsHeadless) effect.Figure.Slot("animal")?.Child?.Play($"animal_{(int)GameEngine.GetCharacterType(cell)}");
+            SoundManager.Instance.Play(sound, Sounds);
+            return effect;
+        });
+        foreach (var effect in effects)
+        {
+            yield return effect;
+            effect.Figure.Speed = 1;
+            effect.Hide();
+        }
+    }
+
+    /// <summary>False for the first fire cracker of a turn, which it remembers: one touch may set one off.</summary>
     public bool CheckAlreadyExplodedFireCrackerIndex(int index)
     {
-        if (_explodedFireCracker >= 0) return true;
-        _explodedFireCracker = index;
+        if (_alreadyExplodedFireCrackerIndex >= 0) return true;
+        _alreadyExplodedFireCrackerIndex = index;
         return false;
     }
 
-    public void ResetExplodedFIreCrackerIndex() => _explodedFireCracker = -1;
+    public void ResetExplodedFIreCrackerIndex() => _alreadyExplodedFireCrackerIndex = -1;
 }

@@ -9,7 +9,9 @@ public sealed partial class GameEffectController : Behaviour
     const string Sounds = "ingame";
 
     // What lies over what, beside the blocks with an order of 0: taken blocks pass between the dimmed board and the effects.
-    const int DimmedOrder = 3, EffectOrder = 10, NumberOrder = 20, FlightOrder = 30;
+    const int DimmedOrder = 3, EffectOrder = 10, NumberOrder = 20;
+    /// <summary>Over the bars of the stage.</summary>
+    public const int FlightOrder = 30;
 
     /// <summary>Made before play, so that the first large cascade needs no time for it.</summary>
     static readonly (string Name, int Count)[] _atStart =
