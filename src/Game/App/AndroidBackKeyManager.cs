@@ -24,7 +24,7 @@ public sealed class AndroidBackKeyManager : SingletonBehaviour<AndroidBackKeyMan
         {
             if (!popup.isClosed) popup.OnCloseBackButton();
         }
-        else if (!IsTaken(abovePopups: false)) ShowGameExitPopup();
+        else if (!IngameExitHelper.IS_TRYING_GOTO_WORLDMAP && !IsTaken(abovePopups: false)) ShowGameExitPopup();
     }
 
     static bool IsTaken(bool abovePopups) => SceneManager.AllRoots().ToArray()

@@ -71,7 +71,7 @@ public sealed class TitleTests : UiTest
 
     static void AgreeAndLogIn()
     {
-        Next<PopupAuthorizationScreen>().TOG_check.IsOn = true;
+        Next<PopupAuthorizationScreen>().GetInChildren<Button>()!.Click();
         Next<PopupAgreementsScreen>().BTN_btnAgreeAll.Click();
         Online.Until(static () => Title.OBJ_login.ActiveSelf);
         Title.BTN_guestLogin.Click();
@@ -140,11 +140,13 @@ public sealed class TitleTests : UiTest
 
         // Something breaks a file. The question about the age is still open.
         Assets.CloseAll();
+        foreach (var other in (string[])["icon_1", "icon_2_temp", "icon_set_1"]) File.WriteAllText($"{Device.DataFolder}/{other}", "");
         File.WriteAllText(Statics.Instance.cdn_url.GetCdnDataPath("icon")!, "broken");
         Start();
         Answer(static popup => popup.BTN_center);
         Next<PopupExpansionScreen>().BTN_btnOk.Click();
         Next<PopupAgeGate>().OnCloseBackButton();
+        Assert.Equal(["icon_set_1"], Directory.GetFiles(Device.DataFolder, "icon_*").Select(Path.GetFileName).Except([Path.GetFileName(Statics.Instance.cdn_url.GetCdnDataPath("icon"))])); // no old version
         Online.Until(static () => Popups.HasNoPopup);
         ComeToTheWorlds();
     }

@@ -1,3 +1,4 @@
+using KZMFramework;
 using ServerStatics;
 
 namespace Zemvora2;
@@ -33,7 +34,7 @@ public sealed partial class TitleSceneMain
             foreach (var file in damaged)
             {
                 Assets.Close(PathOf(file));
-                File.Delete(PathOf(file));
+                FileHelper.Delete(PathOf(file));
             }
             yield return Tell("E_DAMAGED_CONTENT", "BTN_RETRY");
         }
@@ -63,7 +64,7 @@ public sealed partial class TitleSceneMain
                     yield return null;
                 }
                 if (File.Exists(PathOf(file))) done += download.DownloadedBytes;
-                else yield return Tell("TITLE_CDN_FILE_DOWNLOAD_FAILD", "BTN_RETRY");
+                else yield return Tell(new DriveInfo(Device.DataFolder).AvailableFreeSpace >> 10 < file.file_size ? "E_DISK_FULL" : "TITLE_CDN_FILE_DOWNLOAD_FAILD", "BTN_RETRY");
             }
         }
         PopupManager.Instance.GetPopup<PopupExpansionProgress>()?.Close(isAnimationEnabled: false);
@@ -72,11 +73,13 @@ public sealed partial class TitleSceneMain
     /// <summary>What an interrupted download of the wanted version has brought stays.</summary>
     static void DeleteOldVersions(CdnUrl wanted)
     {
-        const string Part = ResumableDownloader.TEMPORARY_NAME;
-        foreach (var path in Directory.EnumerateFiles(Device.DataFolder, wanted.file_key + "_*"))
+        foreach (var name in Directory.GetFiles(Device.DataFolder, wanted.file_key + "_*").Select(static path => Path.GetFileName(path)))
         {
-            var file = path.EndsWith(Part, StringComparison.Ordinal) ? path[..^Part.Length] : path;
-            if (Path.GetFileName(file) != Path.GetFileName(PathOf(wanted)) && Path.GetFileName(file)[(wanted.file_key.Length + 1)..].All(char.IsAsciiDigit)) File.Delete(path);
+            var version = name[(wanted.file_key.Length + 1)..].Replace(ResumableDownloader.TEMPORARY_NAME, "");
+            if (version.ToInt() == wanted.file_ver || !version.All(char.IsAsciiDigit)) continue;
+            var path = $"{Device.DataFolder}/{name}";
+            Assets.Close(path);
+            FileHelper.Delete(path);
         }
     }
 

@@ -4,5 +4,5 @@ namespace Zemvora2;
 public sealed partial class PopupAuthorizationScreen : KzmPopup
 {
     protected override void PostOpen() => isBackButtonUsable = false;
-    public override void OnToggleEvent(Toggle toggle) => Close();
+    public override void OnButtonEvent(Button button) => Close();
 }
