@@ -33,13 +33,19 @@ public class ShopTests
     public async Task A_payment_is_credited_once()
     {
         await using var test = new TestServer();
-        test.WriteTable("payment", """[{"id":7,"count":80,"won":3900}]""");
+        test.WriteTable("payment", """[{"id":7,"market_item_id":"ruby.80","count":80,"won":3900},{"id":8,"market_item_id":"ruby.900","count":900,"won":39000}]""");
         var client = TestClient.Of(await test.Start());
         await client.LogIn();
-        string ticket = (await client.Call("payment/cash/ticket", ("payment_id", 7), ("gift_target_id", ""))).At("payment_ticket").GetString()!;
-        var player = (await client.Call("payment/cash/accept", ("payment_ticket", ticket))).At("user_attr");
-        Assert.Equal((180, "1", "3900"), (player.At("cash").GetInt32(), player.At("pay_count").GetString(), player.At("pay_total").GetString()));
-        Assert.Equal("1003", (await client.Call("payment/cash/accept", ("payment_ticket", ticket))).At("error", "code").GetString());
+        string ticket = (await client.Call("payment/cash/ticket", ("payment_id", 8), ("gift_target_id", ""))).At("payment_ticket").GetString()!;
+        Assert.Equal("1003", (await Accept("ruby.80")).At("error", "code").GetString());
+        for (int i = 0; i < 2; i++) // the answer to the first may have been lost
+        {
+            var player = (await Accept("ruby.900")).At("user_attr");
+            Assert.Equal((1000, "1", "39000"), (player.At("cash").GetInt32(), player.At("pay_count").GetString(), player.At("pay_total").GetString()));
+        }
+
+        Task<JsonElement> Accept(string product) =>
+            client.Call("payment/cash/accept", ("payment_ticket", ticket), ("purchase_data", $$"""{"tid":"1","signature":"","signedData":"{\"productId\":\"{{product}}\"}"}"""));
     }
 
     [Fact]

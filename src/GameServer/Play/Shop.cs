@@ -1,3 +1,5 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
 using GameServer.Players;
 
 namespace GameServer.Play;
@@ -33,12 +35,23 @@ static class Shop
         call.Answer.Results["payment_ticket"] = ticket;
     }
 
-    /// <summary>The store here is a stand-in without receipts: a ticket is good once.</summary>
+    /// <summary>
+    /// The receipt must be for the product that the ticket was given for. A receipt that comes again, because its answer was lost,
+    /// is accepted again and gives nothing.
+    /// </summary>
     public static void AcceptPayment(Call call)
     {
         var player = call.Player;
-        if (!player.OpenPayments.Remove(call.Text("payment_ticket"), out int id) || call.Tables.Find("payment", "id", id) is not { } payment)
+        call.Answer.Show("user_attr", "payment_stats_total_set");
+        string ticket = call.Text("payment_ticket");
+        if (player.ClosedPayments.Contains(ticket))
+            return;
+        if (!player.OpenPayments.TryGetValue(ticket, out int id) || call.Tables.Find("payment", "id", id) is not { } payment)
             throw new Refusal(ErrorCode.BadRequest, "the payment ticket is not open");
+        if (ProductOf(call.Object("purchase_data")) != payment.Text("market_item_id"))
+            throw new Refusal(ErrorCode.BadRequest, $"the receipt is not for payment {id}");
+        player.OpenPayments.Remove(ticket);
+        player.ClosedPayments.Add(ticket);
         player.Cash += payment.Number("count");
         if (call.Tables.Find("item_package", "id", payment.Number("item_package_id")) is { } package)
             Goods.Give(call, package.Text("item_ids"));
@@ -48,6 +61,11 @@ static class Shop
         if (!player.Payments.TryGetValue(id, out var purchases))
             player.Payments[id] = purchases = new Purchases { First = call.Now };
         purchases.Count++;
-        call.Answer.Show("user_attr", "payment_stats_total_set");
+    }
+
+    static string? ProductOf(IReadOnlyDictionary<string, JsonElement> receipt)
+    {
+        try { return receipt.TryGetValue("signedData", out var text) ? JsonNode.Parse(text.GetString()!)?["productId"]?.GetValue<string>() : null; }
+        catch (Exception error) when (error is JsonException or InvalidOperationException or ArgumentNullException) { return null; }
     }
 }

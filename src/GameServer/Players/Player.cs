@@ -42,6 +42,9 @@ sealed class Player
     /// <summary>Purchases that the store has not confirmed yet: ticket and row of the table "payment".</summary>
     public Dictionary<string, int> OpenPayments { get; set; } = [];
 
+    /// <summary>The tickets of purchases whose goods were given.</summary>
+    public HashSet<string> ClosedPayments { get; set; } = [];
+
     /// <summary>How often each product was bought, and when first.</summary>
     public Dictionary<int, Purchases> Payments { get; set; } = [];
 
