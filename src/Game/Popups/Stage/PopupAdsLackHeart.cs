@@ -13,7 +13,7 @@ public sealed partial class PopupAdsLackHeart : KzmPopup
     public override void OnButtonEvent(Button button)
     {
         Zemvora2Analytics.UpdateFrom("/popup/lack_heart");
-        _callback += static _ => PackageOffer.Show(EItemType.HEART);
+        _callback += static _ => PopupCashShop.Open(EItemType.HEART);
         Exit();
     }
 }

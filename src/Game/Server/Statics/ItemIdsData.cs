@@ -38,7 +38,9 @@ public readonly record struct ItemIdsData
     public string desc => DescKey(item_type, item_subId).Locale();
 
     /// <summary>An item that lasts for a time instead of being used up.</summary>
-    public bool IsUnlimited => item_type == (int)EItemType.ITEM && Statics.Instance.item.TryGetValue(item_subId, out var item) && item.IsUnlimited;
+    public bool IsUnlimited => Minutes > 0;
+    /// <summary>How long such an item lasts; 0 for others.</summary>
+    public int Minutes => item_type == (int)EItemType.ITEM && Statics.Instance.item.TryGetValue(item_subId, out var item) ? item.value * item_count : 0;
 
     public static string NameKey(int type, int subId) => (EItemType)type switch
     {

@@ -37,6 +37,6 @@ public sealed partial class HeartView : KzmUI
     public override void OnButtonEvent(Button button)
     {
         Zemvora2Analytics.UpdateFrom("/top/heart");
-        PackageOffer.Show(EItemType.HEART);
+        PopupCashShop.Open(EItemType.HEART);
     }
 }

@@ -45,6 +45,6 @@ public sealed partial class MoneyView : KzmUI
     public override void OnButtonEvent(Button button)
     {
         Zemvora2Analytics.UpdateFrom("/top/coin");
-        PackageOffer.Show(MoneyType);
+        PopupCashShop.Open(MoneyType);
     }
 }

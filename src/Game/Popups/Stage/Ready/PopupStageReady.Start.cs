@@ -23,8 +23,7 @@ public sealed partial class PopupStageReady
         else
         {
             Zemvora2Analytics.UpdateFrom("/popup/ingame_start");
-            var next = TimeManager.GetRemainTimeString(ServerModel.Instance.HeartSimulator.NextHeartRemainSeconds, isMM: true);
-            PackageOffer.Show(EItemType.HEART, reason: "HEARTS_EMPTY".Locale(next));
+            PopupCashShop.Open(EItemType.HEART);
         }
     }
 

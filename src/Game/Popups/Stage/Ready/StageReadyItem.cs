@@ -88,10 +88,16 @@ public sealed partial class StageReadyItem : KzmUI
     }
 
     /// <summary>What was bought is taken along.</summary>
-    public void ShowBuyPopup() => PackageOffer.Show(EItemType.ITEM, _itemId, bought: () =>
+    public void ShowBuyPopup()
+    {
+        if (IsRandomBox) PopupManager.Instance.Show<PopupBuyRandomBox>(closedCallback: _ => TakeBought());
+        else PopupManager.Instance.Show<PopupBuyItem>(closedCallback: _ => TakeBought(), param: KZMCommon.Hash(PopupBuyItem.PARAM_KEY_ITEM_ID, _itemId));
+    }
+
+    void TakeBought()
     {
         if (!IsAlive) return;
         ReadCount();
         ChangeSelectAndRefresh(_count > 0);
-    });
+    }
 }

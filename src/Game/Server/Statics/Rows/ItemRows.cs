@@ -39,7 +39,7 @@ public sealed class ItemPackage : Row
     public string image_resource { get; init; } = "";
     public int type { get; init; }
     public int category { get; init; }
-    public string item_ids { get; private set; } = "";
+    public string item_ids { get; init; } = "";
     public int cash { get; init; } // price in rubies; it counts before coins
     public int coin { get; init; } // price in coins
     public int ori_cash { get; init; }
@@ -56,12 +56,22 @@ public sealed class ItemPackage : Row
         PREMIUM_PACKAGE = 20, DISCOUNT_COUPON = 21, FRUGAL_PACKAGE = 22, GAME_CONTINUE = 23, GAME_CONTINUE_SPECIAL = 24,
     }
 
-    public PaymentCategory PriceType => cash >= 1 ? PaymentCategory.cash : PaymentCategory.coin;
-    public int PriceValue => PriceType == PaymentCategory.cash ? cash : coin;
+    /// <summary>What it is paid with: rubies or coins.</summary>
+    public EItemType MoneyType => cash >= 1 ? EItemType.RUBY : EItemType.COIN;
+    public int PriceValue => cash >= 1 ? cash : coin;
+    /// <summary>Others come only with something else.</summary>
+    public bool IsForSale => PriceValue > 0 && !IsContinue;
+    /// <summary>It is sold to go on in a stage, and its goods go to the board.</summary>
+    public bool IsContinue => (ECategory)category is ECategory.GAME_CONTINUE or ECategory.GAME_CONTINUE_SPECIAL;
     public ItemIdsData[] Items { get => field ??= item_ids.Length == 0 ? [] : ItemIdsData.ParseItemIDs(item_ids); private set; }
 
-    /// <summary>Shows the package with other goods in it.</summary>
-    public void UpdateItemIds(string itemIds) => (item_ids, Items) = (itemIds, null!);
+    /// <summary>The same package with the goods that chance has put into it.</summary>
+    public ItemPackage With(ItemIdsData[] items)
+    {
+        var drawn = (ItemPackage)MemberwiseClone();
+        drawn.Items = items;
+        return drawn;
+    }
 
     /// <summary>Every package that holds the item.</summary>
     public static List<ItemPackage> GetItemPackages(int type, int subId) =>

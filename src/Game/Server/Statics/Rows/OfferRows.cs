@@ -1,3 +1,4 @@
+using KZMFramework;
 using Zemvora2;
 
 namespace ServerStatics;
@@ -20,6 +21,16 @@ public sealed class Payment : Row
     public float price_KR { get; init; }
     public float price_US { get; init; }
     public string image { get; init; } = "";
+
+    /// <summary>The price as the shop shows it.</summary>
+    public string PriceText => "₩" + won.ToCommaString();
+    /// <summary>All that comes with it, the rubies first.</summary>
+    public ItemIdsData[] Items => field ??=
+    [
+        new() { item_type = (int)EItemType.RUBY, item_count = count },
+        .. Statics.Instance.item_package.GetValueOrDefault(item_package_id)?.Items ?? [],
+    ];
+    public bool IsOfThisMarket => market.Equals(KZMCommon.market, StringComparison.OrdinalIgnoreCase);
 
     /// <summary>Each product of a store once.</summary>
     public static string[] GetProductIdListByMarket(string market) =>

@@ -1,3 +1,5 @@
+using KZMFramework;
+
 namespace Zemvora2;
 
 /// <summary>Shows what the player has just received.</summary>
@@ -12,9 +14,9 @@ public sealed partial class PopupReward : KzmPopup
         TXT_txtContent.Text = "POPUP_REWARD_GET_ITEMS".Locale(Sentence(inRewardData));
     }
 
-    /// <summary>"Coin 500, Heart 3".</summary>
+    /// <summary>"500 × Coin, Endless hearts for 30 min".</summary>
     public static string Sentence(IEnumerable<ItemIdsData> items) =>
-        string.Join(", ", items.Select(static item => $"{item.name} {item.item_count}{"ITEM_COUNT_POSTFIX".Locale()}"));
+        string.Join(", ", items.Select(static item => item.Minutes > 0 ? "GOODS_MINUTES".Locale(item.name, item.Minutes) : "GOODS_COUNT".Locale(item.name, item.item_count.ToCommaString())));
 
     public int CreateItems(ItemIdsData[] inItemIdsData)
     {
