@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace GameServer.Tests;
 
 public class ShopTests
