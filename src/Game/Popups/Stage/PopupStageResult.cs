@@ -14,9 +14,11 @@ public sealed partial class PopupStageResult : KzmPopup
         _isClear = clearType is EStageClearType.Clear_First or EStageClearType.Clear_PlusStars or EStageClearType.Clear_SameStars;
         _stage = result.Get(GameResult.EKey.StageId, 1);
         _stars = _isClear ? Math.Clamp(result.Get(GameResult.EKey.StarCount, 1), 1, 3) : 0;
-        TXT_title.Text = (_isClear ? "RESULT_CLEAR" : "RESULT_FAIL").Locale(_stage);
+        TXT_clear.Text = "RESULT_CLEAR".Locale(_stage);
+        TXT_fail.Text = "TITLE_STAGE".Locale(_stage);
+        TXT_clear.SetActive(_isClear);
+        TXT_fail.SetActive(!_isClear);
         TXT_score.Text = result.Get(GameResult.EKey.Score, 0).ToString("#,##0", CultureInfo.InvariantCulture);
-        if (!_isClear) TXT_title.Get<Image>()!.Sprite = Assets.Sprite("ribbon_title_fail");
         SDB_stars.SetActive(_isClear);
         OBJ_rays.SetActive(_isClear);
         OBJ_failed.SetActive(!_isClear);
