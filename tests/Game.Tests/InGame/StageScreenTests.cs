@@ -72,5 +72,13 @@ public sealed class StageScreenTests : UiTest
         Assert.Equal((int)EStageClearType.Out, _stage.Result!.Get(EKey.ClearType, -1));
     }
 
+    [Fact]
+    public void A_stage_at_rest_allocates_nothing()
+    {
+        OpenPlay();
+        Pass(5); // the hint has come
+        Assert.Equal(0, RestTests.BytesOfFrames());
+    }
+
     static void Press(Behaviour view, string button) => view.Object.AllInChildren<Button>().First(found => found.Name == button).Click();
 }

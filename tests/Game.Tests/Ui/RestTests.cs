@@ -13,7 +13,7 @@ public sealed class RestTests : UiTest
     }
 
     /// <summary>Whatever runs beside the test may allocate once; a frame that does so does it every time.</summary>
-    static long BytesOfFrames()
+    internal static long BytesOfFrames()
     {
         var least = long.MaxValue;
         for (var attempt = 0; attempt < 3; attempt++)

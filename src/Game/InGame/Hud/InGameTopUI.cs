@@ -112,6 +112,7 @@ public sealed partial class InGameTopUI : KzmUI, IFlightTargets
         {
             text.Text = Text(turns);
             text.SetActive(i == (isFew ? 1 : 0));
+            Pop(text);
         }
         ABC_turnBG.GotoAndStop(isFew ? 1 : 0);
         ABC_remainMove.GotoAndStop(isFew ? 1 : 0);
@@ -156,7 +157,16 @@ public sealed partial class InGameTopUI : KzmUI, IFlightTargets
         text.Text = "x" + Text(count);
         text.SetActive(count > 0);
         complete.SetActive(count == 0);
+        Pop(count > 0 ? text : complete);
         return true;
+    }
+
+    /// <summary>Draws the eye to what has changed.</summary>
+    static void Pop(Behaviour item)
+    {
+        Tween.KillAll(item.Object);
+        item.Object.SetScale(1.3f);
+        item.Object.ScaleTo(1, 0.25);
     }
 
     void UpdateScoreGauge()
