@@ -8,8 +8,6 @@ namespace Zemvora2;
 /// </summary>
 public sealed class DirectPlay : Behaviour
 {
-    const float CurtainSeconds = 0.2f;
-
     IDisposable _listening = null!;
 
     public static bool IsOn => StartOptions.Current.Stage.Length > 0;
@@ -45,17 +43,5 @@ public sealed class DirectPlay : Behaviour
     {
         PopupManager.Instance.Clear(); // of those through which the player left
         PopupManager.Instance.Show<PopupStageResult>(popup => popup.SetInfo(result));
-    }
-
-    /// <summary>Opens a stage of the same world anew.</summary>
-    public static void Open(int number) => SimpleLoading.Initialize().Run(Co_Open(number));
-
-    static IEnumerator Co_Open(int number)
-    {
-        using var touches = SimpleLoading.Wait(showAni: false);
-        SimpleLoading.Fade(CurtainSeconds, 1);
-        yield return Wait.Seconds(CurtainSeconds);
-        if (InGameScene.Choose(GameManager.GetCurrWorldType(), number)) yield return KzmSceneManager.Instance.LoadSceneAsync(ESceneType.InGameScene);
-        else SimplePopup.Alert<SystemPopupManager>("TITLE_ALERT", "STAGE_DAMAGED", inCenterButtonClick: AppManager.Quit);
     }
 }

@@ -162,7 +162,7 @@ public sealed class GameManager : Behaviour
         var result = gameEngine.MakeGameResult(false);
         ClearGame();
         PopupManager.Instance.Clear();
-        if (StartOptions.Current.Stage.Length > 0) DirectPlay.Open(GetCurrStage());
+        if (StartOptions.Current.Stage.Length > 0) InGameScene.Open(GetCurrStage());
         else PopupManager.Instance.Show<PopupStageReady>(closedCallback: _ => ExitGame(result, isClear: false, isUpdate: false, isCheckException: false),
             param: KZMCommon.Hash(PopupStageReady.PARAM_KEY_SEASON, s_openParam!.SeasonId, PopupStageReady.PARAM_KEY_STAGE_ID, GetCurrStage()));
     }

@@ -3,6 +3,8 @@ namespace Zemvora2;
 /// <summary>The scene in which a stage is played.</summary>
 public static class InGameScene
 {
+    const float CurtainSeconds = 0.2f;
+
     public static void Build()
     {
         Camera.Main = new SceneObject("Camera") { Position2 = EConfig.Screen.CENTER_POS }.Add(new Camera());
@@ -17,6 +19,18 @@ public static class InGameScene
         if (!StageDataManager.it.LoadStageData(number, world)) return false;
         GameManager.SetOpenParam(new() { PreSceneType = ESceneType.WorldMapScene, WorldType = world, SeasonId = (int)world, StageId = number });
         return true;
+    }
+
+    /// <summary>Leads behind a curtain into another stage of the same world, or into the same one anew.</summary>
+    public static void Open(int number) => SimpleLoading.Initialize().Run(Co_Open(number));
+
+    static IEnumerator Co_Open(int number)
+    {
+        using var touches = SimpleLoading.Wait(showAni: false);
+        SimpleLoading.Fade(CurtainSeconds, 1);
+        yield return Wait.Seconds(CurtainSeconds);
+        if (Choose(GameManager.GetCurrWorldType(), number)) yield return KzmSceneManager.Instance.LoadSceneAsync(ESceneType.InGameScene);
+        else SimplePopup.Alert<SystemPopupManager>("TITLE_ALERT", "STAGE_DAMAGED", inCenterButtonClick: AppManager.Quit);
     }
 
     /// <summary>World and number of a stage that exists.</summary>

@@ -44,7 +44,7 @@ public sealed partial class PopupStageResult : KzmPopup
     public override void OnButtonEvent(Button button)
     {
         if (button == BTN_quit) AppManager.Quit();
-        else DirectPlay.Open(button == BTN_next ? _stage + 1 : _stage);
+        else InGameScene.Open(button == BTN_next ? _stage + 1 : _stage);
     }
 
     // Nothing lies behind it.
