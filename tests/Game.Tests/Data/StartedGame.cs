@@ -9,7 +9,8 @@ sealed class StartedGame : IDisposable
 
     readonly Online _online = new();
 
-    public StartedGame()
+    /// <summary>More tables can be written before the server starts.</summary>
+    public StartedGame(Action<Online>? prepare = null)
     {
         Time.Clock.Simulate(new(2026, 1, 1, 0, 0, 0, TimeSpan.Zero));
         foreach (var table in (string[])["stage_s1", "stage_s2"])
@@ -18,6 +19,7 @@ sealed class StartedGame : IDisposable
         _online.WriteTable("episode_reward", """[{"id":1,"season":1,"episode_id":1,"star_reward":"2:0:1000"}]""");
         _online.WriteTable("star_level", """[{"id":1,"level":1,"exp":10},{"id":2,"level":2,"exp":30},{"id":3,"level":3,"exp":60}]""");
         _online.WriteTable("error_msgs", """[{"code":-9999,"msg":"E_LOCAL_TIMEOUT","type":3},{"code":-8888,"msg":"E_DAMAGED_ANSWER","type":3}]""");
+        prepare?.Invoke(_online);
         foreach (var scene in (ESceneType[])[ESceneType.TitleScene, ESceneType.WorldMapScene, ESceneType.InGameScene]) SceneManager.Register(scene.ToString(), static () => { });
 
         var server = _online.StartServerInMemory();

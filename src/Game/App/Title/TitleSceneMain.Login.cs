@@ -104,6 +104,8 @@ public sealed partial class TitleSceneMain
 
     IEnumerator PROC_UPDATE_INAPP_PRODUCTS()
     {
+        // Nobody waits for what was paid earlier and comes only now.
+        PaymentManager.Instance.ProcessUnfinishedPayment(static hasArrived => { if (hasArrived) SimplePopup.Alert<SystemPopupManager>("TITLE_ALARM", "E_PAYMENT_VALIDATION"); });
         var reply = new Reply();
         Server.Instance.payment_payment_stat(reply.Take);
         yield return reply;

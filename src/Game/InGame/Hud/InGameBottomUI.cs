@@ -29,11 +29,9 @@ public sealed partial class InGameBottomUI : KzmUI
         }
     }
 
-    const double InfoSeconds = 2;
 
     GameManager _gameManager = null!;
     SelectedItem[] _items = [];
-    Step? _info;
 
     GameEngine Engine => _gameManager.gameEngine;
 
@@ -106,7 +104,6 @@ public sealed partial class InGameBottomUI : KzmUI
 
     void ShowActiveItemInfo(SelectedItem item)
     {
-        _info?.Stop();
         OBJ_ActiveItemInfo.SetActive(true);
         ABC_tip_point.Object.Rect!.Anchored = ABC_tip_point.Object.Rect.Anchored with { X = item.Button.Object.Position2.X };
         TXT_txtItemName.Text = item.Type.ToString().Locale();
@@ -121,18 +118,11 @@ public sealed partial class InGameBottomUI : KzmUI
         if (item != UNKNOWN) PopupManager.Instance.Show<PopupActiveItemTutorial>(popup => popup.SetInfo(item));
     }
 
-    /// <summary>Says for a moment what the item would do.</summary>
     void BuyItem(SelectedItem item)
     {
         UnuseItemAll();
-        ShowActiveItemInfo(item);
-        _info = Run(Co_HideInfo());
-    }
-
-    IEnumerator Co_HideInfo()
-    {
-        yield return Wait.Seconds(InfoSeconds);
-        HideActiveItemInfo();
+        Zemvora2Analytics.UpdateFrom("/popup/ingame_buy_item");
+        PopupManager.Instance.Show<PopupBuyItem>(closedCallback: _ => { if (IsAlive) RefreshItemCount(); }, param: KZMCommon.Hash(PopupBuyItem.PARAM_KEY_ITEM_ID, (int)item.Type));
     }
 
     // --- buttons --------------------------------------------------------------------

@@ -31,7 +31,7 @@ public sealed partial class PopupBuyRandomBox : KzmPopup
         TXT_price.Text = Price.ToCommaString();
         TXT_buy.Text = (item is null ? "RANDOMBOX_OPEN" : "RANDOMBOX_AGAIN").Locale();
         BTN_use.SetActive(item is not null);
-        if (item is not null) _box.Slot("prize")!.Picture = Assets.Sprite($"item_3_{item.item_id}");
+        if (item is not null && _box.Slot("prize") is { } prize) prize.Picture = Assets.Sprite($"item_3_{item.item_id}");
         _box.Play(item is null ? "closed" : withDirecting ? "opening" : "open");
     }
 

@@ -14,7 +14,7 @@ public sealed partial class CommonRewardCell : KzmUI
     /// <summary>One large cell, or rows of smaller ones, around the middle of an object. Says how much height they take.</summary>
     public static float Lay(ItemIdsData[] items, SceneObject pivot)
     {
-        var columns = items.Length > 4 ? 3 : 2;
+        var columns = items.Length is 3 or > 4 ? 3 : 2;
         var (size, scale) = items.Length switch { 1 => (110, 1), 2 => (100, 0.7f), _ => (90, 0.6f) };
         var lastRow = (items.Length - 1) / columns;
         for (var i = 0; i < items.Length; i++)
@@ -23,7 +23,7 @@ public sealed partial class CommonRewardCell : KzmUI
             var others = row < lastRow ? columns - 1 : (items.Length - 1) % columns;
             var cell = Layout.Create<CommonRewardCell>(pivot);
             cell.Object.SetScale(scale);
-            cell.Object.Position2 = new(size * (column - others / 2f), size * (row - lastRow / 2f));
+            cell.Object.Position2 = new(size * (column - others / 2f), size * (lastRow / 2f - row));
             cell.SetItem(items[i]);
         }
         return items.Length == 0 ? 0 : (lastRow + 1) * size;

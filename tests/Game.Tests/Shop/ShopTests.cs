@@ -1,0 +1,140 @@
+using Zemvora2.ClientDatas;
+using static Zemvora2.Tests.StartedGame;
+
+namespace Zemvora2.Tests;
+
+/// <summary>Buying as the player does, with the real server. A new player has 100 rubies and 5,000 coins.</summary>
+public sealed class ShopTests : IDisposable
+{
+    readonly StartedGame _game = new(static online =>
+    {
+        online.WriteTable("payment", """[{"id":1,"market":"google","market_item_id":"ruby.70","shop_category":1,"event_id":"null","count":70,"won":3900}]""");
+        online.WriteTable("item_package", """
+            [{"id":1,"category":1,"item_ids":"5:0:5","cash":12}, {"id":2,"category":2,"item_ids":"2:0:2000","cash":10}, {"id":3,"category":2,"item_ids":"2:0:99000","cash":500},
+             {"id":4,"category":10,"item_ids":"3:1:3","coin":2430}, {"id":5,"category":23,"item_ids":"3:96:1","cash":9}, {"id":6,"category":24,"item_ids":"3:96:1","cash":8}]
+            """);
+        online.WriteTable("game_continue", """[{"id":1,"item_package_id":5,"extra_turn":5,"item_ids":""}, {"id":2,"item_package_id":6,"extra_turn":5,"item_ids":"3:11:2,3:2:1|3:2:1"}]""");
+        online.WriteTable("roulette_reward", """[{"id":1,"event_id":5,"item_ids":"3:22:1","rate":1}]""");
+    });
+
+    public void Dispose() => _game.Dispose();
+
+    static T Next<T>() where T : KzmPopup
+    {
+        Online.Until(static () => PopupManager.Instance.topPopup is T { TakesInput: true });
+        return (T)PopupManager.Instance.topPopup!;
+    }
+
+    static string Balance => $"{Me.Instance.GetMoney(EItemType.RUBY)} rubies, {Me.Instance.GetMoney(EItemType.COIN)} coins";
+
+    static PopupCashShop OpenShop(EItemType page)
+    {
+        PopupCashShop.Open(page);
+        return Next<PopupCashShop>();
+    }
+
+    static void PayRubies(PopupCashShop shop)
+    {
+        shop._rubies[0].BTN_buy.Click();
+        Next<SimplePopup>().BTN_right.Click();
+    }
+
+    [Fact]
+    public void Rubies_come_when_they_are_paid()
+    {
+        PayRubies(OpenShop(EItemType.RUBY));
+        Next<PopupBuyItemResult>();
+        Assert.Equal("170 rubies, 5000 coins", Balance);
+    }
+
+    [Theory]
+    [InlineData(false)] // the server never heard of the receipt
+    [InlineData(true)] // it gave the rubies, but its answer was lost
+    public void A_purchase_that_was_cut_short_is_made_good_once(bool isHeard)
+    {
+        _game.IsAway = api => !isHeard && api == "payment/cash/accept";
+        _game.IsAnswerLost = api => isHeard && api == "payment/cash/accept";
+        PayRubies(OpenShop(EItemType.RUBY));
+        Next<SimplePopup>(); // tells that the server is away
+        Assert.Equal("100 rubies, 5000 coins", Balance);
+
+        _game.IsAway = _game.IsAnswerLost = static _ => false;
+        PopupManager.Instance.Clear();
+        _game.Start();
+        Assert.True(Online.Ask(PaymentManager.Instance.ProcessUnfinishedPayment));
+        Assert.Equal("170 rubies, 5000 coins", Balance);
+        Assert.False(Online.Ask(PaymentManager.Instance.ProcessUnfinishedPayment));
+        Assert.Equal("170 rubies, 5000 coins", Balance);
+    }
+
+    [Fact]
+    public void Coins_cost_rubies_and_who_has_too_few_is_led_to_them()
+    {
+        var shop = OpenShop(EItemType.COIN);
+        shop._coins[0].BTN_buy.Click();
+        Next<PopupBuyItemConfirm>().BTN_yes.Click();
+        Next<PopupBuyItemResult>().BTN_ok.Click();
+        Next<PopupCashShop>();
+        Assert.Equal("90 rubies, 7000 coins", Balance);
+
+        shop._coins[0].BTN_buy.Click();
+        Next<PopupBuyItemConfirm>().BTN_no.Click();
+        Next<PopupCashShop>();
+        shop._coins[1].BTN_buy.Click();
+        Next<SimplePopup>().BTN_right.Click();
+        Next<PopupCashShop>();
+        Assert.Equal((true, "90 rubies, 7000 coins"), (shop.OBJ_shopRuby.ActiveSelf, Balance));
+    }
+
+    [Fact]
+    public void A_booster_is_bought_for_coins()
+    {
+        PopupManager.Instance.Show<PopupBuyItem>(param: KZMCommon.Hash(PopupBuyItem.PARAM_KEY_ITEM_ID, 1));
+        Next<PopupBuyItem>()._cells[0].BTN_buy.Click();
+        Next<PopupBuyItemConfirm>().BTN_yes.Click();
+        Next<PopupBuyItemResult>().BTN_ok.Click();
+        Online.Until(static () => PopupManager.Instance.HasNoPopup);
+        Assert.Equal((3, "100 rubies, 2570 coins"), (Model.GetItemCount(1), Balance));
+    }
+
+    [Fact]
+    public void A_random_box_is_cheaper_the_second_time()
+    {
+        PopupManager.Instance.Show<PopupBuyRandomBox>();
+        var box = Next<PopupBuyRandomBox>();
+        box.BTN_buy.Click();
+        box.BTN_buy.Click();
+        Online.Until(static () => Model.GetItemCount(EItemSubType.RANDOMBOX_RANDOM_BLIV) == 1 && !SimpleLoading.IsActive());
+        Assert.Equal("100 rubies, 3500 coins", Balance);
+
+        Online.Until(() => box.BTN_use.Object.ActiveSelf && box._box.LastAnimation == "open");
+        box.BTN_buy.Click();
+        Next<SimplePopup>().BTN_right.Click();
+        Online.Until(static () => Balance == "100 rubies, 2700 coins");
+        Assert.Equal(1, Model.GetItemCount(EItemSubType.RANDOMBOX_RANDOM_BLIV));
+    }
+
+    [Fact]
+    public void A_lost_stage_goes_on_for_rubies()
+    {
+        using var stage = new PlayedStage("1 2 1 3 4 5 6 2 / 3 1 5 4 6 2 3 5 / 2 3 4 5 6 1 2 3 / 4 5 6 1 2 3 4 5", "1 2 3 4 5 6 1 2", ("limit", 1));
+        bool? goesOn = null;
+        var offers = new GameContinueController { GameEngine_ = stage.Engine };
+
+        offers.ShowPopup(answer => goesOn = answer);
+        Next<PopupPlusTurn>().BTN_buy.Click();
+        Next<PopupBuyItemConfirm>().BTN_yes.Click();
+        Online.Until(() => goesOn is not null);
+        Assert.Equal((true, 5, "92 rubies, 5000 coins"), (goesOn, GameInfo.INDEX_REMAIN_TURN, Balance));
+        Assert.Equal(2, stage.Engine.blockBoard!.GetBlockCount(EBlockType.SPECIAL_BLIV_CIRCLE));
+        Assert.Equal(1, stage.Engine.blockBoard!.GetBlockCount(EBlockType.SPECIAL_BLIV_RANDOM));
+
+        goesOn = null;
+        offers.ShowPopup(answer => goesOn = answer); // the next offer is the usual one
+        var popup = Next<PopupPlusTurn>();
+        Assert.Equal("9", popup.TXT_price.Text);
+        popup.BTN_close.Click();
+        Online.Until(() => goesOn is not null);
+        Assert.False(goesOn);
+    }
+}
