@@ -54,6 +54,40 @@ public sealed class SceneTests
     }
 
     [Fact]
+    public void A_sequence_that_stops_itself_gives_back_once_and_last()
+    {
+        var log = new List<string>();
+        var owner = new SceneObject("owner").Add<Probe>();
+        owner.Run(Outer());
+        App.Step(); App.Step();
+        Assert.Equal(["stopped", "inner out", "outer out"], log);
+        owner.Object.Destroy();
+
+        IEnumerator Outer() { try { yield return Inner(); } finally { log.Add("outer out"); } }
+        IEnumerator Inner()
+        {
+            yield return null;
+            try { owner.StopSteps(); log.Add("stopped"); }
+            finally { log.Add("inner out"); }
+        }
+    }
+
+    sealed class Broken : Behaviour
+    {
+        protected override void OnDisable() => throw new InvalidOperationException("as it should");
+    }
+
+    [Fact]
+    public void What_fails_at_its_end_is_gone_all_the_same()
+    {
+        var scene = SceneManager.Current;
+        var broken = new SceneObject("broken").Add<Broken>().Object;
+        broken.Destroy();
+        App.Step();
+        Assert.DoesNotContain(broken, scene.Roots);
+    }
+
+    [Fact]
     public void Tween_ends_exactly_after_its_frames()
     {
         var item = new SceneObject("moving");

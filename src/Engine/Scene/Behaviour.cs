@@ -53,15 +53,13 @@ public abstract class Behaviour
         if (listen == IsListening) return;
         IsListening = listen;
         SceneObject.Revision++;
-        if (listen)
+        if (listen) FrameList.Add(this);
+        else FrameList.Remove(this);
+        try
         {
-            FrameList.Add(this);
-            OnEnable();
+            if (listen) OnEnable();
+            else OnDisable();
         }
-        else
-        {
-            FrameList.Remove(this);
-            OnDisable();
-        }
+        catch (Exception error) { Log.Exception(error, $"{GetType().Name} failed as it was switched {(listen ? "on" : "off")}"); }
     }
 }

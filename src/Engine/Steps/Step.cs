@@ -12,6 +12,7 @@ public sealed class Step : IWait
     readonly Stack<IEnumerator> _stack = new();
     readonly Type _sequence;
     object? _waiting;
+    bool _isRunning;
 
     internal Step(Behaviour? owner, IEnumerator sequence)
     {
@@ -31,33 +32,39 @@ public sealed class Step : IWait
 
     internal void Advance()
     {
-        if (IsDone) return;
+        if (IsDone || _isRunning) return;
+        _isRunning = true;
         try
         {
-            if (!IsReady()) return;
-            while (!IsDone)
-            {
-                var current = _stack.Peek();
-                if (current.MoveNext())
-                {
-                    if (IsDone) return; // stopped from inside
-                    if (current.Current is IEnumerator inner) { _stack.Push(inner); continue; }
-                    _waiting = current.Current;
-                    if (_waiting is null || _waiting == Wait.FrameEnd || !IsReady()) return;
-                }
-                else
-                {
-                    if (IsDone) return;
-                    (_stack.Pop() as IDisposable)?.Dispose();
-                    if (_stack.Count == 0) IsDone = true;
-                }
-            }
+            if (IsReady()) Continue();
         }
         catch (Exception error)
         {
             Error = error;
             Log.Exception(error, $"{Name} failed");
-            Stop();
+            IsDone = true;
+        }
+        _isRunning = false;
+        if (IsDone) GiveBack();
+    }
+
+    /// <summary>Runs until the next wait, or until the sequence is over or has stopped itself.</summary>
+    void Continue()
+    {
+        while (!IsDone)
+        {
+            var current = _stack.Peek();
+            if (!current.MoveNext())
+            {
+                (_stack.Pop() as IDisposable)?.Dispose();
+                IsDone |= _stack.Count == 0;
+            }
+            else if (current.Current is IEnumerator inner) _stack.Push(inner);
+            else
+            {
+                _waiting = current.Current;
+                if (_waiting is null || _waiting == Wait.FrameEnd || !IsReady()) return;
+            }
         }
     }
 
@@ -74,18 +81,23 @@ public sealed class Step : IWait
                 if (!task.IsCompleted) return false;
                 task.GetAwaiter().GetResult();
                 return true;
-            default: return true;
+            case null: return true;
+            default: return _waiting == Wait.FrameEnd ? true : throw new InvalidOperationException($"a sequence can't wait for {_waiting}");
         }
     }
 
+    /// <summary>A sequence that stops itself goes on to its next wait and ends there.</summary>
     public void Stop()
     {
         IsDone = true;
+        if (!_isRunning) GiveBack();
+    }
+
+    void GiveBack()
+    {
         while (_stack.Count > 0)
         {
-            // A sequence that stops itself can't be disposed while it runs; the runtime refuses that.
             try { (_stack.Pop() as IDisposable)?.Dispose(); }
-            catch (NotSupportedException) { }
             catch (Exception error) { Log.Exception(error, $"{Name} failed to clean up"); }
         }
     }

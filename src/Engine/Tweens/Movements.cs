@@ -43,14 +43,10 @@ public static class Movements
     }
 
     /// <summary>Pushes the object away and lets it swing back to where it was.</summary>
-    public static Tween Punch(this SceneObject item, Vector2 way, double seconds, int swings = 10, float elasticity = 1)
+    public static Tween Punch(this SceneObject item, Vector2 way, double seconds, int swings = 10)
     {
         var rest = item.Position2;
-        return Tween.Run(item, seconds, t =>
-        {
-            var swing = MathF.Cos(t * swings * MathF.PI / 2) * (1 - t);
-            item.Position2 = t >= 1 ? rest : rest + way * MathF.Sin(t * swings * MathF.PI / 2) * (1 - t) * (swing < 0 ? elasticity : 1);
-        }).Ease(Eases.Linear);
+        return Tween.Run(item, seconds, t => item.Position2 = t >= 1 ? rest : rest + way * MathF.Sin(t * swings * MathF.PI / 2) * (1 - t)).Ease(Eases.Linear);
     }
 
     /// <summary>One leap of that height to the target.</summary>

@@ -15,7 +15,7 @@ public class Tween : IWait
     Action<float>? _updated;
     Ease _ease = Eases.Default;
     double _elapsed;
-    bool _begun, _realTime;
+    bool _begun, _realTime, _isPart;
 
     protected Tween(SceneObject? owner, double seconds, Action? begin, Action<float> apply)
     {
@@ -70,7 +70,7 @@ public class Tween : IWait
     public static void KillAll(SceneObject owner, bool complete = false)
     {
         foreach (var tween in _running.ToArray())
-            if (tween.Owner == owner) tween.Kill(complete);
+            if (tween.Owner == owner && !tween._isPart) tween.Kill(complete);
     }
 
     /// <summary>Ends every tween whose owner is this object or lies below it.</summary>
@@ -83,12 +83,13 @@ public class Tween : IWait
 
     internal static void AdvanceAll()
     {
-        for (int i = 0, count = _running.Count; i < count; i++) _running[i].Advance();
-        _running.RemoveAll(static tween => tween.IsDone);
+        for (int i = 0, count = _running.Count; i < count; i++)
+            if (!_running[i]._isPart) _running[i].Advance();
+        _running.RemoveAll(static tween => tween.IsDone || tween._isPart);
     }
 
     /// <summary>From now on a sequence drives this tween.</summary>
-    internal Tween Detach() { _running.Remove(this); return this; }
+    internal Tween Detach() { _isPart = true; return this; }
     internal double Total => Length - Math.Min(0, _elapsed);
 
     internal void Advance() => Advance(_realTime ? Time.FrameSeconds : Time.Delta);
@@ -127,16 +128,10 @@ public class Tween : IWait
 /// <summary>Tweens in a row, advanced as one.</summary>
 public sealed class TweenSequence : Tween
 {
-    readonly List<(double Start, Tween Tween)> _parts;
+    readonly List<(double Start, Tween Tween)> _parts = [];
     double _lastStart, _end, _played;
 
-    internal TweenSequence(SceneObject? owner) : this(owner, []) { }
-    TweenSequence(SceneObject? owner, List<(double, Tween)> parts) : base(owner, 0, null, static _ => { })
-    {
-        _parts = parts;
-        Ease(Eases.Linear);
-        OnUpdate(_ => Play());
-    }
+    internal TweenSequence(SceneObject? owner) : base(owner, 0, null, static _ => { }) => OnUpdate(_ => Play());
 
     public TweenSequence Append(Tween tween) => Insert(_end, tween);
     public TweenSequence Join(Tween tween) => Insert(_lastStart, tween);

@@ -195,7 +195,7 @@ public sealed partial class GameEngine
         if (GetBlock(source) is not { } block) return;
         SoundManager.Instance.Play("block_mismatch", Sounds);
         var way = (Coordinate.ToPosition(destination) - Coordinate.ToPosition(source)) / 10;
-        block.Object.Punch(way, 0.2, 10, 1);
+        block.Object.Punch(way, 0.2);
     }
 
     // --- hint and combo --------------------------------------------------------
