@@ -77,6 +77,30 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void A_tap_on_a_gliding_list_stops_it_and_means_no_cell()
+    {
+        var list = Make<ScrollView>("list", new(300, 500), new(200, 400));
+        var cell = new SceneObject("cell", list.Content);
+        cell.AddRect().Size = new(200, 5000);
+        cell.Add<Button>();
+        Run();
+        Input.Down(new(300, 400));
+        Run(1);
+        for (var y = 420; y <= 560; y += 20) { Input.Move(new(300, y)); Run(1); }
+        Input.Up(new(300, 560));
+        Run();
+        var gone = list.Location;
+        Input.Click(new(300, 500));
+        Run(10);
+        Assert.True(gone > 140, "it glides on when it is let go");
+        Assert.InRange(list.Location, gone, gone + 30);
+        Assert.Empty(_ears.Heard);
+        Input.Click(new(300, 500));
+        Run();
+        Assert.Equal(["cell"], _ears.Heard);
+    }
+
+    [Fact]
     public void One_toggle_of_a_group_is_on()
     {
         var toggles = Enumerable.Range(0, 3).Select(i => Make<Toggle>($"{i}", new(100 + i * 150, 300), new(100, 100))).ToArray();

@@ -13,6 +13,8 @@ public sealed class ScrollView : Touchable, ILayoutParent
     /// <summary>How fast it comes back from beyond its end; more is faster.</summary>
     const float Pull = 12;
     const float WheelStep = 90, RestSpeed = 8;
+    /// <summary>A list that is slower looks still: a tap on a cell means the cell.</summary>
+    const float VisibleSpeed = 80;
 
     SceneObject? _viewport, _content;
     float _speed;
@@ -80,6 +82,7 @@ public sealed class ScrollView : Touchable, ILayoutParent
     public void Stop() => _speed = 0;
 
     protected internal override bool WantsDrag => CanScroll;
+    protected internal override bool WantsPress => MathF.Abs(_speed) > VisibleSpeed;
     protected internal override void OnTouchDown(Touch touch) => Stop();
     protected internal override void OnDragStart(Touch touch) => (_isDragged, _speed) = (true, 0);
     protected internal override void OnDragEnd(Touch touch) => _isDragged = false;

@@ -32,6 +32,8 @@ public abstract class Touchable : Behaviour
 
     /// <summary>Moves that begin on it or on its children belong to it.</summary>
     protected internal virtual bool WantsDrag => false;
+    /// <summary>It glides: the next press stops it, whichever of its children lies under the finger.</summary>
+    protected internal virtual bool WantsPress => false;
 
     protected internal virtual void OnTouchDown(Touch touch) { }
     /// <summary>The pressed touch came back onto it or left it.</summary>

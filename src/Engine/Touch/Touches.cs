@@ -34,8 +34,8 @@ static class Touches
         if (HitTest.At(Pointer.Position) is not [var hit, ..]) return;
         Pointer.IsTaken = true;
         if (hit.IsLocked) return;
-        _pressed = hit.Object.GetInParents<Touchable>();
         for (var at = hit.Object; at is not null && _dragged is null; at = at.Parent) _dragged = at.Get<Touchable>() is { WantsDrag: true } found ? found : null;
+        _pressed = _dragged is { WantsPress: true } ? _dragged : hit.Object.GetInParents<Touchable>();
         _pressed?.OnTouchDown(TouchOn(_pressed));
     }
 
