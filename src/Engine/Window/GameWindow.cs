@@ -59,7 +59,8 @@ public sealed class GameWindow : Game
     protected override void Initialize()
     {
         _renderer = new Renderer(GraphicsDevice);
-        if (_place.X >= 0 && !_graphics.IsFullScreen) Window.Position = (_asked = _place.Location).Value;
+        Window.Position = _place.Location; // while it fills the screen, the place that it goes back to
+        if (!_graphics.IsFullScreen) _asked = _place.Location;
         Sdl.Away = away => _isAway = away;
         Sdl.TakeKey = TakeKey;
         Sdl.Listen();
@@ -72,7 +73,7 @@ public sealed class GameWindow : Game
         if (!_graphics.IsFullScreen)
         {
             // Some systems put the frame where the window was asked to be, and the window beside it.
-            if (Time.Frame == 10 && _asked is { } asked) _besideAsked = Window.Position - asked;
+            if (Time.Frame >= 10 && _asked is { } asked) (_besideAsked, _asked) = (Window.Position - asked, null);
             _place = new(Window.Position - _besideAsked, Window.ClientBounds.Size);
         }
         if (_switchesFull) SwitchFull();
@@ -122,7 +123,7 @@ public sealed class GameWindow : Game
         base.OnExiting(sender, args);
     }
 
-    /// <summary>Where the window was; at first as high as the screen has room, at the place that the system chooses.</summary>
+    /// <summary>Where the window was; at first as high as the screen has room, in its middle.</summary>
     static Rectangle Remembered(out bool fills)
     {
         var screen = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
@@ -130,8 +131,9 @@ public sealed class GameWindow : Game
         fills = numbers is [.., 1];
         if (numbers is [var x, var y, >= 100 and var width, >= 100 and var height, _]
             && x >= 0 && y >= 0 && x + 50 < screen.Width && y + 50 < screen.Height) return new(x, y, width, height);
-        var high = Math.Min(screen.Height * 0.88f, Camera.Frame.Y);
-        return new(-1, -1, (int)(high * Camera.Frame.X / Camera.Frame.Y), (int)high);
+        var high = (int)Math.Min(screen.Height * 0.88f, Camera.Frame.Y);
+        var wide = (int)(high * Camera.Frame.X / Camera.Frame.Y);
+        return new((screen.Width - wide) / 2, (screen.Height - high) / 2, wide, high);
     }
 
     protected override void Dispose(bool disposing)
