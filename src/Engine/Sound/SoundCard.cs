@@ -6,6 +6,9 @@ namespace Engine;
 /// <summary>The machine's sound output, if it has one.</summary>
 static unsafe class SoundCard
 {
+    /// <summary>What plays at once adds up. Each sound leaves this much room for the others.</summary>
+    const float Share = 0.75f;
+
     static bool? _works;
 
     /// <summary>The sound as the driver keeps it; none when nothing can be heard.</summary>
@@ -18,6 +21,7 @@ static unsafe class SoundCard
             if (_works is null) KeepQuiet();
             var samples = clip.ReadSamples();
             clip.Loaded = new(samples.Array, samples.Offset, samples.Count, clip.SampleRate, (AudioChannels)clip.Channels, 0, samples.Count / 2 / clip.Channels);
+            if (_works is null) SoundEffect.MasterVolume = Share;
             _works = true;
         }
         catch (Exception error) when (error is NoAudioHardwareException or DllNotFoundException or TypeInitializationException)
