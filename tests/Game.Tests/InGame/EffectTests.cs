@@ -1,8 +1,6 @@
-using System.Text.RegularExpressions;
-
 namespace Zemvora2.Tests;
 
-public sealed partial class EffectTests
+public sealed class EffectTests
 {
     const string Board = ". . . . / . 1 2 . / . . . .";
     const int FlightFrames = 42;
@@ -73,24 +71,4 @@ public sealed partial class EffectTests
 
         Assert.Equal((0, false, true), (late, next.Engine.gameEffector.IsCounting, next.Engine.animController.CheckEmptyQueue()));
     }
-
-    /// <summary>The rules wait for effects, so a misspelt name would change them.</summary>
-    [Fact]
-    public void Every_effect_that_the_code_names_is_there()
-    {
-        var root = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!File.Exists(Path.Combine(root!.FullName, "Zemvora2.slnx"))) root = root.Parent;
-        var known = Directory.EnumerateFiles(Path.Combine(root.FullName, "content"), "*.xml", SearchOption.AllDirectories)
-            .Select(static file => Path.GetFileName(file).Split('.')[0]).ToHashSet();
-        var missing = Directory.EnumerateFiles(Path.Combine(root.FullName, "src", "Game", "InGame"), "*.cs", SearchOption.AllDirectories)
-            .SelectMany(static file => EffectName().Matches(File.ReadAllText(file)))
-            // What a name is put together from may be anything.
-            .Select(static match => new Regex($"^{string.Join(".+", match.Groups[1].Value.Split('{', '}').Where(static (_, i) => i % 2 == 0).Select(Regex.Escape))}$"))
-            .Where(name => !known.Any(name.IsMatch)).Select(static name => name.ToString()).Distinct();
-
-        Assert.Empty(missing);
-    }
-
-    [GeneratedRegex("\"((?:db|sa|SSP)_[^\"]+)\"")]
-    private static partial Regex EffectName();
 }

@@ -1,7 +1,10 @@
+using System.Runtime.CompilerServices;
+using System.Text.RegularExpressions;
+
 namespace Zemvora2.Tests;
 
-/// <summary>What layouts and styles name must be in the built content.</summary>
-public sealed class ContentNamesTests
+/// <summary>What layouts, styles and code name must be in the built content.</summary>
+public sealed partial class ContentNamesTests : UiTest
 {
     // Words whose values are names, and where those are looked up.
     static readonly Dictionary<string, Func<string, bool>> _known = new()
@@ -10,21 +13,57 @@ public sealed class ContentNamesTests
         ["figure"] = static name => Assets.Find<FigureData>(name) is not null,
         ["set"] = static name => Assets.Find<SpriteSet>(name) is not null,
         ["sound"] = HasSound, ["openSound"] = HasSound, ["closeSound"] = HasSound,
+        ["text"] = HasText, ["placeholder"] = HasText,
     };
 
     static bool HasPicture(string name) => Assets.FindSprite(name) is not null;
     static bool HasSound(string name) => name.Split('@') is [var clip, var group] && SoundManager.Instance.Table.Find(clip, group) is not null;
 
+    /// <summary>A text in capitals is a key of the text tables, anything else stands for itself.</summary>
+    static bool HasText(string text) => !Key().IsMatch(text) || text.Locale() != text;
+
     static IEnumerable<LayoutNode> Tree(LayoutNode node) => node.Children.SelectMany(Tree).Prepend(node);
+
+    public ContentNamesTests() => GalleryScene.OpenContent();
 
     [Fact]
     public void Layouts_name_only_what_there_is()
     {
-        App.Start();
-        GalleryScene.OpenContent();
         var lacking = Layout.ReadAll(typeof(GalleryScene).Assembly).SelectMany(Tree).SelectMany(static node => node.Values)
             .Where(static value => _known.TryGetValue(value.Key, out var isKnown) && value.Value.Text.Length > 0 && !isKnown(value.Value.Text))
             .Select(static value => $"{value.Value.File}({value.Value.Line}): there is no {value.Key} '{value.Value.Text}'").Distinct();
-        Assert.Empty(lacking);
+        ExpectNone(lacking);
     }
+    /// <summary>Figures, sounds and texts. The rules wait for effects, so a misspelt one would even change them.</summary>
+    [Fact]
+    public void Code_names_only_what_there_is()
+    {
+        var (root, figures) = (Path.GetFullPath(Here() + "/../../../../src/Game"), Assets.FigureNames.ToArray());
+        (Regex Place, Func<string, bool> IsKnown)[] names =
+        [
+            // What a name is put together from may be anything.
+            (FigureName(), name => figures.Any(new Regex($"^{Variable().Replace(name, ".+")}$").IsMatch)),
+            (SoundName(), static name => SoundManager.Instance.Table.Groups.Any(group => SoundManager.Instance.Table.Find(name, group) is not null)),
+            (TextKey(), HasText),
+        ];
+        var lacking = from file in Directory.EnumerateFiles(root, "*.cs", SearchOption.AllDirectories)
+                      where !file.Contains("/obj/")
+                      from line in File.ReadLines(file).Index()
+                      from kind in names
+                      from Match match in kind.Place.Matches(line.Item)
+                      where !kind.IsKnown(match.Groups[1].Value)
+                      select $"{file}({line.Index + 1}): there is no {match.Groups[1]}";
+        ExpectNone(lacking);
+    }
+
+    /// <summary>Tells each place in full: a list in the usual message would be cut short.</summary>
+    static void ExpectNone(IEnumerable<string> lacking) => Assert.True(!lacking.Any(), string.Join('\n', lacking));
+
+    static string Here([CallerFilePath] string file = "") => file;
+
+    [GeneratedRegex("^[A-Z][A-Z0-9]*(_[A-Z0-9]+)+$")] private static partial Regex Key();
+    [GeneratedRegex(""" "((?:db|sa|SSP)_[^"]+)" """, RegexOptions.IgnorePatternWhitespace)] private static partial Regex FigureName();
+    [GeneratedRegex(@"\{[^}]*\}")] private static partial Regex Variable();
+    [GeneratedRegex(""" SoundManager\.Instance\.Play\("([^"{]+)" """, RegexOptions.IgnorePatternWhitespace)] private static partial Regex SoundName();
+    [GeneratedRegex(""" "([A-Z0-9_]+)" (?: (?=\.Locale\() | (?<=(?:Alert|Confirm)<.*) ) """, RegexOptions.IgnorePatternWhitespace)] private static partial Regex TextKey();
 }
