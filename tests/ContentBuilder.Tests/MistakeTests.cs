@@ -53,6 +53,7 @@ public class MistakeTests
         { "locale/a.json", "{\n\"HI\": {\"ko\": \"안녕 {0}\", \"en\": \"Hi\"}\n}", "locale/a.json(2): error : HI: the languages fill in different values" },
         { "stages/island/001.txt", Stage("ise 4"), "stages/island/001.txt(4): error : ise is no goal; did you mean ice?" },
         { "stages/island/001.txt", Stage("ice 4"), "stages/island/001.txt(4): error : the goal asks for ice_tile, but the stage has none" },
+        { "stages/island/001.txt", Stage("block uve 12"), "stages/island/001.txt(4): error : the goal asks for uve, which is not among the 4 colours" },
         { "stages/island/001.txt", Stage("score", "  . . .\n  . . . . . . . ."), "stages/island/001.txt(6): error : the board has 2 rows" },
         { "stages/island/001.txt", Stage("score", string.Join('\n', Enumerable.Repeat("  . 2 . . . . . .", 8))), "stages/island/001.txt(9): error : three toys of one colour already stand in line at b3" },
         { "stages/island/001.txt", Stage("score", "", "at c3 steam_machine direktion=1"), "stages/island/001.txt(15): error : steam_machine knows no direktion; did you mean direction?" },

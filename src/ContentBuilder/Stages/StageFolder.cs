@@ -49,6 +49,14 @@ public sealed class StageFolder(ContentBuild build)
     static void Check(StageSource stage)
     {
         var line = stage.Rules["goal"].First();
+        foreach (var (kind, count) in stage.SubGoals)
+        {
+            var colour = (int)kind;
+            if (colour <= stage.Colours || colour >= StageKinds.Toys.Length) continue;
+            var toy = StageKinds.Toys[colour];
+            if (stage.Cells.Count(cell => cell.Block?.Code == colour) < count && !stage.Rules["spawn"].Any(rule => rule.Words.Contains(toy)))
+                throw line.Mistake($"the goal asks for {toy}, which is not among the {stage.Colours} colours of the stage");
+        }
         if (!Wanted.TryGetValue(stage.Goal, out var wanted)) return;
         var there = stage.Cells.SelectMany(cell => new[] { cell.Block, cell.Floor, cell.Obstacle, cell.Held, cell.Hidden }).OfType<StageThing>().Count(thing => wanted.Contains(thing.Kind.Name));
         var comes = new[] { "spawn", "again", "turn", "blackhole" }.SelectMany(rule => stage.Rules[rule]).Any(rule => rule.Words.Any(word => wanted.Contains(word.TrimEnd('1', '2', '3', '4', '5'))));
