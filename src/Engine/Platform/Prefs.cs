@@ -3,9 +3,12 @@ namespace Engine;
 /// <summary>Small values by key that survive a restart. Kept in one readable file.</summary>
 public static class Prefs
 {
+    const double SecondsBetweenTries = 10;
+
     static JsonNode _values = JsonNode.Object();
     static string _path = "";
     static bool _changed;
+    static double _nextTry;
 
     public static bool Has(string key) => _values.Has(key);
     public static int GetInt(string key, int missing = 0) => _values.TryGet(key, out var value) ? value.AsInt : missing;
@@ -24,30 +27,52 @@ public static class Prefs
         _changed = true;
     }
 
-    /// <summary>Writes what has changed; called at the end of a frame with changes and when the program ends.</summary>
+    /// <summary>Writes what has changed; called at the end of a frame and when the program ends. What a full disk refuses is tried again a little later.</summary>
     public static void Save()
     {
-        if (!_changed || _path.Length == 0) return;
-        _changed = false;
-        try { SafeFile.Write(_path, _values.ToString()); }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Exception(error, "The preferences could not be saved"); }
+        if (!_changed || _path.Length == 0 || (Time.Unscaled < _nextTry && !App.IsQuitting)) return;
+        try
+        {
+            SafeFile.Write(_path, _values.ToString());
+            _changed = false;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            _nextTry = Time.Unscaled + SecondsBetweenTries;
+            Log.Exception(error, "The preferences could not be saved");
+        }
     }
 
+    /// <summary>The preferences say who the player is, so a copy of each start is kept for the case that the file gets damaged.</summary>
     internal static void Load(string path)
     {
-        (_path, _values, _changed) = (path, JsonNode.Object(), false);
+        var copy = path + ".copy";
+        (_path, _values, _changed, _nextTry) = (path, JsonNode.Object(), false, 0);
         if (!File.Exists(path)) return;
+        if (TryRead(path))
+        {
+            try { File.Copy(path, copy, overwrite: true); }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Exception(error, "The preferences could not be copied"); }
+            return;
+        }
+        File.Move(path, path + ".damaged", overwrite: true);
+        _changed = TryRead(copy);
+        Log.Warning(_changed ? "Those of the last start take the place of the damaged preferences" : "The preferences start afresh");
+    }
+
+    static bool TryRead(string path)
+    {
         try
         {
             var values = JsonNode.Parse(File.ReadAllText(path));
             if (!values.IsObject) throw new FormatException("It is no JSON object");
             _values = values;
+            return true;
         }
         catch (Exception error) when (error is FormatException or IOException)
         {
-            var kept = path + ".damaged";
-            File.Move(path, kept, overwrite: true);
-            Log.Warning($"The preferences in {path} can't be read and start afresh; the old file is kept as {kept}. {error.Message}");
+            Log.Warning($"The preferences in {path} can't be read: {error.Message}");
+            return false;
         }
     }
 }

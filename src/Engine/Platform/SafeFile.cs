@@ -1,14 +1,14 @@
 namespace Engine;
 
-/// <summary>Writes a file so that a crash or a full disk leaves the old one whole.</summary>
+/// <summary>Writes a file so that a crash or a full disk leaves the old one whole. What a crash leaves beside it, the next write replaces.</summary>
 public static class SafeFile
 {
     public static void Write(string path, ReadOnlySpan<byte> bytes)
     {
-        var fresh = $"{path}.{Guid.NewGuid():N}.new";
+        var fresh = path + ".new";
         try
         {
-            using (var file = new FileStream(fresh, FileMode.CreateNew, FileAccess.Write))
+            using (var file = new FileStream(fresh, FileMode.Create, FileAccess.Write))
             {
                 file.Write(bytes);
                 file.Flush(flushToDisk: true);

@@ -39,6 +39,31 @@ public sealed class StorageTests : IDisposable
         Assert.Single(Directory.GetFiles(_folder));
     }
 
+    [Fact]
+    public void Damaged_preferences_cost_one_session_at_most()
+    {
+        Device.UseFolder(_folder);
+        var id = Device.Id;
+        Device.UseFolder(_folder);
+        Prefs.SetInt("since", 1);
+        Prefs.Save();
+
+        File.WriteAllText(_folder + "/preferences.json", "{\"device_id\": ");
+        Device.UseFolder(_folder);
+        Assert.Equal((id, 0), (Device.Id, Prefs.GetInt("since")));
+    }
+
+    [Fact]
+    public void Preferences_that_could_not_be_saved_are_saved_later()
+    {
+        Device.UseFolder(_folder);
+        Directory.CreateDirectory(_folder + "/preferences.json"); // as good as a full disk
+        Prefs.SetInt("level", 7);
+        App.Step();
+        Directory.Delete(_folder + "/preferences.json");
+        Assert.True(App.RunUntil(() => File.Exists(_folder + "/preferences.json"), 15));
+    }
+
     [Theory]
     [InlineData("abc", "abcabcabcabcabcabcabcabcabcabcab")]
     [InlineData("0123456789012345678901234567890123", "01234567890123456789012345678901")]
