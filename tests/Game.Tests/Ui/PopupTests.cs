@@ -42,6 +42,17 @@ public sealed class PopupTests : UiTest
     }
 
     [Fact]
+    public void Whoever_asked_is_answered_also_when_the_popup_below_takes_the_question_along()
+    {
+        Alert("below");
+        var below = Opened<SimplePopup>();
+        SimplePopup.Confirm<PopupManager>("Again?", "", inYesCallback: () => _ran.Add("yes"), inNoCallback: () => _ran.Add("no"));
+        below.BTN_center.Click();
+        Pass(0.5);
+        Assert.Equal(["no", "below"], _ran);
+    }
+
+    [Fact]
     public void Only_the_topmost_popup_that_wants_it_darkens_what_lies_below()
     {
         Alert("a");

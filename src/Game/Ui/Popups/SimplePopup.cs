@@ -2,12 +2,15 @@ using KZMFramework;
 
 namespace Zemvora2;
 
-/// <summary>A message with one button (an alert) or two (a confirm). Its action runs when it has closed.</summary>
+/// <summary>
+/// A message with one button (an alert) or two (a confirm). Its action runs when it has closed. However that comes about, whoever asked
+/// gets an answer: without a press it is the one that changes least, the alert's own or "no".
+/// </summary>
 public sealed partial class SimplePopup : KzmPopup
 {
     public const string BT_YES = "POPUP_COMMON_BT_YES", BT_NO = "POPUP_COMMON_BT_NO", BT_OK = "POPUP_COMMON_BT_OK", BT_CLOSE = "POPUP_COMMON_BT_CLOSE";
 
-    Action? _onLeft, _onRight, _onCenter;
+    Action? _onYes, _answer;
 
     /// <summary>A message with one button, on the game's stack or, with <see cref="SystemPopupManager"/>, above everything.</summary>
     public static void Alert<T>(string? inTitle, string? inDescText, Action<SimplePopup>? inCreationCallback = null, Action? inCenterButtonClick = null, string? inButtonText = null, bool inReserve = false) where T : PopupStack =>
@@ -42,7 +45,7 @@ public sealed partial class SimplePopup : KzmPopup
     {
         SetTexts(inTitle, inDesc, isAlert: true);
         TXT_center.Text = inButtonText.Locale();
-        _onCenter = inCenterButtonCallback;
+        _answer = inCenterButtonCallback;
     }
 
     public void SetConfirmInfo(string? inTitle, string? inText, string inYesButtonText, string inNoButtonText, Action? inYesCallback, Action? inNoCallback)
@@ -50,7 +53,7 @@ public sealed partial class SimplePopup : KzmPopup
         SetTexts(inTitle, inText, isAlert: false);
         TXT_right.Text = inYesButtonText.Locale();
         TXT_left.Text = inNoButtonText.Locale();
-        (_onRight, _onLeft) = (inYesCallback, inNoCallback);
+        (_onYes, _answer) = (inYesCallback, inNoCallback);
     }
 
     void SetTexts(string? title, string? text, bool isAlert)
@@ -62,24 +65,15 @@ public sealed partial class SimplePopup : KzmPopup
         BTN_right.SetActive(!isAlert);
     }
 
+    protected override void PrevOpen()
+    {
+        base.PrevOpen();
+        _callback += _ => _answer?.Invoke();
+    }
+
     public override void OnButtonEvent(Button button)
     {
-        if (button == BTN_left) RunWhenClosed(_onLeft);
-        else if (button == BTN_right) RunWhenClosed(_onRight);
-        else if (button == BTN_center) RunWhenClosed(_onCenter);
+        if (button == BTN_right) _answer = _onYes;
         Exit();
-    }
-
-    /// <summary>The key does what the button does that changes least: the alert's own, or "no".</summary>
-    public override bool OnCloseBackButton()
-    {
-        if (!base.OnCloseBackButton()) return false;
-        RunWhenClosed(_onCenter ?? _onLeft);
-        return true;
-    }
-
-    void RunWhenClosed(Action? action)
-    {
-        if (action is not null) _callback = _ => action();
     }
 }
