@@ -30,7 +30,7 @@ sealed partial class Arrival
     {
         if (InGameSyncHelper.LoadActiveItemInfo() is not { } uses) yield break;
         var reply = new Reply();
-        Server.Instance.batch(reply.Take, uses);
+        Server.Instance.batch(isSuccess => reply.Take(isSuccess || ServerModel.Instance.error is { IsRefusal: true }), uses);
         yield return reply;
         if (reply.IsSuccess) InGameSyncHelper.ClearActiveItemInfo(uses);
     }

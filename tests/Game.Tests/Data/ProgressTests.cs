@@ -125,4 +125,17 @@ public sealed class ProgressTests : IDisposable
         Assert.Equal((2, 3, 5051), Progress);
         Assert.False(DeliverRest());
     }
+
+    [Fact]
+    public void Item_uses_that_the_server_refuses_hold_up_no_result()
+    {
+        var (uses, answers) = (new ItemUses(), 0);
+        _game.IsAnswerLost = static api => api == "item/use";
+        for (var use = 1; use <= 3; use++) uses.Report(EItemSubType.ACTIVE_CIRCLE_BLIV, () => answers++); // they arrive, and the player has only three
+        Online.Until(() => answers == 3);
+
+        Assert.Equal(ESceneType.WorldMapScene, _game.Leave(1, stars: 3));
+        Assert.Equal((2, 3, 5051), Progress);
+        Assert.Null(InGameSyncHelper.LoadActiveItemInfo());
+    }
 }

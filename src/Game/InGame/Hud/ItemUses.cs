@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Zemvora2;
 
 /// <summary>
-/// Tells the server of every item that is used. What it has not confirmed stays on this device and goes along with the next report,
+/// Tells the server of every item that is used. What it has not answered stays on this device and goes along with the next report,
 /// each use in one report only.
 /// </summary>
 public sealed class ItemUses
@@ -37,7 +37,7 @@ public sealed class ItemUses
         foreach (var (used, count) in counts) set[((int)used).ToString(CultureInfo.InvariantCulture)] = count;
         Server.Instance.item_use(isSuccess =>
         {
-            if (isSuccess) _open.Remove(request);
+            if (isSuccess || ServerModel.Instance.error is { IsRefusal: true }) _open.Remove(request);
             else InGameSyncHelper.AddActiveItemInfo(request.Kept = Server.Instance.item_use(null, stage, season, set, isBatch: true));
             answered();
         }, stage, season, set);

@@ -27,13 +27,24 @@ sealed class StageReport(Stage stage, GameResult result, bool isClear)
         var retries = Statics.Instance.systems.Get("ingame_update_retry_count", UsualRetries);
         for (var tries = 1; ; tries++)
         {
-            var reply = new Reply();
+            var (reply, isRefused) = (new Reply(), false);
             using (SimpleLoading.Wait())
             {
-                Server.Instance.batch(reply.Take, [.. report, .. items.Items]);
+                Server.Instance.batch(isSuccess =>
+                {
+                    isRefused = ServerModel.Instance.error is { IsRefusal: true };
+                    reply.Take(isSuccess);
+                }, [.. report, .. items.Items]);
                 yield return reply;
             }
             if (reply.IsSuccess) break;
+            if (isRefused && items.Count > 0)
+            {
+                // An item use that the server doesn't accept must not cost the result: it goes again without them.
+                InGameSyncHelper.ClearActiveItemInfo(items);
+                items = JsonNode.Array();
+                continue;
+            }
             // A clear is worth one more try than a defeat.
             if (isClear && tries > retries) yield break;
             var answer = new Reply();

@@ -16,7 +16,7 @@ static class ErrorPolicy
         Log.Warning($"{request.api} failed with {error.code} {error.msg}");
         // Before the first tables are here the transport's own errors must show all the same.
         var row = Statics.Instance.error_msgs.GetValueOrDefault(code);
-        var type = row is not null ? (ErrorMsgs.Type)row.type : error.code is Error.NETWORK_ERROR or Error.DAMAGED_ANSWER ? ErrorMsgs.Type.SHOWPOPUP_CONFIRM : ErrorMsgs.Type.NONE;
+        var type = row is not null ? (ErrorMsgs.Type)row.type : error.IsRefusal ? ErrorMsgs.Type.NONE : ErrorMsgs.Type.SHOWPOPUP_CONFIRM;
         var text = row?.msg ?? "E_LOCAL_TIMEOUT";
 
         switch (type)
