@@ -91,30 +91,25 @@ sealed class Desk(Database database, Tables tables, string[] keys, TimeProvider 
     {
         if (batch.Any(entry => entry.Args.TryGetValue("user_id", out string? id) && id != answer.PlayerId.ToString(CultureInfo.InvariantCulture)))
             throw new Refusal(ErrorCode.BadRequest, "the batch holds calls of another player");
-        var player = _players.Find(answer.PlayerId);
-        if (player != null && Repeats.WasApplied(player, batch))
-        {
-            // The answer got lost. Working on a copy tells what it showed.
-            var copy = _players.Copy(player);
-            foreach (var entry in batch)
-                try
-                {
-                    Run(entry, answer, now, copy);
-                }
-                catch (Refusal)
-                {
-                    // What was there the first time may be used up by now.
-                }
-        }
-        else
-            foreach (var entry in batch)
+        bool isRepeat = _players.Find(answer.PlayerId) is { } player && Repeats.WasApplied(player, batch);
+        foreach (var entry in batch)
+            try
+            {
                 Run(entry, answer, now);
+            }
+            catch (Refusal) when (isRepeat)
+            {
+                // What was there the first time may be used up by now.
+            }
+        // The answer got lost: the entries ran only to tell again what it showed.
+        if (isRepeat)
+            _players.Forget();
     }
 
-    void Run(Entry entry, Answer answer, long now, Player? player = null)
+    void Run(Entry entry, Answer answer, long now)
     {
         if (Apis.All.TryGetValue(entry.Api, out var handle))
-            handle(new Call(entry, player ?? _players.Find(answer.PlayerId), answer, tables, _players, now));
+            handle(new Call(entry, _players.Find(answer.PlayerId), answer, tables, _players, now));
         else if (!Apis.IsLog(entry.Api))
             log($"{entry.Api} is not known here: answered without an effect");
     }

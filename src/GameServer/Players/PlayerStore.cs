@@ -49,13 +49,6 @@ sealed class PlayerStore(Database database)
         return any;
     }
 
-    /// <summary>A player like this one, of whom nothing is kept.</summary>
-    public Player Copy(Player player)
-    {
-        var copy = JsonSerializer.Deserialize(JsonSerializer.Serialize(player, Documents.Default.Player), Documents.Default.Player)!;
-        copy.Id = player.Id;
-        return copy;
-    }
-
+    /// <summary>Whatever has changed since the last <see cref="Save"/> is undone.</summary>
     public void Forget() => _loaded.Clear();
 }
