@@ -36,6 +36,20 @@ public class ProgressTests
     }
 
     [Fact]
+    public async Task A_result_may_bring_along_one_that_got_no_answer()
+    {
+        await using var test = new TestServer();
+        var client = TestClient.Of(await test.Start());
+        await client.LogIn();
+        await client.Batch(Clear(client, stage: 1, stars: 2));
+        for (int times = 0; times < 2; times++)
+        {
+            var player = (await client.Batch(Clear(client, stage: 1, stars: 2), Clear(client, stage: 2))).At("user_attr");
+            Assert.Equal((5104, 3), (player.At("coin").GetInt32(), player.At("star").GetInt32()));
+        }
+    }
+
+    [Fact]
     public async Task A_batch_with_one_bad_entry_changes_nothing()
     {
         await using var test = new TestServer();

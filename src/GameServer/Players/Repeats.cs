@@ -30,17 +30,21 @@ sealed class Repeats(Database database)
             deviceId, KeptPerDevice);
     }
 
-    /// <summary>Whether a batch was applied before. Remembers it when it was not.</summary>
+    /// <summary>
+    /// Whether a batch was applied before. Remembers it when it was not. A new stage result may bring an earlier one along, which is
+    /// taken out when it has arrived already.
+    /// </summary>
     public static bool WasApplied(Player player, List<Entry> batch)
     {
-        string result = string.Join('\n', batch.Where(entry => Results.Contains(entry.Api)).Select(entry => entry.Mark));
+        string[] results = [.. batch.Where(entry => Results.Contains(entry.Api)).Select(entry => entry.Mark)], known = player.LastResult.Split('\n');
         string itemUses = string.Join('\n', batch.Where(entry => entry.Api == ItemUse).Select(entry => entry.Mark));
 
         // A stage result may come again without the item uses that it had.
-        if (result != "" ? result == player.LastResult : itemUses == player.LastItemUses && batch.Count > 0 && batch.All(entry => entry.Api == ItemUse))
+        if (results.Length > 0 ? results.All(known.Contains) : itemUses == player.LastItemUses && batch.Count > 0 && batch.All(entry => entry.Api == ItemUse))
             return true;
-        if (result != "")
-            player.LastResult = result;
+        batch.RemoveAll(entry => known.Contains(entry.Mark));
+        if (results.Length > 0)
+            player.LastResult = string.Join('\n', results);
         if (itemUses != "")
             player.LastItemUses = itemUses;
         return false;

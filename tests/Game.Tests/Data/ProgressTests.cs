@@ -55,6 +55,18 @@ public sealed class ProgressTests : IDisposable
     }
 
     [Fact]
+    public void A_stage_cleared_on_another_device_meanwhile_is_fetched_at_the_next_start()
+    {
+        var stage = new ServerDatas.Stage { season = "1", star_cnt = "2" };
+        using (StageManager.Instance.PauseAutoParse()) Assert.True(Online.Ask(done => Server.Instance.batch(done, [Server.Instance.stageExt_attr_set(null, 1, 5, stage.EncodeAsJson(), isBatch: true)])));
+        Model.stage_set.Clear();
+
+        _game.Leave(1, stars: 3);
+        _game.Start();
+        Assert.Equal((3, 2), (Island.GetStage(1)!.StarCount, Island.GetStage(5)!.StarCount));
+    }
+
+    [Fact]
     public void Near_episodes_are_fetched_together()
     {
         var stage = new ServerDatas.Stage { season = "1", star_cnt = "1" };
@@ -124,6 +136,19 @@ public sealed class ProgressTests : IDisposable
         Assert.Equal(3, lost);
         Assert.Equal((2, 3, 5051), Progress);
         Assert.False(DeliverRest());
+    }
+
+    [Fact]
+    public void A_result_that_still_waits_is_not_replaced_by_the_next()
+    {
+        _game.IsAway = static api => api == "batch";
+        Assert.Equal(ESceneType.TitleScene, _game.Leave(1, stars: 3));
+        _game.IsAway = static _ => false;
+        _game.Start(); // and the map can't deliver it
+
+        Assert.Equal(ESceneType.WorldMapScene, _game.Leave(2, stars: 0, isClear: false));
+        Assert.Equal((2, 3, 5052), Progress); // a lost stage is worth 1
+        Assert.Equal((3, 1), (Island.GetStage(1)!.StarCount, Island.GetStage(2)!.PlayTime));
     }
 
     [Fact]

@@ -12,8 +12,8 @@ public sealed partial class Season
 
     void SaveEpisodeLocalCache(Episode episode)
     {
-        // An episode without its latest stages would count as up to date after a restart.
-        if (episode.IsOutdated || episode.Serialize() is not { } record) return;
+        // Without its latest stages, maybe cleared on another device, it would count as up to date after a restart.
+        if (episode.IsOutdated || StagesOf(episode).Sum(static stage => stage.StarCount) != episode.CurStarCount || episode.Serialize() is not { } record) return;
         var cache = JsonNode.Object();
         cache[JSON_KEY_EPISODE] = record;
         cache[JSON_KEY_STAGES] = JsonNode.Array(StagesOf(episode).Select(stage => stage.Serialize()).OfType<JsonNode>());

@@ -140,17 +140,12 @@ public sealed partial class Season(int seasonId) : IDisposable
         }
     }
 
-    /// <summary>Takes over what an answer says of one stage, its episode and the world, while the world doesn't follow by itself.</summary>
-    public void UpdateFromServerDataWithStage(int stageId, Action? done = null)
+    /// <summary>Takes over what the answer to a result says of the stages, the stage's episode and the world, while the world doesn't follow by itself.</summary>
+    public void UpdateFromServerDataWithStage(int stageId)
     {
-        if (GetStage(stageId) is { Episode: { } episode } stage)
-        {
-            SetStageInfo();
-            var isChanged = SetEpisode(episode);
-            if (ServerModel.Instance.stage_set.TryGetValue(stageId.ToString(CultureInfo.InvariantCulture), out var record) && record.season.ToInt() == SeasonId) isChanged |= stage.Set(record);
-            if (isChanged) SaveEpisodeLocalCache(episode);
-        }
-        done?.Invoke();
+        SetStageInfo();
+        if (GetEpisodeWithStageId(stageId) is { } episode) SetEpisode(episode);
+        SetStages();
     }
 
     internal void UpdateFromServerDataWithEpisode(int episodeId)

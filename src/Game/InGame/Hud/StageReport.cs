@@ -21,8 +21,11 @@ sealed class StageReport(Stage stage, GameResult result, bool isClear)
         using var byHand = StageManager.Instance.PauseAutoParse();
         List<JsonNode> report = isClear ? OfClear() : OfDefeat();
         GameEventScheduler.Instance.SaveContestEventScore(report, result);
-        InGameSyncHelper.SaveStageUpdateInfo(JsonNode.Array(report));
-        var items = InGameSyncHelper.LoadActiveItemInfo() ?? JsonNode.Array();
+
+        // What earlier stages have left goes along.
+        var (earlier, items) = (InGameSyncHelper.LoadStageClearInfo() ?? JsonNode.Array(), InGameSyncHelper.LoadActiveItemInfo() ?? JsonNode.Array());
+        InGameSyncHelper.SaveStageUpdateInfo(JsonNode.Array([.. earlier.Items, .. report]));
+        var isAlone = earlier.Count + items.Count == 0;
 
         var retries = Statics.Instance.systems.Get("ingame_update_retry_count", UsualRetries);
         for (var tries = 1; ; tries++)
@@ -34,15 +37,14 @@ sealed class StageReport(Stage stage, GameResult result, bool isClear)
                 {
                     isRefused = ServerModel.Instance.error is { IsRefusal: true };
                     reply.Take(isSuccess);
-                }, [.. report, .. items.Items]);
+                }, isAlone ? report : [.. earlier.Items, .. report, .. items.Items]);
                 yield return reply;
             }
             if (reply.IsSuccess) break;
-            if (isRefused && items.Count > 0)
+            if (isRefused && !isAlone)
             {
-                // An item use that the server doesn't accept must not cost the result: it goes again without them.
-                InGameSyncHelper.ClearActiveItemInfo(items);
-                items = JsonNode.Array();
+                // Something old that the server doesn't accept must not cost this result.
+                isAlone = true;
                 continue;
             }
             // A clear is worth one more try than a defeat.
