@@ -1,3 +1,5 @@
+using Message = Zemvora2.ClientDatas.Message;
+
 namespace Zemvora2.Managers;
 
 /// <summary>Keeps the mailbox up to date without asking all the time.</summary>
@@ -10,33 +12,50 @@ public sealed class MessageManager
     public static MessageManager Instance { get; } = new();
 
     public int TotalCount => ServerModel.Instance.message_stat.total_cnt.ToInt();
-    public int UnreadCount => ServerModel.Instance.message_stat.unread_cnt.ToInt();
+
+    /// <summary>All that the player can still take.</summary>
+    public List<Message> GetMessages() => [.. ServerModel.Instance.message_set.Values.Select(Message.Create).OfType<Message>().Where(static message => !message.IsExpired)];
 
     /// <summary>For those who have asked for the messages themselves.</summary>
     public void SetLastUpdateDateAtNow() => _lastUpdateDate = TimeManager.localServerTime;
 
     public void TryUpdate(Action? done = null)
     {
-        var (last, now) = (_lastUpdateDate, TimeManager.localServerTime);
-        if ((now - last).TotalSeconds is >= 0 and var since && since < Statics.Instance.systems.Get("message_update_interval", UsualInterval))
+        var since = (TimeManager.localServerTime - _lastUpdateDate).TotalSeconds;
+        if (since >= 0 && since < Statics.Instance.systems.Get("message_update_interval", UsualInterval))
         {
             done?.Invoke();
             return;
         }
-        // An answer only adds; what the server has no longer must go.
-        var messages = ServerModel.Instance.message_set.ToList();
-        ServerModel.Instance.message_set.Clear();
-        _lastUpdateDate = now;
         var wait = SimpleLoading.Wait();
-        Server.Instance.message_list(isSuccess =>
+        Fetch(callback => Server.Instance.message_list(callback, reset_stat: false, msg_tm: 0), _ =>
+        {
+            wait.Dispose();
+            done?.Invoke();
+        });
+    }
+
+    /// <summary>Takes what a message holds.</summary>
+    public void Accept(string id, Action<bool> done) => Fetch(callback => Server.Instance.batch(callback,
+    [
+        Server.Instance.message_accept(null, [id], JsonNode.Object(), isBatch: true),
+        Server.Instance.message_list(null, reset_stat: false, msg_tm: 0, isBatch: true),
+    ]), done);
+
+    /// <summary>An answer only adds messages; what the server has no longer must go. Without an answer all stay.</summary>
+    void Fetch(Action<Action<bool>> request, Action<bool> done)
+    {
+        var (messages, last) = (ServerModel.Instance.message_set.ToList(), _lastUpdateDate);
+        ServerModel.Instance.message_set.Clear();
+        SetLastUpdateDateAtNow();
+        request(isSuccess =>
         {
             if (!isSuccess)
             {
                 _lastUpdateDate = last;
                 foreach (var (id, message) in messages) ServerModel.Instance.message_set.TryAdd(id, message);
             }
-            wait.Dispose();
-            done?.Invoke();
-        }, reset_stat: false, msg_tm: 0);
+            done(isSuccess);
+        });
     }
 }

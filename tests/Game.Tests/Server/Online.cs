@@ -93,6 +93,13 @@ sealed class Online : IDisposable
         }
     }
 
+    /// <summary>The popup on top, when it takes input.</summary>
+    public static T Opened<T>() where T : KzmPopup
+    {
+        Until(static () => PopupManager.Instance.topPopup is T { TakesInput: true });
+        return (T)PopupManager.Instance.topPopup!;
+    }
+
     public void Dispose()
     {
         ForgetPlayer();

@@ -19,31 +19,25 @@ public sealed class ShopTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    static T Next<T>() where T : KzmPopup
-    {
-        Online.Until(static () => PopupManager.Instance.topPopup is T { TakesInput: true });
-        return (T)PopupManager.Instance.topPopup!;
-    }
-
     static string Balance => $"{Me.Instance.GetMoney(EItemType.RUBY)} rubies, {Me.Instance.GetMoney(EItemType.COIN)} coins";
 
     static PopupCashShop OpenShop(EItemType page)
     {
         PopupCashShop.Open(page);
-        return Next<PopupCashShop>();
+        return Online.Opened<PopupCashShop>();
     }
 
     static void PayRubies(PopupCashShop shop)
     {
         shop._rubies[0].BTN_buy.Click();
-        Next<SimplePopup>().BTN_right.Click();
+        Online.Opened<SimplePopup>().BTN_right.Click();
     }
 
     [Fact]
     public void Rubies_come_when_they_are_paid()
     {
         PayRubies(OpenShop(EItemType.RUBY));
-        Next<PopupBuyItemResult>();
+        Online.Opened<PopupBuyItemResult>();
         Assert.Equal("170 rubies, 5000 coins", Balance);
     }
 
@@ -55,7 +49,7 @@ public sealed class ShopTests : IDisposable
         _game.IsAway = api => !isHeard && api == "payment/cash/accept";
         _game.IsAnswerLost = api => isHeard && api == "payment/cash/accept";
         PayRubies(OpenShop(EItemType.RUBY));
-        Next<SimplePopup>(); // tells that the server is away
+        Online.Opened<SimplePopup>(); // tells that the server is away
         Assert.Equal("100 rubies, 5000 coins", Balance);
 
         _game.IsAway = _game.IsAnswerLost = static _ => false;
@@ -72,17 +66,17 @@ public sealed class ShopTests : IDisposable
     {
         var shop = OpenShop(EItemType.COIN);
         shop._coins[0].BTN_buy.Click();
-        Next<PopupBuyItemConfirm>().BTN_yes.Click();
-        Next<PopupBuyItemResult>().BTN_ok.Click();
-        Next<PopupCashShop>();
+        Online.Opened<PopupBuyItemConfirm>().BTN_yes.Click();
+        Online.Opened<PopupBuyItemResult>().BTN_ok.Click();
+        Online.Opened<PopupCashShop>();
         Assert.Equal("90 rubies, 7000 coins", Balance);
 
         shop._coins[0].BTN_buy.Click();
-        Next<PopupBuyItemConfirm>().BTN_no.Click();
-        Next<PopupCashShop>();
+        Online.Opened<PopupBuyItemConfirm>().BTN_no.Click();
+        Online.Opened<PopupCashShop>();
         shop._coins[1].BTN_buy.Click();
-        Next<SimplePopup>().BTN_right.Click();
-        Next<PopupCashShop>();
+        Online.Opened<SimplePopup>().BTN_right.Click();
+        Online.Opened<PopupCashShop>();
         Assert.Equal((true, "90 rubies, 7000 coins"), (shop.OBJ_shopRuby.ActiveSelf, Balance));
     }
 
@@ -90,9 +84,9 @@ public sealed class ShopTests : IDisposable
     public void A_booster_is_bought_for_coins()
     {
         PopupManager.Instance.Show<PopupBuyItem>(param: KZMCommon.Hash(PopupBuyItem.PARAM_KEY_ITEM_ID, 1));
-        Next<PopupBuyItem>()._cells[0].BTN_buy.Click();
-        Next<PopupBuyItemConfirm>().BTN_yes.Click();
-        Next<PopupBuyItemResult>().BTN_ok.Click();
+        Online.Opened<PopupBuyItem>()._cells[0].BTN_buy.Click();
+        Online.Opened<PopupBuyItemConfirm>().BTN_yes.Click();
+        Online.Opened<PopupBuyItemResult>().BTN_ok.Click();
         Online.Until(static () => PopupManager.Instance.HasNoPopup);
         Assert.Equal((3, "100 rubies, 2570 coins"), (Model.GetItemCount(1), Balance));
     }
@@ -101,7 +95,7 @@ public sealed class ShopTests : IDisposable
     public void A_random_box_is_cheaper_the_second_time()
     {
         PopupManager.Instance.Show<PopupBuyRandomBox>();
-        var box = Next<PopupBuyRandomBox>();
+        var box = Online.Opened<PopupBuyRandomBox>();
         box.BTN_buy.Click();
         box.BTN_buy.Click();
         Online.Until(static () => Model.GetItemCount(EItemSubType.RANDOMBOX_RANDOM_BLIV) == 1 && !SimpleLoading.IsActive());
@@ -109,7 +103,7 @@ public sealed class ShopTests : IDisposable
 
         Online.Until(() => box.BTN_use.Object.ActiveSelf && box._box.LastAnimation == "open");
         box.BTN_buy.Click();
-        Next<SimplePopup>().BTN_right.Click();
+        Online.Opened<SimplePopup>().BTN_right.Click();
         Online.Until(static () => Balance == "100 rubies, 2700 coins");
         Assert.Equal(1, Model.GetItemCount(EItemSubType.RANDOMBOX_RANDOM_BLIV));
     }
@@ -122,8 +116,8 @@ public sealed class ShopTests : IDisposable
         var offers = new GameContinueController { GameEngine_ = stage.Engine };
 
         offers.ShowPopup(answer => goesOn = answer);
-        Next<PopupPlusTurn>().BTN_buy.Click();
-        Next<PopupBuyItemConfirm>().BTN_yes.Click();
+        Online.Opened<PopupPlusTurn>().BTN_buy.Click();
+        Online.Opened<PopupBuyItemConfirm>().BTN_yes.Click();
         Online.Until(() => goesOn is not null);
         Assert.Equal((true, 5, "92 rubies, 5000 coins"), (goesOn, GameInfo.INDEX_REMAIN_TURN, Balance));
         Assert.Equal(2, stage.Engine.blockBoard!.GetBlockCount(EBlockType.SPECIAL_BLIV_CIRCLE));
@@ -131,7 +125,7 @@ public sealed class ShopTests : IDisposable
 
         goesOn = null;
         offers.ShowPopup(answer => goesOn = answer); // the next offer is the usual one
-        var popup = Next<PopupPlusTurn>();
+        var popup = Online.Opened<PopupPlusTurn>();
         Assert.Equal("9", popup.TXT_price.Text);
         popup.BTN_close.Click();
         Online.Until(() => goesOn is not null);

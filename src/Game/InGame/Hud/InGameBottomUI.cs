@@ -29,7 +29,6 @@ public sealed partial class InGameBottomUI : KzmUI
         }
     }
 
-
     GameManager _gameManager = null!;
     SelectedItem[] _items = [];
 

@@ -1,4 +1,6 @@
 using System.Globalization;
+using KzmGameService;
+using R3;
 using Zemvora2.Managers;
 
 namespace Zemvora2.WorldMap;
@@ -7,6 +9,21 @@ namespace Zemvora2.WorldMap;
 public sealed partial class WorldMapBottomUI : KzmUI
 {
     EWorldType _worldType;
+    IDisposable? _listening;
+
+    protected override void OnCreate()
+    {
+        ShowMessageCount();
+        _listening = Broker.Receive<KzmServerModel.EServerModelUpdateEventKey>().Where(static key => key == KzmServerModel.EServerModelUpdateEventKey.message_stat).Subscribe(_ => ShowMessageCount());
+    }
+
+    protected override void OnDestroy() => _listening?.Dispose();
+
+    void ShowMessageCount()
+    {
+        TXT_MessageCount.SetActive(MessageManager.Instance.TotalCount > 0);
+        TXT_MessageCount.Text = MessageManager.Instance.TotalCount.ToString(CultureInfo.InvariantCulture);
+    }
 
     public void SetView(EWorldType world)
     {
@@ -22,6 +39,7 @@ public sealed partial class WorldMapBottomUI : KzmUI
         var map = WorldMapSceneMain.Instance!;
         if (button == BTN_switch) TrySwitchingSeason(map);
         else if (button == BTN_ShowEpisodeNavi) map.NaviUI.Show();
+        else if (button == BTN_message) MessageManager.Instance.TryUpdate(static () => PopupManager.Instance.Show<PopupMessageBox>());
         else if (button == BTN_options) PopupManager.Instance.Show<PopupSetting>();
         else TopIndicatorManager.Instance.Show("NOT_OPEN_YET".Locale());
     }

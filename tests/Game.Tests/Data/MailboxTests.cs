@@ -1,0 +1,60 @@
+using Zemvora2.ClientDatas;
+using Zemvora2.Managers;
+using static Zemvora2.Tests.StartedGame;
+
+namespace Zemvora2.Tests;
+
+/// <summary>Joy plays on another device; Mia sends her a heart.</summary>
+public sealed class MailboxTests : IDisposable
+{
+    readonly StartedGame _game = new(static online => online.WriteTable("message", """
+        [{"id":1,"expiry_date":14,"tab":1,"title":"A heart","msg":"[reward_value] [reward_name] from [sender]","item_ids":"5:0:1"}, {"id":2,"tab":1}]
+        """));
+
+    public void Dispose() => _game.Dispose();
+
+    void PlayAs(string player, string friend)
+    {
+        Prefs.Delete("device_id");
+        File.WriteAllText($"{Device.DataFolder}/yelko.json", $$"""{"user": {"id": "{{player}}", "nickname": "{{player}}"}, "friends": [{"id": "{{friend}}", "nickname": "{{friend}}", "plays": true}]}""");
+        _game.Start(Sns.Platform.YELKO);
+        Assert.True(Online.Ask(done => Server.Instance.friend_list_update(done, [friend], [], "")));
+    }
+
+    static PopupMessageBox Open()
+    {
+        PopupManager.Instance.Show<PopupMessageBox>();
+        return Online.Opened<PopupMessageBox>();
+    }
+
+    static List<ClientDatas.Message> Messages => MessageManager.Instance.GetMessages();
+
+    [Fact]
+    public void A_heart_from_a_friend_waits_until_there_is_room_for_it()
+    {
+        PlayAs("Joy", "Mia");
+        PlayAs("Mia", "Joy");
+        Assert.True(Online.Ask(AppFriendManager.Instance.GetFriend("Joy")!.TrySendHeart));
+        PlayAs("Joy", "Mia");
+        Assert.True(Online.Ask(done => Server.Instance.message_list(done, reset_stat: false, msg_tm: 0)));
+        Assert.Equal("1 HEART from Mia", Assert.Single(Messages).Desc);
+
+        var button = Open().GetInChildren<MessageView>()!.BTN_apply;
+        button.Click();
+        Online.Opened<SimplePopup>().BTN_center.Click(); // the hearts are full
+        Online.Opened<PopupMessageBox>();
+        Assert.Single(Messages);
+
+        Assert.True(Online.Ask(done => Server.Instance.userAttr_heart_decr(done, 2, change_heart_last: true)));
+        _game.IsAway = static api => api == "batch";
+        button.Click();
+        Online.Opened<SimplePopup>().BTN_center.Click(); // the server is away
+        Assert.Single(Messages);
+
+        _game.IsAway = static _ => false;
+        Online.Opened<PopupMessageBox>();
+        button.Click();
+        Online.Until(static () => Messages.Count == 0 && !SimpleLoading.IsActive());
+        Assert.Equal(4, Me.Instance.HeartCount);
+    }
+}
