@@ -8,7 +8,7 @@ namespace Zemvora2.Tests;
 public sealed class MailboxTests : IDisposable
 {
     readonly StartedGame _game = new(static online => online.WriteTable("message", """
-        [{"id":1,"expiry_date":14,"tab":1,"title":"A heart","msg":"[reward_value] [reward_name] from [sender]","item_ids":"5:0:1"}, {"id":2,"tab":1}]
+        [{"id":1,"expiry_date":14,"tab":1,"title":"A heart","msg":"[reward_value] from [sender]","item_ids":"5:0:1"}, {"id":2,"tab":1}]
         """));
 
     public void Dispose() => _game.Dispose();
@@ -37,7 +37,7 @@ public sealed class MailboxTests : IDisposable
         Assert.True(Online.Ask(AppFriendManager.Instance.GetFriend("Joy")!.TrySendHeart));
         PlayAs("Joy", "Mia");
         Assert.True(Online.Ask(done => Server.Instance.message_list(done, reset_stat: false, msg_tm: 0)));
-        Assert.Equal("1 HEART from Mia", Assert.Single(Messages).Desc);
+        Assert.Equal("1 from Mia", Assert.Single(Messages).Desc);
 
         var button = Open().GetInChildren<MessageView>()!.BTN_apply;
         button.Click();

@@ -47,12 +47,18 @@ sealed class PlayedStage : IDisposable
         return creation;
     }
 
+    bool IsTurnOver()
+    {
+        PopupManager.Instance.GetPopup<PopupPlusTurn>()?.Exit(); // more turns are not bought
+        return !Engine.IS_RUNNING || Result is not null;
+    }
+
     /// <summary>Swaps two cells and plays until touch is back or the stage is over; gives the steps of the turn, but for those of single kinds.</summary>
     public string Swap(int source, int destination)
     {
         _steps.Clear();
         Assert.True(Engine.TrySwap(source, destination), $"{source} and {destination} can't be swapped");
-        Assert.True(App.RunUntil(() => !Engine.IS_RUNNING || Result is not null, 60), $"The turn did not end; its last steps: {string.Join(' ', _steps.TakeLast(8))}");
+        Assert.True(App.RunUntil(IsTurnOver, 60), $"The turn did not end; its last steps: {string.Join(' ', _steps.TakeLast(8))}");
         var steps = _steps.Where(static step => step is <= EGameFlow.FLOW_OTHER_START or > EGameFlow.FLOW_OTHER_END).ToList();
         return string.Join(' ', steps.Where((step, i) => i == 0 || steps[i - 1] != step).Select(static step => step.ToString()["FLOW_".Length..]));
     }

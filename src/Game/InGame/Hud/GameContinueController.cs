@@ -18,7 +18,7 @@ public sealed class GameContinueController
         var offers = GetOffers();
         if (offers.Count == 0)
         {
-            KzmDebug.LogError("[GameContinueController] item_package 스태틱 정보가 없습니다.");
+            Log.Warning("[GameContinueController] item_package 스태틱 정보가 없습니다.");
             answer(false);
             return;
         }
