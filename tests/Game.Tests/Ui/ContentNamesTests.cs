@@ -16,11 +16,13 @@ public sealed partial class ContentNamesTests : UiTest
         ["text"] = HasText, ["placeholder"] = HasText,
     };
 
+    static readonly JsonNode _texts = JsonNode.Parse(File.ReadAllText(Path.Combine(BuiltContent.Folder, "locale", "en.json")));
+
     static bool HasPicture(string name) => Assets.FindSprite(name) is not null;
     static bool HasSound(string name) => name.Split('@') is [var clip, var group] && SoundManager.Instance.Table.Find(clip, group) is not null;
 
     /// <summary>A text in capitals is a key of the text tables, anything else stands for itself.</summary>
-    static bool HasText(string text) => !Key().IsMatch(text) || text.Locale() != text;
+    static bool HasText(string text) => !Key().IsMatch(text) || _texts.Has(text);
 
     static IEnumerable<LayoutNode> Tree(LayoutNode node) => node.Children.SelectMany(Tree).Prepend(node);
 
