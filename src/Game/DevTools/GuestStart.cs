@@ -16,6 +16,7 @@ public static class GuestStart
         Sns.Instance!.Login(static _ => { });
         RewardManager.Instance.Init();
         yield return Ask(static done => Server.Instance.init(done, Statics.Instance.GetVersions()));
+        MapDataManager.Instance.PathOf = MapDataManager.PathOfBuilt;
         MapDataManager.Instance.Initialize();
         StageManager.Instance.Init();
         AppFriendManager.Instance.Init();

@@ -21,7 +21,11 @@ public sealed class AppControllersTests : UiTest
     {
         Time.Clock.Simulate(new(2026, 1, 30, 12, 0, 0, TimeSpan.Zero));
         AppControllers.Instance.Clear();
-        Pass(1.1);
+        // A second has just begun, whatever ran before.
+        List<string> ticks = [];
+        AppControllers.Instance.Register(new Hearer(ticks));
+        App.RunUntil(() => ticks.Contains("second"), 2);
+        AppControllers.Instance.Clear();
         AppControllers.Instance.Register(new Hearer(_heard), new Hearer(_heard));
     }
 

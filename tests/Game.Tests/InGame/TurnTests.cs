@@ -9,6 +9,8 @@ public sealed class TurnTests
     const string Cascade = "CHANGE_SPECIAL_BLOCK EXPLODE_BLOCK EXPLODE_DONE SLIDING_EXIST_BLOCK MAKE_NEW_BLOCK SLIDING_ALL_BLOCK SLIDING_ANIMATION";
     const string Objects = "OBSTACLE_START BOARD_START OTHER_START CHECK_BLOCK_AND_OTHERS_EXECUTE CHECK_MISSION";
 
+    public TurnTests() => Statics.Instance.game_continue.Clear(); // a lost stage is over at once
+
     [Theory] // new blocks by column, moves left, blocks of colour 1 to remove
     [InlineData("6 5 1", 20, 9, $"{Cascade} {Objects} CHECK_SHUFFLE COMPLETE")]
     [InlineData("6 5 41 1 2", 20, 9, $"{Cascade} {Cascade} {Objects} CHECK_SHUFFLE COMPLETE")]

@@ -26,6 +26,7 @@ sealed class Online : IDisposable
         BuiltContent.Folder = _folder.FullName;
         ForgetPlayer();
         UserConfig.Instance.Init();
+        ForgetTexts();
         Statics.Instance.LoadFromLocal();
     }
 
@@ -71,7 +72,10 @@ sealed class Online : IDisposable
     {
         ServerRequestManager.Instance.Clear();
         ServerModel.Instance.Clear();
+        Managers.StageManager.Instance.Release();
     }
+
+    static void ForgetTexts() => typeof(Statics).GetProperty(nameof(Statics.locale))!.SetValue(Statics.Instance, new ServerStatics.LocaleUrl());
 
     /// <summary>Makes a call and plays on until its callback.</summary>
     public static bool Ask(Action<Action<bool>> call)
@@ -111,6 +115,7 @@ sealed class Online : IDisposable
         Web.InMemory = null;
         StartOptions.Current = new();
         BuiltContent.Folder = null;
+        ForgetTexts();
         _folder.Delete(recursive: true);
     }
 }

@@ -30,7 +30,9 @@ public sealed class MapDataManager
     public static MapDataManager Instance { get; } = new();
 
     /// <summary>Finds a content file by its key.</summary>
-    public Func<string, string> PathOf { get; set; } = static key => BuiltContent.Download(key) ?? throw new FileNotFoundException($"There is no content file '{key}'");
+    public Func<string, string> PathOf { get; set; } = PathOfBuilt;
+    /// <summary>Among what was built, without a download.</summary>
+    public static string PathOfBuilt(string key) => BuiltContent.Download(key) ?? throw new FileNotFoundException($"There is no content file '{key}'");
 
     /// <summary>Reads both indexes; needed once the content files are there.</summary>
     public void Initialize()

@@ -11,7 +11,7 @@ public sealed partial class PopupSetting : KzmPopup
     protected override void PrevOpen()
     {
         base.PrevOpen();
-        TXT_userId.Text = Sns.Instance?.userInfo?.userId ?? "";
+        TXT_userId.Text = ServerModel.Instance.user_id ?? "";
         TXT_currentVersion.Text = "POPUP_SETTING_VERSION".Locale(KzmBuildSettings.CLIENT_VERSION);
         TOG_BGM.SetSilently(IsOn(UserConfig.KEY_BGM));
         TOG_SFX.SetSilently(IsOn(UserConfig.KEY_SFX));

@@ -5,6 +5,7 @@ namespace Zemvora2.WorldMap;
 /// <summary>The list of episodes over the map; a touch on one leads there.</summary>
 public sealed partial class WorldMapEpisodeNaviUI : KzmUI
 {
+    const float RowHeight = 122, MostHeight = 560;
     const double ShowSeconds = 0.3, HideSeconds = 0.2;
 
     public bool IsShown { get; private set; }
@@ -13,8 +14,10 @@ public sealed partial class WorldMapEpisodeNaviUI : KzmUI
     {
         IsShown = true;
         Object.SetActive(true);
+        var season = StageManager.Instance.GetSeason(WorldMapSceneMain.WorldType);
+        _tableView.Object.Rect!.Height = Math.Min(season.MaxEpisodeId * RowHeight, MostHeight);
         Layout.Arrange(Object);
-        _tableView.SetView(StageManager.Instance.GetSeason(WorldMapSceneMain.WorldType));
+        _tableView.SetView(season);
         CG_panel.Object.SetScale(0);
         Scale(1, ShowSeconds, Eases.OutBack).OnDone(() => CG_panel.IsInteractable = true);
     }

@@ -4,7 +4,7 @@ using Zemvora2.Managers;
 
 namespace Zemvora2;
 
-/// <summary>How the player and their friends did on a stage: the best three, or those around the player. It hides while nobody has played there.</summary>
+/// <summary>How the player and their friends did on a stage: the best three, or those around the player. It hides from players who would be alone in it.</summary>
 public sealed partial class BottomRanking : KzmUI
 {
     public enum EFriendSortingType { RANKING, MYRANK }
@@ -22,7 +22,7 @@ public sealed partial class BottomRanking : KzmUI
         {
             if (!IsAlive) return;
             _friendScores = [.. StageFriendManager.Instance.GetFriendStageScores(world, stageId).OrderByDescending(static score => score.score.ToInt())];
-            Object.SetActive(_friendScores.Count > 0);
+            Object.SetActive(_friendScores.Count > 1);
             ShowRows();
         });
     }
@@ -41,7 +41,7 @@ public sealed partial class BottomRanking : KzmUI
     }
 
     /// <summary>The place of the first one that shows: one before the player, two when the player is the last.</summary>
-    internal static int FirstRow(EFriendSortingType sorting, int me, int count) =>
+    public static int FirstRow(EFriendSortingType sorting, int me, int count) =>
         sorting == EFriendSortingType.RANKING || me < 0 ? 0 : Math.Clamp(me - 1, 0, Math.Max(0, count - Rows));
 
     public override void OnButtonEvent(Button button)

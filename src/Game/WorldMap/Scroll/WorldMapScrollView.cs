@@ -123,15 +123,16 @@ public sealed partial class WorldMapScrollView : KzmUI
         var first = Math.Max(0, (int)(Bottom / ItemHeight));
         if (first == _shownItemIndexBegin) return;
         _shownItemIndexBegin = first;
-        for (var i = first; i < first + _items.Count; i++)
-            if (_season.GetEpisode(i / _items.Count + 1) is { } episode) ShowItem(_items[i % _items.Count], episode, i * ItemHeight);
+        for (var i = first; i < first + _items.Count; i++) ShowItem(_items[i % _items.Count], _season.GetEpisode(i / _items.Count + 1), i * ItemHeight);
         var border = first / _items.Count;
         for (var i = border; i < border + _borders.Count; i++) ShowBorder(_borders[i % _borders.Count], i);
     }
 
-    void ShowItem(WorldMapScrollItem item, Episode episode, float height)
+    /// <summary>There are no parts beyond the last episode.</summary>
+    void ShowItem(WorldMapScrollItem item, Episode? episode, float height)
     {
-        if (item.Episode == episode) return;
+        item.OBJ_self.SetActive(episode is not null);
+        if (item.Episode == episode || episode is null) return;
         item.Episode = episode;
         item.OBJ_self.Rect!.Anchored = new(0, height);
         foreach (var stage in item._stageViews) stage.SetView(_season, episode, _isOnUnlockStageDirecting);

@@ -14,11 +14,11 @@ public sealed partial class WorldMapStageView : KzmUI
 
     Stage? _stage;
     StageFriendList? _friends;
-    State _state = State.Dirty;
     int _curStageId = -1;
 
     /// <summary>From 1 to 20 inside an episode.</summary>
     [Word("stageLocalId")] public int StageLocalId { get; set; }
+    public State StageState { get; private set; } = State.Dirty;
     public int StageId => _stage?.StageId ?? -1;
 
     /// <summary>isUnlocking: the stage before the current one still counts as current, until the player's marker moves on.</summary>
@@ -34,15 +34,15 @@ public sealed partial class WorldMapStageView : KzmUI
     public void SetState(State state)
     {
         if (_stage is not { Season: { } season } stage) return;
-        _state = state != State.Dirty ? state : _curStageId < stage.StageId ? State.Locked : _curStageId == stage.StageId ? State.Current : State.Clear;
-        IMG_icon.Sprite = Assets.Sprite($"map_button_{season.WorldType.ToString().ToLowerInvariant()}{(stage.IsQepStage ? "_qep" : "")}_{_state.ToString().ToLowerInvariant()}");
-        TXT_level.SetActive(_state != State.Locked);
+        StageState = state != State.Dirty ? state : _curStageId < stage.StageId ? State.Locked : _curStageId == stage.StageId ? State.Current : State.Clear;
+        IMG_icon.Sprite = Assets.Sprite($"map_button_{season.WorldType.ToString().ToLowerInvariant()}{(stage.IsQepStage ? "_qep" : "")}_{StageState.ToString().ToLowerInvariant()}");
+        TXT_level.SetActive(StageState != State.Locked);
         TXT_level.Text = stage.StageId.ToString(CultureInfo.InvariantCulture);
-        TXT_level.OutlineColor = (season.WorldType == EWorldType.SPACE ? OutlinesInSpace : Outlines)[(int)_state];
-        IMG_star.SetActive(_state == State.Clear);
+        TXT_level.OutlineColor = (season.WorldType == EWorldType.SPACE ? OutlinesInSpace : Outlines)[(int)StageState];
+        IMG_star.SetActive(StageState == State.Clear);
         IMG_star.Sprite = Assets.Sprite($"map_stars_{Math.Clamp(stage.StarCount, 0, 3)}");
-        SDB_CurStageFx_Light.SetActive(_state == State.Current);
-        _btnSelf.Grows = _state == State.Locked ? 1 : 1.1f;
+        SDB_CurStageFx_Light.SetActive(StageState == State.Current);
+        _btnSelf.Grows = StageState == State.Locked ? 1 : 1.1f;
         ShowGameEventReward(stage, season);
         ShowFriends(stage);
     }
@@ -65,7 +65,7 @@ public sealed partial class WorldMapStageView : KzmUI
 
     public override void OnButtonEvent(Button button)
     {
-        if (_stage is null || _state == State.Locked) return;
+        if (_stage is null || StageState == State.Locked) return;
         SoundManager.Instance.Play("button", ESoundGroup.SFX_UI);
         WorldMapSceneMain.Instance!.ShowStageReadyPopup(_stage);
     }
@@ -75,7 +75,7 @@ public sealed partial class WorldMapStageView : KzmUI
     void ShowGameEventReward(Stage stage, Season season)
     {
         CLS_GameEventReward.OBJ_self.SetActive(false);
-        if (_state == State.Locked) return;
+        if (StageState == State.Locked) return;
         var isFirst = stage is { Score: 0, IsTutorialStage: false };
         foreach (var kind in ContestGameEventMachineBase.ContestEventIdList)
         {

@@ -46,7 +46,9 @@ public sealed partial class StageReadyItem : KzmUI
         IMG_Count.SetActive(_count > 0 && !IsFree && !IsRandomBox);
         TXT_Count.Text = (Selected ? _count - 1 : _count).ToString(CultureInfo.InvariantCulture);
         IMG_Count.IsGrey = IsDisabled;
-        IMG_Plus.SetActive(_count == 0 && !IsFree && !IsDisabled && !IsEventRewardItem);
+        var isMissing = _count == 0 && !IsFree && !IsDisabled;
+        IMG_Plus.SetActive(isMissing && !IsEventRewardItem);
+        IMG_QuestionMark.SetActive(isMissing && IsEventRewardItem);
         TXT_FreeRemainingTime.SetActive(IsFree);
         DB_PowerUp.SetActive(IsPowerUp && !IsDisabled);
         if (IsPowerUp) DB_PowerUp.GotoAndPlay(Selected ? "activated" : "inactivated");
@@ -83,7 +85,8 @@ public sealed partial class StageReadyItem : KzmUI
         else
         {
             SoundManager.Instance.Play("button", ESoundGroup.SFX_UI);
-            ShowBuyPopup();
+            if (IsEventRewardItem) TopIndicatorManager.Instance.Show("READY_EVENT_ITEM".Locale());
+            else ShowBuyPopup();
         }
     }
 

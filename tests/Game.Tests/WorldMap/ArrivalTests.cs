@@ -1,0 +1,144 @@
+using KZMGameEventMachine;
+using Zemvora2.ClientDatas;
+using Zemvora2.WorldMap;
+using Zemvora2.WorldMap.WorldMapScroll;
+
+namespace Zemvora2.Tests;
+
+/// <summary>Whatever happens on the way to the map, the player gets it.</summary>
+public sealed class ArrivalTests : MapTest
+{
+    /// <summary>An event that fails whenever it is asked.</summary>
+    sealed class BrokenEvent : BaseGameEventMachine
+    {
+        public BrokenEvent() => AddComponent(new GameEventAttendanceComponent(static () => throw new InvalidOperationException("Nobody knows")));
+    }
+
+    public override void Dispose()
+    {
+        GameEventScheduler.Kinds.Remove(EGameEventId.SPIN);
+        GameEventPopupController.PopupDatas.Clear();
+        Statics.Instance.game_event.Clear();
+        base.Dispose();
+    }
+
+    static GameResult Result(int stage, EStageClearType clearType) => new(1, stage, (int)clearType, 300, 3);
+
+    [Fact]
+    public void A_step_that_fails_is_told_to_the_log_and_the_next_one_follows()
+    {
+        GameEventScheduler.Kinds[EGameEventId.SPIN] = static () => new BrokenEvent();
+        GameEventPopupController.PopupDatas[EGameEventId.SPIN] = new() { Attendance = typeof(PopupReward) };
+        Statics.Instance.Parse(JsonNode.Parse("""{"game_event": {"version": 99, "data": [{"id": 4, "event_id": 2005, "market": "all", "max_ver": "9.9.9", "start_at": "2025-01-01", "end_at": "2027-01-01"}]}}"""));
+        Arrive(From(ESceneType.InGameScene, result: Result(1, EStageClearType.Defeat)));
+        Next<PopupStageFail>().BTN_Retry.Click();
+        Next<PopupStageReady>();
+        Assert.Contains(Errors, static error => error.Contains("Nobody knows"));
+        Assert.False(Map.ScrollView.LockedTouch);
+    }
+
+    [Fact]
+    public void A_result_of_no_stage_and_a_stage_beyond_the_last_lead_to_the_map()
+    {
+        Arrive(From(ESceneType.InGameScene, stage: 999, result: new(1, 999, (int)EStageClearType.Clear_First, 300, 3)));
+        Rest();
+        Assert.True(Map.ScrollView.GetStageView(Island.MaxStageId)!.IsActiveAndEnabled);
+    }
+
+    [Fact]
+    public void Changing_worlds_in_the_middle_leaves_one_arrival()
+    {
+        Reach(20);
+        Clear(20);
+        Next<PopupStageClear>().Exit();
+        Online.Until(static () => Popups.HasNoPopup);
+        Pass(1); // the friend at the gate wakes up
+        Map.BottomUI.BTN_switch.Click();
+        Map.BottomUI.BTN_switch.Click();
+        Online.Until(static () => WorldMapSceneMain.WorldType == EWorldType.SPACE);
+        Rest();
+        Assert.Equal((1, 21), (Space.CurrentStageId, Island.CurrentStageId));
+        Pass(5); // nothing of the island comes after it
+        Assert.True(IsAtRest);
+        Assert.Equal(EWorldType.SPACE, WorldMapSceneMain.WorldType);
+
+        Map.BottomUI.BTN_switch.Click();
+        Online.Until(static () => WorldMapSceneMain.WorldType == EWorldType.ISLAND);
+        Rest();
+        Assert.NotNull(Map.ScrollView.GetStageView(21));
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void The_marker_on_its_way_holds_the_world_but_not_the_list_of_episodes()
+    {
+        Clear(1);
+        Next<PopupStageClear>().BTN_NextStage.Click();
+        Map.BottomUI.BTN_switch.Click();
+        Online.Until(static () => Popups.HasNoPopup);
+        Assert.Equal(EWorldType.ISLAND, WorldMapSceneMain.WorldType);
+
+        Map.BottomUI.BTN_ShowEpisodeNavi.Click();
+        Online.Until(static () => Map.NaviUI.CG_panel.IsInteractable);
+        Assert.True(Map.OnBackButton());
+        Assert.False(Map.OnBackButton());
+        Map.NaviUI.Show();
+        Pass(0.5);
+        Map.NaviUI.BTN_MyStage.Click();
+        Pass(0.5);
+        Rest();
+        Assert.False(Map.NaviUI.IsShown || Map.ScrollView.isMovingNextStage);
+        Assert.Equal(WorldMapStageView.State.Current, Map.ScrollView.GetStageView(2)!.StageState);
+    }
+
+    [Fact]
+    public void A_result_that_did_not_arrive_is_delivered_and_told()
+    {
+        var report = new ServerDatas.Stage { season = "1", stage_num = "1", star_cnt = "2", score = "200", play_time = "1" };
+        InGameSyncHelper.SaveStageUpdateInfo(JsonNode.Array(
+        [
+            Server.Instance.stageExt_attr_set(null, 1, 1, report.EncodeAsJson(), isBatch: true),
+            Server.Instance.stageExt_info_set(null, 1, 2, 1, force: false, isBatch: true),
+        ]));
+        Arrive(From(ESceneType.TitleScene));
+        Assert.Equal("POPUP_GUIDE_UPDATE_SCORE_SUCCESS_TITLE".Locale(), Next<PopupGuide>().TXT_txtTitle.Text);
+        Popups.topPopup!.Exit();
+        Rest();
+        Assert.Equal((2, 2), (Island.CurrentStageId, Island.GetStage(1)!.StarCount));
+        Assert.Null(InGameSyncHelper.LoadStageClearInfo());
+    }
+
+    [Fact]
+    public void The_guide_leads_into_space_and_greets_after_the_first_stage()
+    {
+        PlayerPrefsHelper.DeleteKey("WORLDMAP_SPACE_TUTORIAL");
+        Arrive(From(ESceneType.TitleScene));
+        Next<PopupSpaceTutorial>().BTN_start.Click();
+        WorldMapTutorial Guide() => Map.GetInChildren<WorldMapTutorial>()!;
+        Online.Until(() => Guide() is not null);
+        for (var line = 0; line < 2; line++) TouchWhenReady(static guide => guide.BTN_touch);
+        TouchWhenReady(static guide => guide.BTN_switchWorld);
+        Online.Until(static () => KzmSceneManager.Instance.CurrSceneType == ESceneType.InGameScene);
+        Assert.Equal((EWorldType.SPACE, 1, 5L), (GameManager.GetCurrWorldType(), GameManager.GetCurrStage(), Me.Instance.HeartCount));
+
+        Clear(1, world: EWorldType.SPACE);
+        Next<PopupStageClear>().Exit();
+        for (var line = 0; line < 2; line++) TouchWhenReady(static guide => guide.BTN_touch);
+        Next<PopupSpaceReward>().BTN_ok.Click();
+        Rest();
+        Assert.Equal((int)WorldMapTutorial.EStatus.DONE, PlayerPrefsHelper.GetInt("WORLDMAP_SPACE_TUTORIAL"));
+
+        // Until the guide says something else, or has gone.
+        void TouchWhenReady(Func<WorldMapTutorial, Button> button)
+        {
+            Online.Until(() => Guide() is { } guide && button(guide).IsActiveAndEnabled);
+            var text = Guide().TXT_desc.Text;
+            Online.Until(() =>
+            {
+                if (SceneManager.Current.Name != nameof(ESceneType.WorldMapScene) || Guide() is not { } guide || guide.TXT_desc.Text != text) return true;
+                button(guide).Click();
+                return false;
+            });
+        }
+    }
+}

@@ -1,0 +1,70 @@
+using Zemvora2.WorldMap.WorldMapScroll;
+
+namespace Zemvora2.Tests;
+
+/// <summary>What lies where on the map, and what shows as it is moved.</summary>
+public sealed class MapGeometryTests : MapTest
+{
+    const float Part = 500, Episode = 4 * Part;
+
+    static WorldMapScrollView View => Map.ScrollView;
+    static float ViewHeight => View._scrollRect.Viewport.Rect!.Height;
+
+    static string Shown() => string.Join(' ', View._items.SelectMany(static item => item._stageViews).Where(static stage => stage.IsActiveAndEnabled).Select(static stage => stage.StageId).Order().Chunk(5).Select(static part => part[0]));
+
+    [Theory] // the stage to show → the middle of the screen, and the first stages of the parts that show
+    [InlineData(1, 493, "1 6 11 16")]
+    [InlineData(8, Part + 221, "1 6 11 16")]
+    [InlineData(20, Episode - Part + 419, "11 16 21 26")]
+    [InlineData(21, Episode + 64, "16 21 26 31")]
+    [InlineData(40, 2 * Episode - Part + 419, "31 36")]
+    public void A_stage_comes_to_the_middle_unless_the_road_ends(int stage, float middle, string parts)
+    {
+        Arrive(From(ESceneType.WorldMapScene, stage: stage));
+        Assert.Equal(middle, View.Bottom + ViewHeight / 2, tolerance: 1);
+        Assert.Equal(parts, Shown());
+    }
+
+    [Fact]
+    public void Every_stage_shows_up_once_on_the_way_to_the_end()
+    {
+        Arrive(From(ESceneType.WorldMapScene));
+        var seen = new HashSet<int>();
+        for (View.Bottom = 0; View._scrollRect.Location > 0; View.Bottom += 90)
+            foreach (var stage in View._items.SelectMany(static item => item._stageViews).Where(static stage => stage.IsActiveAndEnabled))
+            {
+                seen.Add(stage.StageId);
+                Assert.Equal(View.PlaceOf(Island.GetStage(stage.StageId)!).Y, View.OBJ_world.ToLocal(stage.Object.WorldPosition2).Y, tolerance: 0.1f);
+            }
+        Assert.Equal(Enumerable.Range(1, 40), seen.Order());
+        Assert.True(View.RT_end.Anchored.Y + Part <= View.Bottom + ViewHeight + 1);
+    }
+
+    [Fact]
+    public void Whoever_has_cleared_it_all_sees_the_end_of_the_road()
+    {
+        Reach(40);
+        Clear(40);
+        Next<PopupStageClear>().BTN_GotoWorldMap.Click();
+        Online.Until(static () => Popups.topPopup is not PopupStageClear);
+        Online.Until(static () =>
+        {
+            (Popups.topPopup as PopupAllClearIsland)?.BTN_ok.Click();
+            return IsAtRest;
+        });
+        Assert.Equal(0, View._scrollRect.Location, tolerance: 1);
+        Assert.Equal("ALL_STAGE_CLEAR_ISLAND".Locale(), View._dailyStage.TXT_title.Text);
+        View._dailyStage.BTN_self.Click();
+        Online.Until(static () => WorldMap.WorldMapSceneMain.WorldType == EWorldType.SPACE);
+        Rest();
+    }
+
+    [Theory] // the player's place among so many → the first rank that shows beside the player
+    [InlineData(0, 5, 0)]
+    [InlineData(2, 5, 1)]
+    [InlineData(4, 5, 2)]
+    [InlineData(1, 2, 0)]
+    [InlineData(-1, 5, 0)]
+    public void The_ranking_shows_those_around_the_player(int me, int count, int first) =>
+        Assert.Equal(first, BottomRanking.FirstRow(BottomRanking.EFriendSortingType.MYRANK, me, count));
+}

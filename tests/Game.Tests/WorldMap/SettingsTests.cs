@@ -1,0 +1,36 @@
+namespace Zemvora2.Tests;
+
+public sealed class SettingsTests : MapTest
+{
+    static bool CloseAlerts()
+    {
+        if (Popups.topPopup is SimplePopup alert) alert.OnCloseBackButton();
+        return true;
+    }
+
+    [Fact]
+    public void Switches_are_kept_and_go_back_when_the_server_does_not_hear_them()
+    {
+        Arrive(From(ESceneType.WorldMapScene));
+        Map.BottomUI.BTN_options.Click();
+        var settings = Next<PopupSetting>();
+        Assert.True(settings.TOG_BGM.IsOn && settings.TOG_SFX.IsOn && settings.TOG_pushNotify.IsOn);
+        settings.TOG_BGM.IsOn = false;
+        settings.TOG_pushNotify.IsOn = false;
+        Online.Until(static () => !SimpleLoading.IsActive());
+        Assert.True(ServerModel.Instance.user_data.IsPushDisabled);
+
+        IsAway = true;
+        settings.TOG_pushNotify.IsOn = true;
+        Online.Until(() => CloseAlerts() && !settings.TOG_pushNotify.IsOn);
+        IsAway = false;
+        Online.Until(() => CloseAlerts() && Popups.topPopup == settings);
+        settings.Exit();
+        Rest();
+
+        UserConfig.Instance.Init(); // as after a restart
+        Map.BottomUI.BTN_options.Click();
+        settings = Next<PopupSetting>();
+        Assert.Equal((false, true, false), (settings.TOG_BGM.IsOn, settings.TOG_SFX.IsOn, settings.TOG_pushNotify.IsOn));
+    }
+}
