@@ -109,26 +109,25 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void A_lost_stage_goes_on_for_rubies()
+    public void A_lost_stage_goes_on_for_rubies_as_long_as_the_player_wants()
     {
-        using var stage = new PlayedStage("1 2 1 3 4 5 6 2 / 3 1 5 4 6 2 3 5 / 2 3 4 5 6 1 2 3 / 4 5 6 1 2 3 4 5", "1 2 3 4 5 6 1 2", ("limit", 1));
-        bool? goesOn = null;
-        var offers = new GameContinueController { GameEngine_ = stage.Engine };
-
-        offers.ShowPopup(answer => goesOn = answer);
+        var goal = TestStage.Goal((int)EMainGoalType.GOAL_BLOCK, 0, (ESubGoalType.SUB_GOAL_TIRPO, 99));
+        using var stage = new PlayedStage("1 2 1 4 4 / 3 1 5 5 6 / 2 3 4 2 3 / 5 6 5 6 5", "6253 5314 1426 3561 2645", ("limit", 1), ("goal", goal));
+        Assert.True(stage.Engine.TrySwap(1, 9));
         Online.Opened<PopupPlusTurn>().BTN_buy.Click();
         Online.Opened<PopupBuyItemConfirm>().BTN_yes.Click();
-        Online.Until(() => goesOn is not null);
-        Assert.Equal((true, 5, "92 rubies, 5000 coins"), (goesOn, GameInfo.INDEX_REMAIN_TURN, Balance));
-        Assert.Equal(2, stage.Engine.blockBoard!.GetBlockCount(EBlockType.SPECIAL_BLIV_CIRCLE));
-        Assert.Equal(1, stage.Engine.blockBoard!.GetBlockCount(EBlockType.SPECIAL_BLIV_RANDOM));
+        Online.Until(() => !stage.Engine.IS_RUNNING);
+        Assert.Equal((5, null, "92 rubies, 5000 coins"), (GameInfo.INDEX_REMAIN_TURN, stage.Result, Balance));
+        var board = stage.Engine.blockBoard!;
+        Assert.Equal((2, 1), (board.GetBlockCount(EBlockType.SPECIAL_BLIV_CIRCLE), board.GetBlockCount(EBlockType.SPECIAL_BLIV_RANDOM)));
 
-        goesOn = null;
-        offers.ShowPopup(answer => goesOn = answer); // the next offer is the usual one
-        var popup = Online.Opened<PopupPlusTurn>();
-        Assert.Equal("9", popup.TXT_price.Text);
-        popup.BTN_close.Click();
-        Online.Until(() => goesOn is not null);
-        Assert.False(goesOn);
+        GameInfo.INDEX_REMAIN_TURN = 1;
+        var move = board.Hints.First(static move => move.dstIndex >= 0);
+        Assert.True(stage.Engine.TrySwap(move.dstIndex, move.targetIndex));
+        var offer = Online.Opened<PopupPlusTurn>();
+        Assert.Equal("9", offer.TXT_price.Text); // the usual one
+        offer.BTN_close.Click();
+        Online.Until(() => stage.Result is not null);
+        Assert.Equal((int)EStageClearType.Defeat, stage.Result!.Get(GameResult.EKey.ClearType, -1));
     }
 }

@@ -78,9 +78,6 @@ public enum EEventGoodType
 /// <summary>How goods arrive: at once, or through the mailbox.</summary>
 public enum EItemSendingType { UNKNOWN = 0, DIRECT = 1, MESSAGE = 2 }
 
-/// <summary>What a purchase is paid with.</summary>
-public enum PaymentCategory { none = 0, cash = 1, coin = 2, heart = 3, item = 4, continueItem = 6, sellerNPC = 7 }
-
 /// <summary>Where the cash shop shows a product.</summary>
 public enum EShopCategory { CASH_SHOP = 1, CASH_SHOP_PREMIUM = 2 }
 

@@ -26,11 +26,13 @@ public sealed partial class PopupBuyRandomBox : KzmPopup
     void Refresh(bool withDirecting)
     {
         var item = StageReadyHelper.GetObtainedItem();
-        TXT_name.Text = item?.Name ?? "RANDOM_BOX".Locale();
+        TXT_name.Text = item?.Name ?? "";
+        TXT_name.SetActive(item is not null);
         TXT_desc.Text = item?.Desc ?? "RANDOM_BOX_DESC".Locale();
         TXT_price.Text = Price.ToCommaString();
         TXT_buy.Text = (item is null ? "RANDOMBOX_OPEN" : "RANDOMBOX_AGAIN").Locale();
         BTN_use.SetActive(item is not null);
+        BTN_buy.Object.SetWidth(item is null ? 320 : 218);
         if (item is not null && _box.Slot("prize") is { } prize) prize.Picture = Assets.Sprite($"item_3_{item.item_id}");
         _box.Play(item is null ? "closed" : withDirecting ? "opening" : "open");
     }

@@ -90,10 +90,11 @@ public sealed partial class StageReadyItem : KzmUI
         }
     }
 
-    /// <summary>What was bought is taken along.</summary>
+    /// <summary>What was bought is taken along. Some boosters are only won.</summary>
     public void ShowBuyPopup()
     {
-        if (IsRandomBox) PopupManager.Instance.Show<PopupBuyRandomBox>(closedCallback: _ => TakeBought());
+        if (IsEventRewardItem) SimplePopup.Alert<PopupManager>(ItemIdsData.NameKey((int)EItemType.ITEM, _itemId), "ITEM_HOW_TO_GET_DESC");
+        else if (IsRandomBox) PopupManager.Instance.Show<PopupBuyRandomBox>(closedCallback: _ => TakeBought());
         else PopupManager.Instance.Show<PopupBuyItem>(closedCallback: _ => TakeBought(), param: KZMCommon.Hash(PopupBuyItem.PARAM_KEY_ITEM_ID, _itemId));
     }
 

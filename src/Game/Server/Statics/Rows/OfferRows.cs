@@ -31,14 +31,6 @@ public sealed class Payment : Row
         .. Statics.Instance.item_package.GetValueOrDefault(item_package_id)?.Items ?? [],
     ];
     public bool IsOfThisMarket => market.Equals(KZMCommon.market, StringComparison.OrdinalIgnoreCase);
-
-    /// <summary>Each product of a store once.</summary>
-    public static string[] GetProductIdListByMarket(string market) =>
-        [.. Statics.Instance.payment.Values.Where(row => row.market.Equals(market, StringComparison.OrdinalIgnoreCase)).Select(row => ConvertToDeployMaretItemId(row.market_item_id)).Distinct()];
-
-    /// <summary>Test builds buy products of their own everywhere but in one store.</summary>
-    public static string ConvertToDeployMaretItemId(string id) =>
-        KZMCommon.market != "GOOGLE" && (KzmBuildSettings.IsDev || KzmBuildSettings.IsStage) ? id + ".dev" : id;
 }
 
 /// <summary>A card that is bought once and pays rubies day by day. The id is the event's connected data id.</summary>
