@@ -16,16 +16,19 @@ sealed class DataFolder : IDisposable
         {
             Directory.CreateDirectory(path);
             var held = Hold(Path.Combine(path, "in-use"));
+            LogFile? log = null;
             try
             {
                 // A full disk shows here, and not when there is progress to save.
                 held.Write(new byte[4096]);
                 held.Flush(flushToDisk: true);
+                log = new(Path.Combine(path, "log.txt")); // first, so that it hears what is wrong with the rest
                 Device.UseFolder(path);
-                return new(held, new LogFile(Path.Combine(path, "log.txt")));
+                return new(held, log);
             }
             catch
             {
+                log?.Dispose();
                 held.Dispose();
                 throw;
             }

@@ -13,7 +13,8 @@ public sealed class LogFile : IDisposable
     public LogFile(string path)
     {
         if (File.Exists(path)) File.Move(path, Path.ChangeExtension(path, ".previous.txt"), overwrite: true);
-        _writer = new(new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.Read)) { AutoFlush = true };
+        // Without a buffer of its own: what a full disk refuses must not come up again when the file is closed.
+        _writer = new(new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0)) { AutoFlush = true };
         Log.Written += Write;
     }
 

@@ -23,6 +23,7 @@ public sealed class StorageTests : IDisposable
         Assert.Equal(3, back.Get<int>("BGM"));
         Assert.Equal("ko", back.Get<string>("LANGUAGE"));
         Assert.Null(FileIOExtension.LoadFromFile<FileMap>(_folder + "/a/b.dat", "other"));
+        Assert.Equal(File.ReadAllBytes(_folder + "/a/b.dat"), File.ReadAllBytes(_folder + "/a/b.dat.damaged"));
     }
 
     [Fact]

@@ -24,7 +24,7 @@ public static class FileIOExtension
         return plain is null ? EReturn.BINARY_ERROR : Write(plain, path, key);
     }
 
-    /// <summary>None when there is no such file, or it is damaged, or the key is another.</summary>
+    /// <summary>None when there is no such file, or it is damaged, or the key is another. A copy of what can't be read stays beside it.</summary>
     public static T? LoadFromFile<T>(string path, string? key = null) where T : class
     {
         if (!File.Exists(path))
@@ -39,7 +39,8 @@ public static class FileIOExtension
         }
         catch (Exception error) when (error is IOException or CryptographicException or FormatException)
         {
-            Log.Info(error.ToString());
+            Log.Warning($"{path} can't be read and counts as missing; it is kept as {path}.damaged. {error.Message}");
+            FileWork.Try(() => File.Copy(path, path + ".damaged", overwrite: true));
             return null;
         }
     }

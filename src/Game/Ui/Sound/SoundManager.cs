@@ -44,7 +44,9 @@ public sealed class SoundManager : Behaviour
     protected override void OnCreate()
     {
         for (var i = 0; i < ChannelCount; i++) _channels[i] = Object.Add<SoundChannel>();
-        if (File.Exists(OptionFile) && FileHelper.TryReadAllBytes(OptionFile, out var bytes) && JsonBinary.TryRead(bytes, out var options) && options.IsObject) _options = options;
+        if (!File.Exists(OptionFile) || !FileHelper.TryReadAllBytes(OptionFile, out var bytes)) return;
+        if (JsonBinary.TryRead(bytes, out var options) && options.IsObject) _options = options;
+        else Log.Warning($"{OptionFile} can't be read; all sounds are on");
     }
 
     /// <summary>Adds the sounds of an archive, which holds their table under that name.</summary>
