@@ -8,6 +8,7 @@ public sealed partial class Gallery : KzmUI
         ("Buttons and switches", typeof(GalleryControls)),
         ("Texts and plates", typeof(GalleryLooks)),
         ("Popups", typeof(GalleryPopups)),
+        ("All windows", typeof(GalleryWindows)),
         ("Lists", typeof(GalleryLists)),
         ("Figures", typeof(GalleryFigures)),
         ("Sounds", typeof(GallerySounds)),
