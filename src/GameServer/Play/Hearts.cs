@@ -6,6 +6,8 @@ namespace GameServer.Play;
 /// <summary>Hearts recharge with the server's clock. What a client reports only asks for the present state.</summary>
 static class Hearts
 {
+    const int RechargesKept = 50;
+
     public static void Sync(Call call) => call.Answer.Show("user_attr");
 
     public static void Spend(Call call)
@@ -25,14 +27,13 @@ static class Hearts
         int maximum = Maximum(player, tables);
         long interval = Math.Max(1, tables.System("heart_time", 900)) * 1000L;
 
-        // After the clock was put back, the hearts gained before it count against the ones to come, so that nobody
-        // gains any by moving it. A time that no recharge can have reached comes from a wrong clock: it counts anew.
-        if (player.HeartLastChanged > now + maximum * interval)
-            player.HeartLastChanged = now;
+        // After the clock was put back, the hearts that it gave before count against the ones to come, so that nobody gains any
+        // by moving it; and nobody waits longer than for those because it was wrong.
+        player.HeartLastChanged = Math.Min(player.HeartLastChanged, now + player.Recharges.Count(time => time > now) * interval);
 
-        long gained = Math.Clamp((now - player.HeartLastChanged) / interval, 0, Math.Max(0, maximum - player.Heart));
-        player.Heart += gained;
-        player.HeartLastChanged += gained * interval;
+        for (; player.Heart < maximum && now - player.HeartLastChanged >= interval; player.Heart++)
+            player.Recharges.Add(player.HeartLastChanged += interval);
+        player.Recharges.RemoveRange(0, Math.Max(0, player.Recharges.Count - RechargesKept));
     }
 
     /// <summary>One more once the whole island is cleared.</summary>

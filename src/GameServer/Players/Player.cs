@@ -21,6 +21,9 @@ sealed class Player
     /// <summary>The moment from which the next heart is counted.</summary>
     public long HeartLastChanged { get; set; }
 
+    /// <summary>When the latest hearts came back by themselves.</summary>
+    public List<long> Recharges { get; set; } = [];
+
     public int PayCount { get; set; }
     public long PayTotal { get; set; }
     public long LastPaid { get; set; }
