@@ -107,6 +107,15 @@ public sealed class ProgressTests : IDisposable
         Assert.False(Online.Ask(done => Island.GetEpisode(1)!.TryGetRewardOf3Star(done)));
     }
 
+    [Fact]
+    public void An_episode_that_stays_shut_keeps_nobody_on_the_board()
+    {
+        _game.IsAway = static api => api == "episodeext/unlock";
+        Assert.Equal(ESceneType.WorldMapScene, _game.Leave(20, stars: 1));
+        Assert.False(DeliverRest());
+        Assert.True(StageManager.Instance.EnableAutoParse);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)] // it arrived, but no answer came back

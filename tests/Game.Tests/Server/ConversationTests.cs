@@ -70,9 +70,13 @@ public sealed class ConversationTests : IDisposable
     {
         Online.LogIn();
         UserConfig.Instance.SetKey(UserConfig.KEY_LANGUAGE, "en");
-        var update = Statics.Instance.locale.Update();
-        Online.Until(() => update.IsCompleted);
-        Assert.Equal("Hello", "GREETING".Locale());
+        for (var times = 0; times < 2; times++)
+        {
+            var update = Statics.Instance.locale.Update();
+            Online.Until(() => update.IsCompleted);
+            Assert.Equal("Hello", "GREETING".Locale());
+            if (times == 0) File.WriteAllText(Assert.Single(Directory.GetFiles(Device.CacheFolder)), "damaged");
+        }
 
         _online.StopServer();
         Statics.Instance.LoadFromLocal();

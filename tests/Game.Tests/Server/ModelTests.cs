@@ -38,6 +38,8 @@ public sealed class ModelTests : IDisposable
             }
             """);
 
+        Take("""{"reward_list": {"0": {"reason": "no list"}}}""");
+
         Assert.Equal((20, 0), (Model.user_attr.coin, Model.user_attr.heart));
         Assert.Equal(10, attr.coin); // whoever holds a record keeps it
         Assert.Equal([("1", 1), ("2", 5)], Model.item_set.Select(item => (item.Key, item.Value.count)));

@@ -26,7 +26,7 @@ public static class GalleryScene
         Assets.Open(BuiltContent.Shipped("core"));
         foreach (var key in new[] { "ingame", "popup", "icon", "tutorial" })
             if (BuiltContent.Download(key) is { } archive) Assets.Open(archive);
-        Statics.Instance.locale?.LoadFromLocal();
+        Statics.Instance.locale.LoadFromLocal();
         SoundManager.Instance.LoadTable(BuiltContent.Shipped("local_sound"), "LocalSoundData");
         if (BuiltContent.Download("sound") is { } sounds) SoundManager.Instance.LoadTable(sounds, "SoundData");
     }

@@ -17,7 +17,7 @@ namespace KzmGameService
 
         public void DecodeFromJson(JsonNode node)
         {
-            if (node.Count == 0) return;
+            if (!node.IsArray || node.Count == 0) return;
             Clear();
             foreach (var item in node.Items.Where(item => item.IsObject))
             {

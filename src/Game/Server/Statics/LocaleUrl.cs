@@ -24,8 +24,14 @@ public sealed class LocaleUrl
 
     internal void DecodeFromJson(JsonNode addresses) => _addresses = addresses;
 
-    /// <summary>Makes the newest texts usable that are here already; false when the server has newer ones.</summary>
-    public bool LoadFromLocal()
+    /// <summary>Makes the texts usable that were fetched last, or those that came with the program.</summary>
+    public void LoadFromLocal()
+    {
+        if (!ReadCache()) _texts = ReadShipped();
+    }
+
+    /// <summary>False when the server has newer texts than this device.</summary>
+    bool ReadCache()
     {
         var path = CachePath(GetUrl());
         if (File.Exists(path))
@@ -38,14 +44,13 @@ public sealed class LocaleUrl
             Log.Warning("The stored texts are damaged and will be fetched again");
             FileHelper.Delete(path);
         }
-        if (_texts.Count == 0) _texts = ReadShipped();
         return false;
     }
 
     /// <summary>Fetches the texts unless the newest are here. When that fails the present ones stay.</summary>
     public async Task Update()
     {
-        if (LoadFromLocal() || GetUrl() is not { Length: > 0 } address) return;
+        if (ReadCache() || GetUrl() is not { Length: > 0 } address) return;
         Log.Info($"[LOCALE] Downloading {address}");
         var answer = await Web.Get(address);
         if (!answer.IsSuccess || !SetLocale(address, answer.Text)) Log.Warning($"The texts at {address} could not be used: {answer.Error}");

@@ -94,5 +94,5 @@ public sealed partial class Statics
     public Table<GachaReward> gacha_reward { get; } = new();
 
     /// <summary>The texts in the player's language.</summary>
-    public LocaleUrl locale { get; private set; } = new();
+    public LocaleUrl locale { get; } = new();
 }

@@ -6,7 +6,9 @@ namespace Zemvora2;
 public sealed partial class Server
 {
     public JsonNode logs_stats(Action<bool>? callback, string? msg, JsonNode? vars, bool isBatch = false) => Call(LOGS_STATS, callback, isBatch, new { msg, vars });
-    public JsonNode logs_ad(Action<bool>? callback, string? os, long type, string? evt, long tier, long place, JsonNode? vars = null, bool isBatch = false) =>
+    public JsonNode logs_ad(Action<bool>? callback, string? os, long type, string? evt, long tier, long place, bool isBatch = false) =>
+        Call(LOGS_AD, callback, isBatch, new { os, type, evt, tier, place });
+    public JsonNode logs_ad(Action<bool>? callback, string? os, long type, string? evt, long tier, long place, JsonNode? vars, bool isBatch = false) =>
         Call(LOGS_AD, callback, isBatch, new { os, type, evt, tier, place, vars });
     public JsonNode logs_notice(Action<bool>? callback, string? msg, JsonNode? vars, bool isBatch = false) => Call(LOGS_NOTICE, callback, isBatch, new { msg, vars });
     public JsonNode logs_action(Action<bool>? callback, string? msg, JsonNode? vars, bool isBatch = false) => Call(LOGS_ACTION, callback, isBatch, new { msg, vars });
