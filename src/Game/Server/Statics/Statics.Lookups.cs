@@ -40,7 +40,7 @@ public static class StaticsExtension
 
     /// <summary>The product as this build's store sells it.</summary>
     public static Payment? GetByStandardId(this Table<Payment> payments, int standardId) =>
-        payments.Values.FirstOrDefault(row => row.standard_id == standardId && row.market.Equals(KZMCommon.market, StringComparison.OrdinalIgnoreCase));
+        payments.Values.FirstOrDefault(row => row.standard_id == standardId && row.IsOfThisMarket);
 
     /// <summary>Where a downloaded content file lies; none when the list lacks it.</summary>
     public static string? GetCdnDataPath(this Table<CdnUrl> files, string key) =>
