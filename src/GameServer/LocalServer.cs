@@ -36,8 +36,6 @@ public sealed class LocalServer : IAsyncDisposable
     /// <summary>Ends in "/". Requests, content files and the status file lie below it.</summary>
     public Uri BaseAddress { get; }
 
-    public Uri StatusAddress => new(BaseAddress, StatusPath);
-
     public static async Task<LocalServer> Start(ServerOptions options)
     {
         if (options.Port is not { } port)
