@@ -26,7 +26,6 @@ sealed class Online : IDisposable
         BuiltContent.Folder = _folder.FullName;
         ForgetPlayer();
         UserConfig.Instance.Init();
-        ForgetTexts();
         Statics.Instance.LoadFromLocal();
     }
 
@@ -75,8 +74,6 @@ sealed class Online : IDisposable
         Managers.StageManager.Instance.Release();
     }
 
-    static void ForgetTexts() => typeof(Statics).GetProperty(nameof(Statics.locale))!.SetValue(Statics.Instance, new ServerStatics.LocaleUrl());
-
     /// <summary>Makes a call and plays on until its callback.</summary>
     public static bool Ask(Action<Action<bool>> call)
     {
@@ -115,7 +112,6 @@ sealed class Online : IDisposable
         Web.InMemory = null;
         StartOptions.Current = new();
         BuiltContent.Folder = null;
-        ForgetTexts();
         _folder.Delete(recursive: true);
     }
 }
