@@ -39,16 +39,28 @@ sealed class AutoPlayer(GameEngine engine)
                     if (IndexChecker.CalcDirection(cell, way) is >= 0 and var next && !_hit.Contains(next)) _around.Add(next);
         }
         var mission = engine.MissionController!;
-        var worth = 0;
+        var worth = move.indexs.Count == 0 && mission.Wants(CombinationOf(engine.GetBlock(move.dstIndex), engine.GetBlock(move.targetIndex))) ? Goal : 0;
         foreach (var cell in _hit)
         {
             var block = engine.GetBlock(cell == move.targetIndex ? move.dstIndex : cell);
-            worth += block is null ? 0 : mission.Wants(block) ? Goal : Plain;
+            worth += block is null or BlockTriggerable ? 0 : mission.Wants(block) ? Goal : Plain;
+            if (InGameTypeHelper.IsSpecialBliv(block) && mission.Wants(SortOf(block))) worth += Goal;
+            if (CarriesGoal(cell)) worth += Goal;
             foreach (var tile in engine.StageData.GetBoardDatas(cell) ?? []) worth += mission.Wants(tile.Kind) ? Goal : 0;
         }
+        foreach (var cell in _around)
+            if (engine.GetBlock(cell) is BlockObstacle block) worth += mission.Wants(block) ? Goal : Hindrance;
         foreach (var cell in _hit.Concat(_around))
             foreach (var obstacle in engine.GetObstacle(cell) ?? []) worth += mission.Wants(obstacle.Type) ? Goal : Hindrance;
         return worth;
+    }
+
+    /// <summary>A block that is to leave the board stands above the cell and comes a step nearer when the cell is cleared.</summary>
+    bool CarriesGoal(int cell)
+    {
+        for (var above = IndexChecker.CalcDirection(cell, EDirection.TOP); above >= 0; above = IndexChecker.CalcDirection(above, EDirection.TOP))
+            if (engine.GetBlock(above) is BlockTriggerable block) return engine.MissionController!.Wants(block);
+        return false;
     }
 
     void Hit(int cell)
@@ -61,5 +73,25 @@ sealed class AutoPlayer(GameEngine engine)
     {
         Hit(from);
         Hit(to);
+    }
+
+    /// <summary>As what a special block counts when it goes off.</summary>
+    static ERemoveBlockInfo SortOf(Block special) => InGameTypeHelper.IsStripeBliv(special) ? ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE
+        : InGameTypeHelper.IsCircleBliv(special) ? ERemoveBlockInfo.EXPLODE_SINGLE_CIRCLE : ERemoveBlockInfo.EXPLODE_SINGLE_RANDOM;
+
+    /// <summary>What two specials are when they are swapped with each other; none when one of them is a plain block.</summary>
+    static ERemoveBlockInfo CombinationOf(Block? one, Block? other)
+    {
+        if (!InGameTypeHelper.IsSpecialBliv(one) || !InGameTypeHelper.IsSpecialBliv(other)) return ERemoveBlockInfo.NONE;
+        var (first, second) = (SortOf(one), SortOf(other));
+        return (first < second ? (first, second) : (second, first)) switch
+        {
+            (ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE, ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE) => ERemoveBlockInfo.COMBINE_STRIPE_STRIPE,
+            (ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE, ERemoveBlockInfo.EXPLODE_SINGLE_CIRCLE) => ERemoveBlockInfo.COMBINE_STRIPE_CIRCLE,
+            (ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE, _) => ERemoveBlockInfo.COMBINE_STRIPE_RANDOM,
+            (ERemoveBlockInfo.EXPLODE_SINGLE_CIRCLE, ERemoveBlockInfo.EXPLODE_SINGLE_CIRCLE) => ERemoveBlockInfo.COMBINE_CIRCLE_CIRCLE,
+            (ERemoveBlockInfo.EXPLODE_SINGLE_CIRCLE, _) => ERemoveBlockInfo.COMBINE_CIRCLE_RANDOM,
+            _ => ERemoveBlockInfo.COMBINE_RANDOM_RANDOM,
+        };
     }
 }

@@ -4,9 +4,9 @@ using R3;
 namespace Zemvora2.Play;
 
 /// <summary>How one game went; times in seconds of play.</summary>
-sealed record PlayedGame(StageName Stage, int Number, bool IsWon, int MovesLeft, int Turns, double LongestTurn, double Bonus, string Failure)
+sealed record PlayedGame(StageName Stage, int Number, bool IsWon, int MovesLeft, int Turns, int Score, int Stars, double LongestTurn, double Bonus, string Failure)
 {
-    public string ToLine() => string.Join('\t', (int)Stage.World, Stage.Number, Number, IsWon, MovesLeft, Turns,
+    public string ToLine() => string.Join('\t', (int)Stage.World, Stage.Number, Number, IsWon, MovesLeft, Turns, Score, Stars,
         LongestTurn.ToString(CultureInfo.InvariantCulture), Bonus.ToString(CultureInfo.InvariantCulture), Failure);
 
     public static PlayedGame FromLine(string line)
@@ -14,7 +14,7 @@ sealed record PlayedGame(StageName Stage, int Number, bool IsWon, int MovesLeft,
         var parts = line.Split('\t');
         int Whole(int at) => int.Parse(parts[at], CultureInfo.InvariantCulture);
         double Real(int at) => double.Parse(parts[at], CultureInfo.InvariantCulture);
-        return new(new((EWorldType)Whole(0), Whole(1)), Whole(2), bool.Parse(parts[3]), Whole(4), Whole(5), Real(6), Real(7), parts[8]);
+        return new(new((EWorldType)Whole(0), Whole(1)), Whole(2), bool.Parse(parts[3]), Whole(4), Whole(5), Whole(6), Whole(7), Real(8), Real(9), parts[10]);
     }
 }
 
@@ -37,23 +37,30 @@ sealed class Game : IDisposable
     {
         (_stage, _number) = (stage, number);
         Log.Written += OnLog;
-        _listening = Broker.Receive<GameResult>().Subscribe(result => _result = result);
+        _listening = Broker.Receive<GameResult>().Subscribe(result =>
+        {
+            _result = result;
+            _root.Destroy(); // the way back to the map is no part of the game
+        });
         var seedOfGame = unchecked(((seed * 31 + (int)stage.World) * 1009 + stage.Number) * 100003 + number);
         Rand.Game.Seed(seedOfGame);
         Rand.Looks.Seed(seedOfGame);
     }
 
-    public static PlayedGame Play(StageName stage, int number, int seed)
+    /// <summary>moves: as many as the stage gives, unless others are asked for.</summary>
+    public static PlayedGame Play(StageName stage, int number, int seed, int? moves)
     {
         using var game = new Game(stage, number, seed);
-        game.Play();
-        var isWon = game._result?.Get(GameResult.EKey.ClearType, 0) is (int)EStageClearType.Clear_First;
-        return new(stage, number, isWon, game._result?.Get(GameResult.EKey.RemainingTurn, 0) ?? 0, game._turns, game._longestTurn, game._bonus, game._failure);
+        game.Play(moves);
+        int Result(GameResult.EKey key) => game._result?.Get(key, 0) ?? 0;
+        return new(stage, number, Result(GameResult.EKey.ClearType) == (int)EStageClearType.Clear_First, Result(GameResult.EKey.RemainingTurn), game._turns,
+            Result(GameResult.EKey.Score), Result(GameResult.EKey.StarCount), game._longestTurn, game._bonus, game._failure);
     }
 
-    void Play()
+    void Play(int? moves)
     {
         if (!StageDataManager.it.LoadStageData(_stage.Number, _stage.World)) { Fail("it can't be loaded"); return; }
+        if (moves is { } given) GameInfo.INDEX_TOTAL_TURN = GameInfo.INDEX_REMAIN_TURN = given;
         GameManager.SetOpenParam(new() { PreSceneType = ESceneType.WorldMapScene, WorldType = _stage.World, SeasonId = (int)_stage.World, StageId = _stage.Number });
         var engine = _root.Add<GameManager>().gameEngine;
         if (!App.RunUntil(() => engine.IS_TOUCHABLE, 10)) { Fail("play did not open"); return; }
@@ -67,9 +74,10 @@ sealed class Game : IDisposable
         {
             if (player.ChooseMove() is not var (from, to) || !engine.TrySwap(from, to)) { Fail("there is no move"); return; }
             _turns++;
-            var start = Time.Now;
+            var (start, moved) = (Time.Now, GameInfo.INDEX_MOVED);
             if (!App.RunUntil(() => !engine.IS_RUNNING || engine.IsLastBlivRunning || _result is not null, MostSecondsOfTurn)) { Fail($"turn {_turns} does not end after {LastSteps}"); return; }
             _longestTurn = Math.Max(_longestTurn, Time.Now - start);
+            if (GameInfo.INDEX_MOVED == moved) Fail($"the move from {from} to {to}, which the board offers, changes nothing");
             if (engine.IsLastBlivRunning) PlayBonus();
             else if (_result is null) Check(engine.blockBoard!);
         }

@@ -8,19 +8,20 @@ readonly record struct StageName(EWorldType World, int Number)
 }
 
 /// <summary>What to play. A worker plays every n-th game of it.</summary>
-sealed record Options(IReadOnlyList<StageName> Stages, int Games, int Seed, int Workers, int? Worker)
+sealed record Options(IReadOnlyList<StageName> Stages, int Games, int Seed, int? Moves, int Workers, int? Worker)
 {
     public const string Usage = """
         Plays stages without a window and tells how they went.
           --stages all | island | space | island:7 | island:1-20, separated by commas
           --games N      games of each stage (20)
           --seed N       the same seed gives the same games (1)
+          --moves N      gives so many moves instead of the stage's own: tells how many it takes
           --workers N    processes to play in (one for each core)
         """;
 
     public static Options Read(string[] arguments)
     {
-        var (stages, games, seed, workers, worker) = ("all", 20, 1, Environment.ProcessorCount, (int?)null);
+        var (stages, games, seed, moves, workers, worker) = ("all", 20, 1, (int?)null, Environment.ProcessorCount, (int?)null);
         for (var i = 0; i < arguments.Length; i += 2)
         {
             var value = i + 1 < arguments.Length ? arguments[i + 1] : throw new ArgumentException($"{arguments[i]} needs a value");
@@ -29,16 +30,18 @@ sealed record Options(IReadOnlyList<StageName> Stages, int Games, int Seed, int 
                 case "--stages": stages = value; break;
                 case "--games": games = Number(value, 1); break;
                 case "--seed": seed = Number(value, int.MinValue); break;
+                case "--moves": moves = Number(value, 1); break;
                 case "--workers": workers = Number(value, 1); break;
                 case "--worker": worker = Number(value, 0); break;
                 default: throw new ArgumentException($"There is no option {arguments[i]}");
             }
         }
-        return new([.. stages.Split(',').SelectMany(Find)], games, seed, workers, worker);
+        return new([.. stages.Split(',').SelectMany(Find)], games, seed, moves, workers, worker);
     }
 
     public IEnumerable<string> ForWorker(int worker) =>
-        ["--stages", string.Join(',', Stages), "--games", Text(Games), "--seed", Text(Seed), "--workers", Text(Workers), "--worker", Text(worker)];
+        ["--stages", string.Join(',', Stages), "--games", Text(Games), "--seed", Text(Seed), "--workers", Text(Workers), "--worker", Text(worker),
+            .. Moves is { } moves ? ["--moves", Text(moves)] : Array.Empty<string>()];
 
     static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 

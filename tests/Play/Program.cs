@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Zemvora2;
+using Zemvora2.Managers;
 using Zemvora2.Play;
 
 try
@@ -21,9 +22,18 @@ static class Worker
     {
         App.Start();
         Time.Clock.Simulate(new(2026, 1, 1, 0, 0, 0, TimeSpan.Zero));
-        foreach (var stage in options.Stages)
-            for (var number = worker; number < options.Games; number += options.Workers)
-                Console.WriteLine(Game.Play(stage, number, options.Seed).ToLine());
+        var folder = Directory.CreateTempSubdirectory("play-");
+        try
+        {
+            // A player who has never played: the stages are as their tables say.
+            Device.UseFolder(folder.FullName);
+            Statics.Instance.LoadFromLocal();
+            StageManager.Instance.Init();
+            foreach (var stage in options.Stages)
+                for (var number = worker; number < options.Games; number += options.Workers)
+                    Console.WriteLine(Game.Play(stage, number, options.Seed, options.Moves).ToLine());
+        }
+        finally { folder.Delete(recursive: true); }
         return 0;
     }
 }
@@ -36,13 +46,15 @@ static class Report
         var games = (await Task.WhenAll(Enumerable.Range(0, Math.Min(options.Workers, options.Games)).Select(worker => Gather(options, worker))))
             .SelectMany(static played => played).ToLookup(static game => game.Stage);
         var failures = 0;
-        Console.WriteLine("stage        won   moves left   longest turn   longest bonus");
+        Console.WriteLine("stage        won   moves left   stars: one, two, three   middle score   longest turn   longest bonus");
         foreach (var stage in options.Stages)
         {
             var played = games[stage].OrderBy(static game => game.Number).ToList();
             var won = played.Where(static game => game.IsWon).ToList();
             Console.WriteLine(FormattableString.Invariant(
-                $"{stage,-10} {100.0 * won.Count / Math.Max(1, played.Count),5:0.0}%  {won.Select(static game => game.MovesLeft).DefaultIfEmpty().Average(),10:0.0}  {played.Max(static game => game.LongestTurn),11:0.0} s  {played.Max(static game => game.Bonus),12:0.0} s"));
+                $"{stage,-10} {100.0 * won.Count / Math.Max(1, played.Count),5:0.0}%  {won.Select(static game => game.MovesLeft).DefaultIfEmpty().Average(),10:0.0}   {Stars(1),10} {Stars(2),5} {Stars(3),5}  {Middle(won),13:#,##0}  {played.Max(static game => game.LongestTurn),11:0.0} s  {played.Max(static game => game.Bonus),12:0.0} s"));
+            // Of a hundred wins.
+            string Stars(int stars) => FormattableString.Invariant($"{100.0 * won.Count(game => game.Stars == stars) / Math.Max(1, won.Count):0}%");
             foreach (var alike in played.Where(static game => game.Failure != "").GroupBy(static game => game.Failure))
             {
                 failures += alike.Count();
@@ -52,6 +64,8 @@ static class Report
         Console.WriteLine(failures == 0 ? "No game failed." : $"{failures} games failed.");
         return failures == 0 ? 0 : 1;
     }
+
+    static int Middle(List<PlayedGame> won) => won.Select(static game => game.Score).Order().ElementAtOrDefault(won.Count / 2);
 
     static async Task<List<PlayedGame>> Gather(Options options, int worker)
     {

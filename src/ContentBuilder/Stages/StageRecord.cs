@@ -125,9 +125,10 @@ public sealed class StageRecord(StageSource stage)
                 AddList(creation, number, Behind(line).Select(word => word == "then" ? (0, 12, 0) : Codes(line, word)));
             }
         }
-        // A column that starts further down is filled from there.
+        // A column that starts further down is filled from there, unless a warp does that.
+        var fed = stage.Rules["warp"].Where(line => line.Words.Length == 4).Select(line => Cell(line, line.Words[3])).ToHashSet();
         for (var column = 0; column < Side; column++)
-            if (Enumerable.Range(0, Side).Select(row => column + row * Side).FirstOrDefault(cell => stage.Cells[cell].Exists) is >= Side and var top && !positions.Contains(top - Side)) positions.Add(top - Side);
+            if (Enumerable.Range(0, Side).Select(row => column + row * Side).FirstOrDefault(cell => stage.Cells[cell].Exists) is >= Side and var top && !fed.Contains(top) && !positions.Contains(top - Side)) positions.Add(top - Side);
 
         creation["creationBlockPosition"] = string.Join(',', positions.Select(Text));
         creation["blockIndexByPos"] = string.Join(',', listed.Select(Text));

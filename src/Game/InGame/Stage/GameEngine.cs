@@ -126,7 +126,7 @@ public sealed partial class GameEngine : Behaviour
         yield return Co_Support();
         yield return gameManager?.Co_ShowGoal();
         if (gameManager?.StartTutorial() == true) yield break; // which opens play itself
-        blockBoard!.FindHintBlocks(true);
+        blockBoard!.FindHintBlocks(isForInit: false);
         StartHintEffect();
         IS_TOUCHABLE = true;
     }
