@@ -75,12 +75,18 @@ sealed class Game : IDisposable
             if (player.ChooseMove() is not var (from, to) || !engine.TrySwap(from, to)) { Fail("there is no move"); return; }
             _turns++;
             var (start, moved) = (Time.Now, GameInfo.INDEX_MOVED);
-            if (!App.RunUntil(() => !engine.IS_RUNNING || engine.IsLastBlivRunning || _result is not null, MostSecondsOfTurn)) { Fail($"turn {_turns} does not end after {LastSteps}"); return; }
+            if (!App.RunUntil(() => IsTurnOver(engine), MostSecondsOfTurn)) { Fail($"turn {_turns} does not end after {LastSteps}"); return; }
             _longestTurn = Math.Max(_longestTurn, Time.Now - start);
             if (GameInfo.INDEX_MOVED == moved) Fail($"the move from {from} to {to}, which the board offers, changes nothing");
             if (engine.IsLastBlivRunning) PlayBonus();
             else if (_result is null) Check(engine.blockBoard!);
         }
+    }
+
+    bool IsTurnOver(GameEngine engine)
+    {
+        PopupManager.Instance.GetPopup<PopupPlusTurn>()?.Exit(); // more turns are not bought
+        return !engine.IS_RUNNING || engine.IsLastBlivRunning || _result is not null;
     }
 
     void PlayBonus()
