@@ -51,7 +51,7 @@ public static class Prefs
         if (!File.Exists(path)) return;
         if (TryRead(path))
         {
-            try { File.Copy(path, copy, overwrite: true); }
+            try { SafeFile.Write(copy, _values.ToString()); }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Exception(error, "The preferences could not be copied"); }
             return;
         }
