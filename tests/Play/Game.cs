@@ -3,6 +3,11 @@ using R3;
 
 namespace Zemvora2.Play;
 
+readonly record struct StageName(EWorldType World, int Number)
+{
+    public override string ToString() => $"{World.ToString().ToLowerInvariant()}:{Number}";
+}
+
 /// <summary>How one game went; times in seconds of play.</summary>
 sealed record PlayedGame(StageName Stage, int Number, bool IsWon, int MovesLeft, int Turns, int Score, int Stars, double LongestTurn, double Bonus, string Failure)
 {
@@ -48,18 +53,22 @@ sealed class Game : IDisposable
     }
 
     /// <summary>moves: as many as the stage gives, unless others are asked for.</summary>
-    public static PlayedGame Play(StageName stage, int number, int seed, int? moves)
+    public static PlayedGame Play(StageName stage, int number, int seed, int? moves) =>
+        Play(stage, number, seed, moves, () => StageDataManager.it.LoadStageData(stage.Number, stage.World), static engine => new AutoPlayer(engine).ChooseMove());
+
+    /// <summary>load selects the stage; choose is asked for every move.</summary>
+    public static PlayedGame Play(StageName stage, int number, int seed, int? moves, Func<bool> load, Func<GameEngine, (int From, int To)?> choose)
     {
         using var game = new Game(stage, number, seed);
-        game.Play(moves);
+        game.Play(moves, load, choose);
         int Result(GameResult.EKey key) => game._result?.Get(key, 0) ?? 0;
         return new(stage, number, Result(GameResult.EKey.ClearType) == (int)EStageClearType.Clear_First, Result(GameResult.EKey.RemainingTurn), game._turns,
             Result(GameResult.EKey.Score), Result(GameResult.EKey.StarCount), game._longestTurn, game._bonus, game._failure);
     }
 
-    void Play(int? moves)
+    void Play(int? moves, Func<bool> load, Func<GameEngine, (int From, int To)?> choose)
     {
-        if (!StageDataManager.it.LoadStageData(_stage.Number, _stage.World)) { Fail("it can't be loaded"); return; }
+        if (!load()) { Fail("it can't be loaded"); return; }
         if (moves is { } given) GameInfo.INDEX_TOTAL_TURN = GameInfo.INDEX_REMAIN_TURN = given;
         GameManager.SetOpenParam(new() { PreSceneType = ESceneType.WorldMapScene, WorldType = _stage.World, SeasonId = (int)_stage.World, StageId = _stage.Number });
         var engine = _root.Add<GameManager>().gameEngine;
@@ -69,10 +78,9 @@ sealed class Game : IDisposable
             _lastSteps.Enqueue(step);
             if (_lastSteps.Count > 6) _lastSteps.Dequeue();
         };
-        var player = new AutoPlayer(engine);
         while (_result is null && _failure == "")
         {
-            if (player.ChooseMove() is not var (from, to) || !engine.TrySwap(from, to)) { Fail("there is no move"); return; }
+            if (choose(engine) is not var (from, to) || !engine.TrySwap(from, to)) { Fail("there is no move"); return; }
             _turns++;
             var (start, moved) = (Time.Now, GameInfo.INDEX_MOVED);
             if (!App.RunUntil(() => IsTurnOver(engine), MostSecondsOfTurn)) { Fail($"turn {_turns} does not end after {LastSteps}"); return; }

@@ -2,11 +2,6 @@ using System.Globalization;
 
 namespace Zemvora2.Play;
 
-readonly record struct StageName(EWorldType World, int Number)
-{
-    public override string ToString() => $"{World.ToString().ToLowerInvariant()}:{Number}";
-}
-
 /// <summary>What to play. A worker plays every n-th game of it.</summary>
 sealed record Options(IReadOnlyList<StageName> Stages, int Games, int Seed, int? Moves, int Workers, int? Worker)
 {

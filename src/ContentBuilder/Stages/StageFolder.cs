@@ -48,6 +48,8 @@ public sealed class StageFolder(ContentBuild build)
 
     static void Check(StageSource stage)
     {
+        var place = FormattableString.Invariant($"{stage.Head.Word(1)}/{stage.Number:000}.txt");
+        if (Path.Combine(Path.GetFileName(Path.GetDirectoryName(stage.File))!, Path.GetFileName(stage.File)) != place) throw stage.Head.Mistake($"this stage belongs into {place}");
         var line = stage.Rules["goal"].First();
         foreach (var (kind, count) in stage.SubGoals)
         {

@@ -58,8 +58,6 @@ public sealed class StageSource
         Head = Only("stage");
         World = Head.Word(1) switch { "island" => 1, "space" => 2, var other => throw Head.Mistake($"{other} is no world; there are island and space") };
         Number = Head.Whole(2);
-        if (Path.GetFileNameWithoutExtension(file) != Number.ToString("000", CultureInfo.InvariantCulture) || Path.GetFileName(Path.GetDirectoryName(file)) != Head.Word(1))
-            throw Head.Mistake($"this stage belongs into {Head.Word(1)}/{Number:000}.txt");
         Moves = Only("moves").Whole(1);
         if (Moves < 1) throw Only("moves").Mistake("a stage needs moves");
         Colours = Only("colours").Whole(1);

@@ -42,6 +42,13 @@ public abstract class Obstacle : TileObject
         _picture.Sprite = Assets.Sprite(picture);
     }
 
+    /// <summary>Shows a figure, which plays its labels: the one that is named like the class, unless another is given.</summary>
+    protected void ShowFigure(string? name = null)
+    {
+        dragon_bone_object = new SceneObject(name ?? GetType().Name, Object).Add<DragonBonesAnimation>();
+        dragon_bone_object.Figure.Source = name ?? GetType().Name;
+    }
+
     public override Color Color
     {
         get => _picture?.Color ?? dragon_bone_object?.Figure.Color ?? Color.White;
