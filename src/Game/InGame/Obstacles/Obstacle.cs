@@ -35,11 +35,11 @@ public abstract class Obstacle : TileObject
 
     // --- looks -----------------------------------------------------------------
 
-    protected void Show(string picture)
+    protected void Show(string? picture)
     {
-        if (App.IsHeadless) return;
+        if (App.IsHeadless || picture is null && _picture is null) return;
         _picture ??= Object.Add<SpriteView>();
-        _picture.Sprite = Assets.Sprite(picture);
+        _picture.Sprite = picture is null ? null : Assets.Sprite(picture);
     }
 
     /// <summary>Shows a figure, which plays its labels: the one that is named like the class, unless another is given.</summary>
@@ -55,16 +55,18 @@ public abstract class Obstacle : TileObject
         set
         {
             if (_picture is not null) _picture.Color = value;
-            else dragon_bone_object?.SetColor(value);
+            dragon_bone_object?.SetColor(value);
         }
     }
 
-    /// <summary>Each callback comes once: at the end of the label's first run, and at its first marked moment. Without a skeleton the end comes at once.</summary>
+    /// <summary>Each callback comes once: at the end of the label's first run, and at its first marked moment. A skeleton that is missing or hidden plays nothing: both come at once.</summary>
     public void GotoAndPlay(string label, Action? complete = null, Action? trigger = null)
     {
-        if (dragon_bone_object is null)
+        if (dragon_bone_object is null) KzmDebug.LogError($"The obstacle {Type} has no skeleton to play {label}");
+        if (dragon_bone_object is not { Object.IsActive: true })
         {
-            KzmDebug.LogError($"The obstacle {Type} has no skeleton to play {label}");
+            dragon_bone_object?.GotoAndPlay(label);
+            trigger?.Invoke();
             complete?.Invoke();
             return;
         }
