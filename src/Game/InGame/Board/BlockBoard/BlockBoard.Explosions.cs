@@ -1,3 +1,4 @@
+using Zemvora2.InGame.Handlers.Boards;
 using static Zemvora2.EAnimation;
 using static Zemvora2.EBlockType;
 using static Zemvora2.ERemoveBlockInfo;
@@ -45,6 +46,7 @@ partial class BlockBoard
     {
         var kind = record.specialMatchType;
         var isPlain = true;
+        _engine.boardLayer.GetHandler<RainbowTileHandler>()?.AddMatchIndex(record.indexs);
         foreach (var index in record.indexs.Distinct().ToArray())
         {
             if (_engine.obstacleLayer.GetObstacle(index) is { Count: > 0 } obstacles)
@@ -109,7 +111,11 @@ partial class BlockBoard
         if (InGameTypeHelper.IsMatchableMissionBlock(block)) GrowOrRemove(index, target, block);
         else if (block.IsRemovable)
         {
-            if (!_explodeList.Add(index)) return;
+            if (!_explodeList.Add(index))
+            {
+                _engine.boardLayer.GetHandler<RainbowTileHandler>()?.SetRainbowTileBySpecial(index);
+                return;
+            }
             block.SetBlockState(EBlockState.HIT);
             var way = target >= 0
                 ? block.Object.MoveTo(Coordinate.ToPosition(target), EConfig.InGameSetting.BLOCK_MOVE_TO_SP_BLOCK_TIME)

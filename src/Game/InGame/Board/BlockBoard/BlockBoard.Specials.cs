@@ -1,3 +1,4 @@
+using Zemvora2.InGame.Handlers.Boards;
 using static Zemvora2.ERemoveBlockInfo;
 
 namespace Zemvora2.InGame;
@@ -61,13 +62,15 @@ partial class BlockBoard
         }
         if (old is BlockTurn turns) _engine.gameEffector.DisplayTurnBlockExplodeEffect(turns);
 
-        var colour = type == EBlockType.SPECIAL_BLIV_RANDOM ? ECharacterType.NONE : old.CharacterType;
+        var matched = old.CharacterType;
+        var colour = type == EBlockType.SPECIAL_BLIV_RANDOM ? ECharacterType.NONE : matched;
         if (Replace(old, new(index, type, colour, old.ConditionValue)) is null)
         {
             KzmDebug.LogError("[CHANGE-BLOCK] nobody change to special block!!");
             return;
         }
         _engine.AddSpecialBlockMadeCount(type, 1);
+        if (type == EBlockType.SPECIAL_BLIV_RANDOM) _engine.boardLayer.GetHandler<RainbowTileHandler>()?.HitRainbowTileAtIndex(index, matched);
         ExplodeOtherObject(index, NONE);
     }
 }

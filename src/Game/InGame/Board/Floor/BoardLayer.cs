@@ -123,6 +123,7 @@ public sealed class BoardLayer : Behaviour, IGameFlowSubscriber
     {
         _engine.StageData.RemoveBoardData(tile.Index, tile.Data!);
         _boardTiles.Remove(tile);
+        GetHandler(tile.Type)?.RemoveData(tile);
         tile.Object.Destroy();
         _engine.DecreaseMissionCount(tile.Type);
     }
