@@ -77,14 +77,14 @@ partial class ObstacleLayer
 
     // --- kinds that have a say beyond their own turn; these are the answers of a stage without them -------------
 
-    public void CheckActionInExplodeDoneStep() { }
+    public void CheckActionInExplodeDoneStep() => GetHandler<LockHandler>()?.ReduceBlockCount();
     public void HideAllMinionGauge() { }
     public void ShowMinionGauge(int index) { }
     public void FlipGear(int index) { }
     /// <summary>A snow man still throws or rolls.</summary>
     public bool IsSnowManWorking => false;
     /// <summary>Counts a removed block toward the locks of the stage.</summary>
-    public void CountForLocks(Block block) { }
+    public void CountForLocks(Block block) => GetHandler<LockHandler>()?.CountBlock(block);
     public void DecreseSlotBoxChargeCount(ECharacterType character, int count) { }
-    public int GetNotIgnitedBonfireCount() => 0;
+    public int GetNotIgnitedBonfireCount() => GetHandler<InGame.Handlers.Obstacles.BonfireHandler>()?.CheckNotIgnitedCount() ?? 0;
 }

@@ -28,6 +28,7 @@ partial class InGameAnimationController
         EXPLODE_STRIPE_STRIPE or EXPLODE_STRIPE_CIRCLE or EXPLODE_CIRCLE_CIRCLE => Combine(item),
         EXPLODE_BY_RBITYPE => FireBlast(item),
         UPGRADE_MATCHABLE_BLOCK => UpgradeBlocks(item),
+        CREATE_WATER_BLOCK_BY_CLOUD or CREATE_SNOW_BLOCK_BY_SNOWMAN => DropBlocks(item),
         QEP_HAMMER => StrikeHammer(item),
         IDLE => Pause(item.time),
         _ => Pause(0),

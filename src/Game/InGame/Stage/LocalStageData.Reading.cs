@@ -134,6 +134,7 @@ public sealed partial class LocalStageData
         if (record.GetType() == typeof(ObstacleData))
         {
             record.SetByCode((int)kind);
+            if (entry is not null && entry.TryGet("hp", out var hp)) record.hp = hp.Value.ToInt();
             return record;
         }
         if (record is MultiIndexObstacleData large)
@@ -145,7 +146,7 @@ public sealed partial class LocalStageData
             large.SetIndexList(cell, boardSize_h);
             return record;
         }
-        if (kind is EObstacleType.BALLOON_BOX or EObstacleType.BONFIRE) return record;
+        if (entry is null && kind is EObstacleType.BALLOON_BOX or EObstacleType.BONFIRE) return record;
         if (entry is null)
         {
             Log.Warning($"Stage {worldType} {index}: {(EObstacleType)code} on cell {cell} has no entry and is left out");

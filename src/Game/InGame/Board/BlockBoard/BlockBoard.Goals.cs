@@ -73,5 +73,6 @@ partial class BlockBoard
     public void PlayLazerCharging(int index, Block block)
     {
         if (block.Type == EBlockType.LAZER_BULLET) _engine.gameEffector.DisplayDragonBoneAnimation("db_explode_bullet", "play", index);
+        else if (block.Type == EBlockType.ENERGY_LOCK_KEY) _engine.obstacleLayer.GetHandler<EnergyLockHandler>()?.Charge(index);
     }
 }

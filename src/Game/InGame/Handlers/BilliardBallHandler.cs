@@ -1,0 +1,42 @@
+using Zemvora2.InGame.Data.Obstacles;
+
+namespace Zemvora2.InGame.Handlers.Obstacles;
+
+/// <summary>Balls come into play one number after the other: as blocks of their colour, as soon as the blocks of the number before are gone.</summary>
+public sealed class BilliardBallHandler : ObstacleHandler
+{
+    const int LastNumber = 12;
+    const double SecondsToLook = 0.2;
+
+    static BilliardBallData DataOf(Obstacle ball) => (BilliardBallData)ball.Data!;
+
+    public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) { }
+
+    public override bool CheckFlowToStart() =>
+        GetObstacleList().Any(static ball => DataOf(ball).num <= LastNumber) && LayerBlock!.GetBlockCount(EBlockType.BILLIARD_BALL) == 0;
+
+    protected override void RunFlow()
+    {
+        alreadyWorked = false;
+        StartCoroutineFlow();
+    }
+
+    protected override IEnumerator Co_Running(object[] args)
+    {
+        var number = GetObstacleList().Min(static ball => DataOf(ball).num);
+        var turning = 0;
+        foreach (var ball in GetObstacleList().Where(ball => DataOf(ball).num == number).ToArray())
+        {
+            var (cell, colour) = (ball.Index, (ECharacterType)DataOf(ball).blockType);
+            Destroy(ball);
+            // Lightning blocks stand in for that colour.
+            if (colour == ECharacterType.KETRAB && GameEngine.PassiveItemController!.IsRunningPassiveLightning()) colour = ECharacterType.RANDOM;
+            if (LayerBlock!.CreateBlock(cell, EBlockType.BILLIARD_BALL, colour, number) is not BlockBilliardBall block) continue;
+            turning++;
+            block.DisplayTransformAnimation(() => turning--);
+        }
+        SoundManager.Instance.Play("billard_ball_activate", "ingame");
+        while (turning > 0) yield return null;
+        yield return Wait.Seconds(SecondsToLook);
+    }
+}

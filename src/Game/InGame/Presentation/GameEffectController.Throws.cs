@@ -1,0 +1,44 @@
+namespace Zemvora2;
+
+// What flies from one cell to another and does something there.
+partial class GameEffectController
+{
+    const double ThrowSeconds = 0.3;
+
+    /// <summary>The callback comes when it arrives. turned: its picture points upwards and is turned to where it flies.</summary>
+    public void Throw(string name, string label, Vector2 from, int target, Action arrived, double seconds = ThrowSeconds, bool turned = false)
+    {
+        var (flying, place) = (GetBoneEffect(name, from).Play(label), Coordinate.ToPosition(target));
+        if (turned) flying.Object.Rotation = float.RadiansToDegrees(MathF.Atan2(place.Y - from.Y, place.X - from.X)) - 90;
+        flying.Object.MoveTo(place, seconds).OnDone(() =>
+        {
+            flying.Hide();
+            arrived();
+        });
+    }
+
+    void ThrowToEach(string name, int from, IReadOnlyCollection<int> targets, Action done)
+    {
+        var flying = targets.Count;
+        foreach (var target in targets)
+            Throw(name, "go", Coordinate.ToPosition(from), target, () =>
+            {
+                if (--flying == 0) done();
+            });
+    }
+
+    /// <summary>The charge of a removed block flies to the lazers.</summary>
+    public void DisplayExplodeBullet(int from, IReadOnlyCollection<int> targets, Action done)
+    {
+        DisplaySpriteAnimation("db_explode_bullet", from);
+        foreach (var cell in targets.Append(from)) DisplaySpriteAnimation("db_sub_lazer", cell);
+        ThrowToEach("db_move_bullet", from, targets, done);
+    }
+
+    /// <summary>A key opens into one light for each lock.</summary>
+    public void DisplayExplodeBlockLockEnergy(int from, IReadOnlyCollection<int> targets, Action done)
+    {
+        DisplaySpriteAnimation("db_key_explosion", from);
+        ThrowToEach("db_key_fire", from, targets, done);
+    }
+}

@@ -1,0 +1,46 @@
+using ServerStatics;
+using Zemvora2.InGame.Data.Obstacles;
+using static Zemvora2.EAnimation;
+
+namespace Zemvora2;
+
+// What obstacles do to the board.
+partial class InGameAnimationController
+{
+    const double SecondsToMakeRoom = 0.1;
+
+    /// <summary>Clouds or snow men, by their cells, drop a block on the cell below.</summary>
+    public void QueueDrops(EAnimation kind, IEnumerable<int> makers)
+    {
+        List<int> able = [.. makers.Where(CanDrop)];
+        if (able.Count == 0) return;
+        AddAnimationList(new() { id = kind, indexs = able });
+        StartAnimations();
+    }
+
+    /// <summary>Below it is a cell of the board with nothing over it and no block that must stay.</summary>
+    public bool CanDrop(int maker)
+    {
+        var below = IndexChecker.GetBottomIndex(maker);
+        return gameEngine.StageData.IsStageExist(below, false) && !gameEngine.obstacleLayer.IsExist(below) && !InGameTypeHelper.IsSteelBlock(gameEngine.GetBlock(below));
+    }
+
+    IEnumerator DropBlocks(InGameAnimationInfo item)
+    {
+        var waiting = 0;
+        foreach (var maker in item.indexs)
+        {
+            if (gameEngine.obstacleLayer.GetSingleObstacle(maker) is not AnimatedObstacle obstacle || !CanDrop(maker)) continue;
+            var below = IndexChecker.GetBottomIndex(maker);
+            waiting++;
+            if (Board.GetBlock(below) is { } old) Effects.DisplaySpriteAnimation(old.Type == EBlockType.TRIGGER_WATER ? "sa_explodeWater" : "sa_no_more_move", below);
+            Board.RemoveBlockWithScaleAnimation(below, () => obstacle.PlayOnce("hit", () =>
+            {
+                SoundManager.Instance.Play("create_energy", Sounds);
+                Board.CheckTriggerBlockArrived(Board.CreateBlock(below, EBlockType.TRIGGER_WATER, ECharacterType.NONE));
+                waiting--;
+            }), (float)SecondsToMakeRoom);
+        }
+        yield return Wait.For(() => waiting == 0);
+    }
+}
