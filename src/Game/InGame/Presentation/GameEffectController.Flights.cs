@@ -1,4 +1,5 @@
 using ServerStatics;
+using Zemvora2.InGame.Handlers.Boards;
 using static Zemvora2.EBlockType;
 
 namespace Zemvora2;
@@ -37,6 +38,24 @@ partial class GameEffectController
         var target = order > 0 ? Targets?.GetSubIconPos(order) : Targets?.MissionIconPos;
         if (block is BlockTriggerable) gameEngine.inGameScoreController?.ApplyScore(block.Index - EConfig.Screen.HORIZONTAL, ECharacterType.RANDOM, ScoreOfTriggerBlock);
         Count(Co_FlyToGoal(FlightOf(block), StartOf(block), target ?? _missionIcon, () => done(counted)));
+    }
+
+    /// <summary>A found carrot shows itself and flies to the goal's icon.</summary>
+    public void DisplayCarrotMissionCountingEffect(Board carrot, Action done)
+    {
+        var (columns, rows) = CarrotHandler.SizeOf(carrot.Type);
+        var target = Targets?.MissionIconPos ?? _missionIcon;
+        Count(Fly());
+
+        IEnumerator Fly()
+        {
+            var effect = GetBoneEffect($"db_space_carrot_{columns}_{rows}", FloorView.PlaceOf(carrot), FlightOrder);
+            yield return effect.Play("play");
+            effect.Play("fly");
+            yield return effect.Object.MoveTo(target, FlightSeconds);
+            done();
+            effect.Hide();
+        }
     }
 
     /// <summary>Runs a flight; until it has ended the mission isn't judged.</summary>

@@ -123,14 +123,17 @@ partial class InGameAnimationController
         Effects.DisplayDimmedEffect(true);
         var random = item.indexs[0];
         List<Block> taken = [];
+        var isOnWater = Board.Water?.CheckSpecial(random) == true;
         foreach (var index in item.targetIndexs)
         {
             if (Board.randomExceptionList.Contains(index) || TakeBlock(index, sortingOrder: 5) is not { } block) continue;
             taken.Add(block);
+            if (isOnWater) Board.Water!.AddSpecialIndex(index);
             Board.CountBlockMission(block);
             Effects.DisplaySpriteAnimation("sa_randomBlivExplode", index);
         }
         Board.randomExceptionList.Clear();
+        if (isOnWater) Board.Water!.ChangeWaterTileImmediately();
         SoundManager.Instance.Play("explosion_random", Sounds);
         GoOnBeside(DrawIn(random, taken));
         yield break;
@@ -171,6 +174,7 @@ partial class InGameAnimationController
     IEnumerator SweepToCentre(InGameAnimationInfo item)
     {
         Effects.DisplayDimmedEffect(true);
+        if (Board.Water is { isRandomOnTheWater: false } water) water.AddMatchedIndex(item.targetIndexs);
         List<int> reached = [];
         List<(int Index, Block Block)> taken = [];
         foreach (var index in item.targetIndexs)
@@ -180,8 +184,11 @@ partial class InGameAnimationController
             if (gameEngine.obstacleLayer.IsExist(index)) { Board.CheckObjectExplode(index, ERemoveBlockInfo.COMBINE_RANDOM_RANDOM); continue; }
             reached.Add(index);
             Board.ExplodeOtherObject(index, ERemoveBlockInfo.COMBINE_RANDOM_RANDOM);
-            if (TakeBlock(index, sortingOrder: 1) is { } block) taken.Add((index, block));
+            if (TakeBlock(index, sortingOrder: 1) is not { } block) continue;
+            taken.Add((index, block));
+            if (Board.Water is { isRandomOnTheWater: true } flood) flood.AddSpecialIndex(index);
         }
+        Board.Water?.ChangeWaterTileImmediately();
         if (reached.Count > 0) Board.ChainExplodeBlockAt(-1, reached);
         yield return Wait.Seconds(item.time);
         foreach (var (index, block) in taken)

@@ -45,6 +45,7 @@ partial class BlockBoard
     {
         if (other.Type == EBlockType.BILLIARD_BALL || other.CharacterType == ECharacterType.NONE) return false;
         // What a match of this swap turns into a special stays with the match.
+        JoinOnWater([other.Index, random]);
         var cells = GetRandomBlivIndexs(other.CharacterType, NONE);
         cells.RemoveAll(cell => _remBlocksInfo.Exists(match => match.specialMatchType is MATCH_SINGLE_STRIPE or MATCH_SINGLE_CIRCLE or MATCH_SINGLE_RANDOM && match.indexs.Contains(cell)));
         cells.Insert(0, random);
@@ -58,6 +59,8 @@ partial class BlockBoard
     {
         var cells = GetRandomBlivIndexs(colour, combination.Kind);
         cells.RemoveAll(swapped.Contains);
+        if (JoinOnWater(swapped)) Water!.ChangeWaterTileImmediately();
+        else Water?.SetSpecialOnTheWater(cells);
         Queue(new() { id = combination.Animation, indexs = [.. swapped], targetIndexs = [.. cells] });
         _engine.animController.AddIdleAnimation(0.5f);
         foreach (var index in swapped) ClearWillExplode(index);
@@ -69,6 +72,7 @@ partial class BlockBoard
     /// <summary>Two random blocks take the whole board, one colour after the other.</summary>
     void TakeEveryColour(List<int> swapped)
     {
+        JoinOnWater(swapped);
         List<ECharacterType> colours = [ECharacterType.TIRPO, ECharacterType.VANU, ECharacterType.SOLPA, ECharacterType.KETRAB, ECharacterType.UVE, ECharacterType.WIXA];
         Rand.Game.Shuffle(colours);
         if (GameInfo.IsQepEnable()) colours.Add(ECharacterType.QEP);
@@ -90,6 +94,7 @@ partial class BlockBoard
     public void PlaySpecialCombine(InGameAnimationInfo info)
     {
         var (index, other) = (info.indexs[0], info.targetIndexs[0]);
+        Water?.AddMatchedIndex([index, other]);
         if (!IsVaildArea(index) || blocksData[index] is null || IsBlockExploding(index)) return;
         var (kind, cells) = info.id switch
         {
@@ -104,6 +109,7 @@ partial class BlockBoard
             _engine.gameEffector.DisplayStripeBulletEffect(index, isVertical: true, range);
             _engine.gameEffector.DisplayStripeBulletEffect(index, isVertical: false, range);
         }
+        Water?.SetSpecialCombine(index, kind, cells);
         AddRbi(new() { specialMatchType = kind, explodeSpIndex = [index, other], indexs = cells });
         SetWillExplode(cells, EExplodeDamage.DAMAGE_SPECIAL);
     }

@@ -1,4 +1,3 @@
-using Zemvora2.InGame.Handlers.Boards;
 using static Zemvora2.EAnimation;
 using static Zemvora2.EBlockType;
 using static Zemvora2.ERemoveBlockInfo;
@@ -46,7 +45,8 @@ partial class BlockBoard
     {
         var kind = record.specialMatchType;
         var isPlain = true;
-        _engine.boardLayer.GetHandler<RainbowTileHandler>()?.AddMatchIndex(record.indexs);
+        if (kind is <= ACTION_SPECIAL_BLOCK or >= EXPLODE_SINGLE_STRIPE) Water?.AddMatchedIndex(record.indexs, record.changeSpIndex);
+        Rainbow?.AddMatchIndex(record.indexs);
         foreach (var index in record.indexs.Distinct().ToArray())
         {
             if (_engine.obstacleLayer.GetObstacle(index) is { Count: > 0 } obstacles)
@@ -113,7 +113,7 @@ partial class BlockBoard
         {
             if (!_explodeList.Add(index))
             {
-                _engine.boardLayer.GetHandler<RainbowTileHandler>()?.SetRainbowTileBySpecial(index);
+                Rainbow?.SetRainbowTileBySpecial(index);
                 return;
             }
             block.SetBlockState(EBlockState.HIT);
@@ -208,6 +208,7 @@ partial class BlockBoard
                 ShowBlast(index, kind, isVertical: block.Type is SPECIAL_BLIV_STRIPE_V or STEEL_BLOCK_STRIPE_V or MATCHABLE_SPACESHIP);
                 break;
         }
+        SpreadWater(index, targets ?? [], block.Type);
         if (kind == EXPLODE_SPACE_SHIP) _engine.CheckMissionAndDelayCount(block);
         if (kind == EXPLODE_FIRE_CRACKER) _engine.boardLayer.CheckObjectExplodeAtBoard(index, EXPLODE_FIRE_CRACKER);
         OnBlockExplodeStart(index, -1, kind == EXPLODE_FIRE_CRACKER ? MATCH_SINGLE_THREE : kind, isExplodeOther: kind == EXPLODE_SINGLE_RANDOM);
@@ -259,6 +260,11 @@ partial class BlockBoard
         var targets = index < 0 ? [] : GetListBySpecialBlockExplodeWithRbiType(index, kind, isVertical, isMarking: true) ?? [];
         if (excluded is not null) targets.RemoveAll(excluded.Contains);
         if (kind is EXPLODE_SINGLE_CIRCLE or EXPLODE_SINGLE_STRIPE) ShowBlast(index, kind, isVertical);
+        if (index >= 0 && Water is { } water)
+        {
+            water.AddSpecialIndex(index, targets, kind != EXPLODE_SINGLE_STRIPE ? EMPTY : isVertical ? SPECIAL_BLIV_STRIPE_V : SPECIAL_BLIV_STRIPE_H);
+            water.ChangeWaterTileImmediately();
+        }
         SetExplodeInTargetList(index, targets, kind, ECharacterType.RANDOM, NONE);
         return true;
     }

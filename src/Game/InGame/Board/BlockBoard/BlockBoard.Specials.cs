@@ -1,4 +1,3 @@
-using Zemvora2.InGame.Handlers.Boards;
 using static Zemvora2.ERemoveBlockInfo;
 
 namespace Zemvora2.InGame;
@@ -70,7 +69,7 @@ partial class BlockBoard
             return;
         }
         _engine.AddSpecialBlockMadeCount(type, 1);
-        if (type == EBlockType.SPECIAL_BLIV_RANDOM) _engine.boardLayer.GetHandler<RainbowTileHandler>()?.HitRainbowTileAtIndex(index, matched);
+        if (type == EBlockType.SPECIAL_BLIV_RANDOM) Rainbow?.HitRainbowTileAtIndex(index, matched);
         ExplodeOtherObject(index, NONE);
     }
 }

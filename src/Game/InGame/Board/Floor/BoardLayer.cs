@@ -30,8 +30,23 @@ public sealed class BoardLayer : Behaviour, IGameFlowSubscriber
             Add(new BoardData { index = index, type = (int)EBoardType.EXIST });
             foreach (var record in _engine.StageData.GetBoardDatas(index) ?? []) CreateBoard(record);
         }
+        CreateHiddenBoards();
         // Ground turns into water, so the water's handler is there before any water is.
         if (_boardTiles.Exists(static tile => tile.Type == EBoardType.GROUND_TILE)) HandlerFor(EBoardType.WATER_TILE);
+    }
+
+    /// <summary>Lays what the floor hides. Of the carrots only some stay, which chance decides.</summary>
+    void CreateHiddenBoards()
+    {
+        var stage = _engine.StageData.GetStage()!;
+        foreach (var (cell, code) in stage.layer_hidden_board.Index())
+            if (code > (int)EBoardType.EXIST && _engine.StageData.IsStageExist(cell, false)) CreateBoard(cell, (EBoardType)code);
+        foreach (var (kind, count) in stage.hiddenCarrotInfo.Counts)
+        {
+            var carrots = _boardTiles.FindAll(tile => tile.Type == kind);
+            Rand.Game.Shuffle(carrots);
+            foreach (var carrot in carrots.Skip(count)) RemoveBoard(carrot, isCheckMission: false);
+        }
     }
 
     /// <summary>Lays a tile over the plain one; none for the kinds that only say whether a cell exists.</summary>
@@ -118,14 +133,14 @@ public sealed class BoardLayer : Behaviour, IGameFlowSubscriber
 
     // --- changes -------------------------------------------------------------
 
-    /// <summary>Takes a feature off the floor; it counts for the goals.</summary>
-    public void RemoveBoard(Board tile)
+    /// <summary>Takes a feature off the floor; with isCheckMission it counts for the goals.</summary>
+    public void RemoveBoard(Board tile, bool isCheckMission = true)
     {
         _engine.StageData.RemoveBoardData(tile.Index, tile.Data!);
         _boardTiles.Remove(tile);
         GetHandler(tile.Type)?.RemoveData(tile);
         tile.Object.Destroy();
-        _engine.DecreaseMissionCount(tile.Type);
+        if (isCheckMission) _engine.DecreaseMissionCount(tile.Type);
     }
 
     /// <summary>Turns the feature of a cell into another; a plain cell gets it as a new one.</summary>

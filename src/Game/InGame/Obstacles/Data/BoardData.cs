@@ -26,6 +26,18 @@ namespace Zemvora2.InGame.Data.Board
         }
     }
 
+    /// <summary>A piece of the carpet that a roller has laid out.</summary>
+    public sealed class CarpetTileBoardData : BoardData
+    {
+        /// <summary>The roller's cell.</summary>
+        public int roller_index;
+        /// <summary>Where the carpet comes from and where it goes on; nowhere at its end.</summary>
+        public EDirection toRoller, onwards;
+
+        public bool IsEnd => onwards == EDirection.NONE;
+        public bool IsStraight => Math.Abs(toRoller - onwards) == EDirection.BOTTOM - EDirection.TOP;
+    }
+
     /// <summary>One to five coloured layers.</summary>
     public sealed class RainbowTileBoardData : BoardData
     {

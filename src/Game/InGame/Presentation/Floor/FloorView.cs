@@ -1,3 +1,5 @@
+using Zemvora2.InGame.Data.Board;
+using Zemvora2.InGame.Handlers.Boards;
 namespace Zemvora2;
 
 /// <summary>Draws the floor: a tile's picture by its kind, and the border round the board.</summary>
@@ -14,9 +16,11 @@ public static class FloorView
         {
             view = tile.Object.Add<SpriteView>();
             tile.Object.Depth = DepthOf(tile.Type) - DepthPerCell * (tile.Index + 1);
+            tile.Object.Position2 = PlaceOf(tile);
             if (tile.IsBase) DrawBorder(tile);
         }
         view.Sprite = Assets.Sprite(picture);
+        if (tile.Data is CarpetTileBoardData carpet) tile.Object.Rotation = TurnOf(carpet);
     }
 
     static string? PictureOf(BoardData tile) => tile.Kind switch
@@ -25,16 +29,37 @@ public static class FloorView
         EBoardType.ICE_TILE => $"tileIce_{tile.hp:D2}",
         EBoardType.WATERWAY => $"tilewater_way_{tile.shape:D2}",
         >= EBoardType.RAINBOW_TIRPO and <= EBoardType.RAINBOW_WIXA_MAX => $"tile{tile.Kind.ToString().ToLowerInvariant()}_{Math.Max(1, tile.hp)}",
+        EBoardType.CARPET_TILE when tile is CarpetTileBoardData carpet => $"carpet_tile_{(carpet.IsEnd ? "end" : carpet.IsStraight ? "line" : "corner")}",
         EBoardType.WATER_TILE => "tilewater",
         EBoardType.GROUND_TILE => "tileground",
+        >= EBoardType.CARROT_1X2 and <= EBoardType.CARROT_3X2 => $"tile{tile.Kind.ToString().ToLowerInvariant()}",
         _ => null,
     };
 
+    /// <summary>The end is drawn with its carpet on the right, the corner between left and bottom.</summary>
+    static float TurnOf(CarpetTileBoardData carpet)
+    {
+        var (back, ahead) = (AngleOf(carpet.toRoller), AngleOf(carpet.onwards));
+        return carpet.IsEnd || carpet.IsStraight ? back : ((back + 90) % 360 == ahead ? back : ahead) - 180;
+    }
+
+    static float AngleOf(EDirection direction) => direction switch { EDirection.TOP => 90, EDirection.LEFT => 180, EDirection.BOTTOM => 270, _ => 0 };
+
+    /// <summary>The middle of the tile. Carrots cover several cells, of which theirs is the upper left one.</summary>
+    public static Vector2 PlaceOf(Board tile)
+    {
+        var (columns, rows) = CarrotHandler.SizeOf(tile.Type);
+        return Coordinate.ToPosition(tile.Index) + new Vector2((columns - 1) * EConfig.TileObject.HALF_WIDTH, (1 - rows) * EConfig.TileObject.HALF_HEIGHT);
+    }
+
+    /// <summary>Hidden things lie on the plain floor and below all other features.</summary>
     static float DepthOf(EBoardType type) => type switch
     {
+        EBoardType.EXIST => 0,
+        >= EBoardType.CARROT_1X2 and <= EBoardType.CARROT_3X2 => -0.5f,
         EBoardType.ICE_TILE => -3,
         >= EBoardType.RAINBOW_TIRPO and <= EBoardType.RAINBOW_WIXA_MAX => -2,
-        _ => 0,
+        _ => -1,
     };
 
     static void DrawBorder(Board tile)
