@@ -71,6 +71,12 @@ public abstract class Handler
         IsRunning = false;
     }
 
+    /// <summary>Runs sequences side by side, to the end of the last.</summary>
+    protected IEnumerator Co_Together(IEnumerable<IEnumerator> sequences)
+    {
+        foreach (var step in sequences.Select(sequence => GameEngine.RunTurn(sequence, Parent)).ToList()) yield return step;
+    }
+
     /// <summary>Counts the end of one process; the last one ends the run.</summary>
     public void CheckFlowComplete(bool inForceComplete)
     {

@@ -23,8 +23,7 @@ public class LockHandler : ObstacleHandler
         if (block.CharacterType is > ECharacterType.RANDOM and <= LastColour) _blockCounts[(int)block.CharacterType]++;
     }
 
-    /// <summary>The explosions are over: what went counts.</summary>
-    public void ReduceBlockCount()
+    public override void CheckDamage()
     {
         for (var colour = 1; colour < _blockCounts.Length; colour++) Reduce(colour, _blockCounts[colour]);
         Array.Clear(_blockCounts);

@@ -21,7 +21,8 @@ public abstract class ObstacleHandler : Handler
 
     /// <summary>Links a new obstacle to others, or gives it its shape.</summary>
     public virtual void InitShape(Obstacle obstacle) { }
-    public void RemoveObstacle(Obstacle obstacle) => _obstacleList.Remove(obstacle);
+    /// <summary>It leaves the board, for whatever reason.</summary>
+    public virtual void RemoveObstacle(Obstacle obstacle) => _obstacleList.Remove(obstacle);
     public Obstacle? GetObstacle(int index) => _obstacleList.Find(obstacle => obstacle.Index == index);
 
     // --- hits ----------------------------------------------------------------
@@ -66,16 +67,20 @@ public abstract class ObstacleHandler : Handler
     protected virtual void DisplayHitEffect(Obstacle obstacle) { }
     protected virtual void DisplayDestroyEffect(Obstacle obstacle) { }
 
+    protected internal static void Play(string sound) => SoundManager.Instance.Play(sound, ESoundGroup.SFX_INGAME);
+
     /// <summary>Plays an effect over the obstacle, and one of the sounds.</summary>
     protected void Show(Obstacle obstacle, string effect, params ReadOnlySpan<string> sounds)
     {
-        if (!sounds.IsEmpty) SoundManager.Instance.Play(sounds[RandomHelper.Range(0, sounds.Length)], ESoundGroup.SFX_INGAME);
+        if (!sounds.IsEmpty) Play(sounds[RandomHelper.Range(0, sounds.Length)]);
         GameEngine.gameEffector.DisplaySpriteAnimation(effect, obstacle.Index);
     }
 
     // --- moments of the stage ------------------------------------------------
 
     public virtual void ActionBeforeGameStart() { }
+    /// <summary>The explosions are over: what they did together takes effect.</summary>
+    public virtual void CheckDamage() { }
     /// <summary>All blocks have come to rest.</summary>
     public virtual void ResetAfterSliding() { }
 }

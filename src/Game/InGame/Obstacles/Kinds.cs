@@ -32,10 +32,18 @@ public static class Kinds
     public static Type? HandlerOf(EObstacleType key) => Find("Handlers.Obstacles.{0}Handler", key, _obstacleNames.GetValueOrDefault(key));
     public static Type? ViewOf(EObstacleType kind) => kind == EObstacleType.ENERGY_LOCK
         ? ViewOf(EObstacleType.LOCK)
-        : Find("Object.Obstacles.Obstacle{0}", kind is > EObstacleType.WOOD and < EObstacleType.WOOD_MAX ? EObstacleType.WOOD : kind, _obstacleNames.GetValueOrDefault(kind));
+        : Find("Object.Obstacles.Obstacle{0}", kind is > EObstacleType.WOOD and < EObstacleType.WOOD_MAX ? EObstacleType.WOOD : kind, _obstacleNames.GetValueOrDefault(kind))
+            ?? (IsMinion(kind) ? typeof(ObstacleMinion) : null);
     /// <summary>The record of the kind: its own class, or the plain one.</summary>
     public static ObstacleData NewData(EObstacleType kind) =>
-        New<ObstacleData>(Find("Data.Obstacles.{0}Data", kind == EObstacleType.ENERGY_LOCK ? EObstacleType.LOCK : kind));
+        New<ObstacleData>(Find("Data.Obstacles.{0}Data", kind == EObstacleType.ENERGY_LOCK ? EObstacleType.LOCK : kind) ?? (kind switch
+        {
+            EObstacleType.ALIEN_MINION or EObstacleType.NINJA_MINION => typeof(RangeableMinionData),
+            _ when IsMinion(kind) => typeof(MinionData),
+            _ => null,
+        }));
+
+    static bool IsMinion(EObstacleType kind) => kind is > EObstacleType.MINION_START and < EObstacleType.MINION_END;
 
     /// <summary>The levels and looks of one kind share its record class.</summary>
     public static EObstacleType DataKey(EObstacleType kind) => kind switch
@@ -94,6 +102,6 @@ public static class Kinds
     }
 
     /// <summary>KING_MINION becomes KingMinion.</summary>
-    static string JoinedName(Enum kind) =>
+    public static string JoinedName(Enum kind) =>
         string.Concat(kind.ToString().Split('_').Select(static part => part.Length == 0 ? "" : part[..1] + part[1..].ToLowerInvariant()));
 }

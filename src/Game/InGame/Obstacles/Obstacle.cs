@@ -74,4 +74,12 @@ public abstract class Obstacle : TileObject
         if (trigger is not null) dragon_bone_object.AddEventListenerOnce(DBEvent.TRIGGER, trigger);
         dragon_bone_object.GotoAndPlay(label);
     }
+
+    /// <summary>Plays a label; waiting on the answer waits for the end of its first run.</summary>
+    public IWait PlayToEnd(string label)
+    {
+        var isOver = false;
+        GotoAndPlay(label, () => isOver = true);
+        return Wait.For(() => isOver || !this.Exists());
+    }
 }

@@ -77,9 +77,6 @@ partial class ObstacleLayer
 
     // --- kinds that have a say beyond their own turn; these are the answers of a stage without them -------------
 
-    public void CheckActionInExplodeDoneStep() => GetHandler<LockHandler>()?.ReduceBlockCount();
-    public void HideAllMinionGauge() { }
-    public void ShowMinionGauge(int index) { }
     public void FlipGear(int index) { }
     /// <summary>A snow man still throws or rolls.</summary>
     public bool IsSnowManWorking => false;

@@ -111,7 +111,12 @@ public sealed partial class ObstacleLayer : Behaviour, IGameFlowSubscriber
         return false;
     }
 
-    public void ResetHandler() => _handlers.ForEach(static handler => handler.Reset());
+    public void ResetHandler()
+    {
+        IsMinionHit = false;
+        _handlers.ForEach(static handler => handler.Reset());
+    }
+
     public void ResetHandlerAfterSliding() => _handlers.ForEach(static handler => handler.ResetAfterSliding());
 
     /// <summary>
@@ -131,6 +136,8 @@ public sealed partial class ObstacleLayer : Behaviour, IGameFlowSubscriber
         boxes?.Hit(index, around, kind, character);
     }
 
+    public void CheckActionInExplodeDoneStep() => _handlers.ForEach(static handler => handler.CheckDamage());
+
     // --- changes ---------------------------------------------------------------
 
     /// <summary>Takes an obstacle off the board and destroys it; with isCheckMission it counts for the goals.</summary>
@@ -141,6 +148,24 @@ public sealed partial class ObstacleLayer : Behaviour, IGameFlowSubscriber
         _obstacles.Remove(obstacle);
         obstacle.Destroy();
         if (isCheckMission) gameEngine.DecreaseMissionCount(kind);
+    }
+
+    /// <summary>Everything on the cell shrinks and goes without counting for the goals; without anything there the callback comes at once.</summary>
+    public void RemoveObstacleWithScaleAnimation(int index, Action callback, float seconds)
+    {
+        var left = 1;
+        foreach (var obstacle in GetObstacle(index) ?? [])
+        {
+            left++;
+            obstacle.Object.ScaleTo(0.1f, seconds).OnDone(() =>
+            {
+                RemoveObstacle(obstacle, isCheckMission: false);
+                End();
+            });
+        }
+        End();
+
+        void End() { if (--left == 0) callback(); }
     }
 
     /// <summary>Moves what stands on a cell to another one; on screen the caller moves it.</summary>

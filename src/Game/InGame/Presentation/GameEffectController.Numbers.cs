@@ -24,6 +24,16 @@ partial class GameEffectController
         if (!App.IsHeadless) Number(Coordinate.ToPosition(block.Index)).Show(score, DigitsOf(block.CharacterType), 1.3f, 1.8f);
     }
 
+    /// <summary>What a minion loses.</summary>
+    public void DisplayMinionDamageAnimation(Vector2 place, int damage) => DisplayMinionNumber(place, damage, "damage_");
+    /// <summary>What a minion gains.</summary>
+    public void DisplayMinionHealAnimation(Vector2 place, int hitPoints) => DisplayMinionNumber(place, hitPoints, "heal_");
+
+    void DisplayMinionNumber(Vector2 place, int value, string digits)
+    {
+        if (!App.IsHeadless) Number(place).Show(value, digits, 1.5f, 2.25f);
+    }
+
     static string DigitsOf(ECharacterType character) => _digits[(int)character is >= 1 and <= 6 and var colour ? colour : 0];
 
     TextEffect Number(Vector2 place)

@@ -49,7 +49,7 @@ public sealed partial class GameEffectController : Behaviour
         var effect = (_effects.TryGetValue(name, out var effects) ? effects.Find(static effect => effect.IsFree) : null) ?? Make(name);
         (effect.Object.Position2, effect.Object.Rotation) = (place, 0);
         effect.Object.SetScale(1);
-        effect.Figure.SortingOrder = sortingOrder;
+        (effect.Figure.SortingOrder, effect.Figure.Speed) = (sortingOrder, 1);
         effect.Object.SetActive(true);
         return effect;
     }
@@ -74,6 +74,16 @@ public sealed partial class GameEffectController : Behaviour
     public void DisplayDragonBoneAnimation(string name, string label, Vector2 place, Action? onComplete = null, Action? onTrigger = null)
     {
         if (!App.IsHeadless || onComplete is not null || onTrigger is not null) GetBoneEffect(name, place).PlayAndHide(label, onComplete, onTrigger);
+    }
+
+    /// <summary>Plays an effect once over a cell; waiting on the answer waits for its end.</summary>
+    public IWait PlayToEnd(string name, string label, int index, float speed = 1)
+    {
+        var isOver = false;
+        var effect = GetBoneEffect(name, Coordinate.ToPosition(index));
+        effect.Figure.Speed = speed;
+        effect.PlayAndHide(label, () => isOver = true);
+        return Wait.For(() => isOver);
     }
 
     // --- the board as a whole ----------------------------------------------------

@@ -133,7 +133,7 @@ public sealed partial class LocalStageData
         (record.index, record.type) = (cell, code);
         if (record.GetType() == typeof(ObstacleData))
         {
-            record.SetByCode((int)kind);
+            record.SetByCode(code);
             if (entry is not null && entry.TryGet("hp", out var hp)) record.hp = hp.Value.ToInt();
             return record;
         }

@@ -28,8 +28,8 @@ public class ObstacleData : BaseData
         {
             case >= EObstacleType.WOOD and <= EObstacleType.WOOD_MAX: (type, hp) = ((int)EObstacleType.WOOD, code); break;
             case EObstacleType.SPIDER_WEB_1 or EObstacleType.SPIDER_WEB_2: (type, hp) = ((int)EObstacleType.SPIDER_WEB_1, code - (int)EObstacleType.SPIDER_WEB_1 + 1); break;
-            case EObstacleType.STONE or EObstacleType.JAIL: (type, hp) = (code, 1); break;
-            default: type = code; break;
+            case EObstacleType.ICE_1 or EObstacleType.ICE_2: (type, hp) = ((int)EObstacleType.ICE_1, code - (int)EObstacleType.ICE_1 + 1); break;
+            default: (type, hp) = (code, Math.Max(1, hp)); break;
         }
     }
 }

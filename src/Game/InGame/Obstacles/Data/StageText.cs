@@ -8,4 +8,12 @@ public static class StageText
 
     /// <summary>Only the parts that are numbers.</summary>
     public static List<int> ValidInts(string text) => [.. text.Split(',').Where(static part => int.TryParse(part, out _)).Select(static part => part.ToInt())];
+
+    /// <summary>Cells of the played board; what lies outside is reported and left out.</summary>
+    public static List<int> Cells(string text)
+    {
+        var cells = ValidInts(text);
+        if (cells.RemoveAll(static cell => !InGame.BlockBoard.IsVaildArea(cell)) > 0) KzmDebug.LogWarning($"Some of the cells {text} lie outside the board");
+        return cells;
+    }
 }
