@@ -13,9 +13,7 @@ var scene = new FullScene();
 var list = new DrawList();
 var bare = new BareLoop(scene, window);
 
-var frame = Measure(() => { App.Step(); list.Make(window); });
-var moving = Measure(() => { scene.MoveAll(); App.Step(); list.Make(window); });
-var loop = Measure(bare.Draw);
+var (frame, moving, loop) = Measure(() => { App.Step(); list.Make(window); }, () => { scene.MoveAll(); App.Step(); list.Make(window); }, bare.Draw);
 var allocated = Allocated(() => { App.Step(); list.Make(window); });
 
 Console.WriteLine($"{FullScene.Sprites} sprites and {FullScene.Texts} texts, {list.Corners / 4} quads; a bare loop writes {bare.Corners / 4}");
@@ -33,24 +31,24 @@ Console.WriteLine($"allocated per frame of a stage at rest {turns.BytesAtRest()}
 var (requests, slowest) = Task.Run(ServerLoad.Measure).Result;
 Console.WriteLine($"game server, 50 at once      {requests,8:0} requests a second; the slowest hundredth waits {slowest:0.0} ms");
 
-// One of the best of many short runs: other programs on the machine disturb the rest.
-static double Measure(Action draw)
+// The best of many short runs of each, in turn: whatever else runs on the machine only makes them longer.
+static (double, double, double) Measure(params Action[] draws)
 {
-    const int Frames = 50, Runs = 400;
-    for (var round = 0; round < 5; round++)
+    const int Frames = 20, Runs = 3000;
+    for (var round = 0; round < 6; round++)
     {
-        for (var i = 0; i < 500; i++) draw();
+        foreach (var draw in draws)
+            for (var i = 0; i < 500; i++) draw();
         Thread.Sleep(150); // the compiler improves what runs often, in the background and in several rounds
     }
-    var times = new double[Runs];
-    for (var run = 0; run < Runs; run++)
+    var best = Array.ConvertAll(draws, static _ => double.MaxValue);
+    for (var run = 0; run < Runs * draws.Length; run++)
     {
-        var start = Stopwatch.GetTimestamp();
+        var (draw, start) = (draws[run % draws.Length], Stopwatch.GetTimestamp());
         for (var i = 0; i < Frames; i++) draw();
-        times[run] = Stopwatch.GetElapsedTime(start).TotalMicroseconds / Frames;
+        best[run % draws.Length] = Math.Min(best[run % draws.Length], Stopwatch.GetElapsedTime(start).TotalMicroseconds / Frames);
     }
-    Array.Sort(times);
-    return times[Runs / 20];
+    return (best[0], best[1], best[2]);
 }
 
 static long Allocated(Action draw)
