@@ -54,33 +54,24 @@ public sealed class Archive : IDisposable
         }
     }
 
-    /// <summary>Lets archives give out another kind of asset.</summary>
-    public static void AddLoader<T>(Func<Archive, string, T?> load) where T : class => _loaders[typeof(T)] = load;
-
     /// <summary>The asset of that kind and name; none when the archive has none or it can't be read, which is logged.</summary>
     public T? Load<T>(string address) where T : class
     {
         var name = System.IO.Path.GetFileNameWithoutExtension(address);
-        lock (_loaded)
+        if (_loaded.TryGetValue((typeof(T), name), out var known)) return (T)known;
+        if (!_loaders.TryGetValue(typeof(T), out var load)) throw new ArgumentException($"Archives hold no {typeof(T).Name}");
+        try
         {
-            if (_loaded.TryGetValue((typeof(T), name), out var known)) return (T)known;
-            if (!_loaders.TryGetValue(typeof(T), out var load)) throw new ArgumentException($"Archives hold no {typeof(T).Name}");
-            try
-            {
-                var asset = load(this, name);
-                if (asset is not null) _loaded[(typeof(T), name)] = asset;
-                return (T?)asset;
-            }
-            catch (Exception error) when (error is IOException or InvalidDataException or FormatException)
-            {
-                Log.Error($"{typeof(T).Name} {name} of {Path} is damaged: {error.Message}");
-                return null;
-            }
+            var asset = load(this, name);
+            if (asset is not null) _loaded[(typeof(T), name)] = asset;
+            return (T?)asset;
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException or FormatException)
+        {
+            Log.Error($"{typeof(T).Name} {name} of {Path} is damaged: {error.Message}");
+            return null;
         }
     }
-
-    /// <summary>The same on a worker; the caller goes on on its own thread.</summary>
-    public Task<T?> LoadAsync<T>(string address) where T : class => Task.Run(() => Load<T>(address));
 
     /// <summary>Names of the files in one of its folders.</summary>
     public IEnumerable<string> NamesIn(string folder) => _files.Keys.Where(key => key.StartsWith(folder, StringComparison.Ordinal)).Select(key => key[folder.Length..]);

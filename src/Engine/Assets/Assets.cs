@@ -1,5 +1,3 @@
-using System.Collections.Concurrent;
-
 namespace Engine;
 
 /// <summary>
@@ -9,31 +7,23 @@ namespace Engine;
 public static class Assets
 {
     static readonly Dictionary<string, Archive> _archives = [];
-    static readonly ConcurrentDictionary<string, Sprite> _sprites = [];
+    static readonly Dictionary<string, Sprite> _sprites = [];
 
     /// <summary>Opens an archive, once for each path. None when it is missing or damaged, which is logged; the next call tries again.</summary>
     public static Archive? Open(string path)
     {
         if (_archives.TryGetValue(path, out var known)) return known;
-        try { return Keep(new Archive(path)); }
-        catch (Exception error) when (IsDamage(error)) { return Report(path, error); }
-    }
-
-    /// <summary>The same with the reading done on a worker, pages included.</summary>
-    public static async Task<Archive?> OpenAsync(string path)
-    {
-        if (_archives.TryGetValue(path, out var known)) return known;
         try
         {
-            var archive = await Task.Run(() => new Archive(path));
-            if (_archives.TryGetValue(path, out known))
-            {
-                archive.Dispose();
-                return known;
-            }
-            return Keep(archive);
+            var archive = new Archive(path);
+            foreach (var (name, sprite) in archive.Sprites) _sprites[name] = sprite;
+            return _archives[path] = archive;
         }
-        catch (Exception error) when (IsDamage(error)) { return Report(path, error); }
+        catch (Exception error) when (error is IOException or InvalidDataException or FormatException or UnauthorizedAccessException)
+        {
+            Log.Error($"The archive {path} can't be opened: {error.Message}");
+            return null;
+        }
     }
 
     public static bool IsOpen(string path) => _archives.ContainsKey(path);
@@ -41,7 +31,7 @@ public static class Assets
     public static void Close(string path)
     {
         if (!_archives.Remove(path, out var archive)) return;
-        foreach (var name in archive.Sprites.Keys) _sprites.TryRemove(name, out _);
+        foreach (var name in archive.Sprites.Keys) _sprites.Remove(name);
         archive.Dispose();
     }
 
@@ -65,20 +55,5 @@ public static class Assets
     public static Sprite? FindSprite(string name) => _sprites.TryGetValue(name, out var sprite) && sprite.Page is not null ? sprite : null;
 
     /// <summary>The picture, or a stand-in that shows its name.</summary>
-    public static Sprite Sprite(string name) => _sprites.GetOrAdd(name, static name => new Sprite { Name = name, Size = new(70, 70) });
-
-    static Archive Keep(Archive archive)
-    {
-        _archives[archive.Path] = archive;
-        foreach (var (name, sprite) in archive.Sprites) _sprites[name] = sprite;
-        return archive;
-    }
-
-    static bool IsDamage(Exception error) => error is IOException or InvalidDataException or UnauthorizedAccessException;
-
-    static Archive? Report(string path, Exception error)
-    {
-        Log.Error($"The archive {path} can't be opened: {error.Message}");
-        return null;
-    }
+    public static Sprite Sprite(string name) => _sprites.TryGetValue(name, out var known) ? known : _sprites[name] = new() { Name = name, Size = new(70, 70) };
 }

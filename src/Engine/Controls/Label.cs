@@ -7,6 +7,8 @@ namespace Engine;
 [Word("color", nameof(Color))]
 public sealed class Label : Drawable
 {
+    static readonly Vector2 _shadowOffset = new(0, -2);
+
     readonly TextLayout _layout = new();
     (string? Text, TextStyle Style, float Width, Vector2 Size) _measured;
 
@@ -20,19 +22,15 @@ public sealed class Label : Drawable
     /// <summary>In units, to each side of the letters.</summary>
     [Word("outline")] public float OutlineWidth { get; set; }
     [Word("shadowColor")] public Color ShadowColor { get; set; } = Color.Clear;
-    /// <summary>From the letters to their shadow.</summary>
-    public Vector2 ShadowOffset { get; set; } = new(0, -2);
     [Word("wraps")] public bool Wraps { get; set; } = true;
     /// <summary>Shrinks the letters, down to half, until the text fits.</summary>
     [Word("shrinks")] public bool ShrinksToFit { get; set; }
     /// <summary>Room left free at the edges: left, top, right, bottom.</summary>
     [Word("inset")] public Vector4 Inset { get; set; }
-    /// <summary>Distance from line to line, as a part of the font's own.</summary>
-    public float LineSpacing { get; set; } = 1;
 
     [Word("bold")] public bool IsBold { get; set; }
 
-    TextStyle Style => new(FontSize) { IsBold = IsBold, Align = Align, VerticalAlign = VerticalAlign, Wraps = Wraps, Shrinks = ShrinksToFit, LineSpacing = LineSpacing };
+    TextStyle Style => new(FontSize) { IsBold = IsBold, Align = Align, VerticalAlign = VerticalAlign, Wraps = Wraps, Shrinks = ShrinksToFit };
 
     /// <summary>The room that the text takes on one line, or on as many as it has breaks.</summary>
     public Vector2 PreferredSize => Measure(float.PositiveInfinity) + InsetSize;
@@ -60,7 +58,7 @@ public sealed class Label : Drawable
         if (Text.Length == 0 || Object.Rect is not { } rect) return;
         _layout.Update(Text, Style, rect.Size - InsetSize);
         var corner = rect.Min + new Vector2(Inset.X, Inset.W);
-        if (ShadowColor.A > 0) painter.Text(_layout, corner + ShadowOffset, ShadowColor.WithAlpha(ShadowColor.A * Color.A), OutlineWidth, isPlain: true);
+        if (ShadowColor.A > 0) painter.Text(_layout, corner + _shadowOffset, ShadowColor.WithAlpha(ShadowColor.A * Color.A), OutlineWidth, isPlain: true);
         if (OutlineWidth > 0 && OutlineColor.A > 0) painter.Text(_layout, corner, OutlineColor.WithAlpha(OutlineColor.A * Color.A), OutlineWidth, isPlain: true);
         painter.Text(_layout, corner, Color);
     }

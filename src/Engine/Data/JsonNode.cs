@@ -52,7 +52,6 @@ public sealed class JsonNode
     public IEnumerable<(string Key, JsonNode Value)> Members => Keys.Zip(Items);
 
     public int AsInt => (int)Math.Clamp(AsDouble, int.MinValue, int.MaxValue);
-    public long AsLong => long.TryParse(Value, NumberStyles.Integer, CultureInfo.InvariantCulture, out var whole) ? whole : (long)AsDouble;
     public double AsDouble => double.TryParse(Value, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && double.IsFinite(number) ? number : 0;
     public float AsFloat => (float)AsDouble;
     /// <summary>"true" in any letter case, or a number other than 0.</summary>

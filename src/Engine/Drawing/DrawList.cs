@@ -14,8 +14,6 @@ public sealed class DrawList
 
     readonly record struct Item(Drawable What, int View, float Alpha, int Clip);
 
-
-
     readonly List<Item> _gathered = [], _items = [];
     readonly List<Camera?> _cameras = [];
     readonly List<(SceneObject Object, int View, int Outer)> _masks = [];

@@ -66,8 +66,6 @@ public sealed class Figure : Behaviour, ITinted
     /// <summary>A marked moment asks for a sound, written clip@group.</summary>
     public static event Action<string>? SoundAsked;
 
-    public IReadOnlyList<FigureSlot> Slots => _slots ?? Build();
-
     public FigureSlot? Slot(string name)
     {
         foreach (var slot in _slots ?? Build())

@@ -18,7 +18,6 @@ public static class Prefs
     public static void SetFloat(string key, float value) => Set(key, JsonNode.Number(value));
     public static void SetText(string key, string value) => Set(key, value);
     public static void Delete(string key) { _changed |= _values.Has(key); _values.Remove(key); }
-    public static void DeleteAll() { _values = JsonNode.Object(); _changed = true; }
 
     static void Set(string key, JsonNode value)
     {

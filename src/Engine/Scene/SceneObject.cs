@@ -174,22 +174,6 @@ public sealed class SceneObject
     public float WorldRotation => _rotation + (Parent?.WorldRotation ?? 0);
     public Vector2 WorldScale => _scale * (Parent?.WorldScale ?? Vector2.One);
 
-    public int SiblingIndex
-    {
-        get => Parent is null ? 0 : Parent._children.IndexOf(this);
-        set
-        {
-            if (Parent is null) return;
-            Parent._children.Remove(this);
-            Parent._children.Insert(Math.Clamp(value, 0, Parent._children.Count), this);
-            Revision++;
-        }
-    }
-
-    /// <summary>Draws after its siblings, that is, in front of them.</summary>
-    public void MoveLast() => SiblingIndex = int.MaxValue;
-    public void MoveFirst() => SiblingIndex = 0;
-
     /// <summary>The child at "a/b/c", or none.</summary>
     public SceneObject? Find(string path)
     {

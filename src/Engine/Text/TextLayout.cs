@@ -13,7 +13,6 @@ public readonly record struct TextStyle(float Size)
     public VerticalAlign VerticalAlign { get; init; } = VerticalAlign.Middle;
     public bool Wraps { get; init; } = true;
     public bool Shrinks { get; init; }
-    public float LineSpacing { get; init; } = 1;
 }
 
 /// <summary>A letter in its place: its left end on the line it stands on, from the text's lower left corner.</summary>
@@ -107,7 +106,7 @@ public sealed class TextLayout
         Size = new(_widest, Lines * LineHeight);
     }
 
-    float LineHeight => Fonts.LineHeight * FontSize * _style.LineSpacing;
+    float LineHeight => Fonts.LineHeight * FontSize;
 
     /// <summary>Lines run downwards from 0 at first; only the whole text's height tells where they end up.</summary>
     void EndLine(int end)

@@ -9,8 +9,6 @@ public static class Movements
         Tween.Value(item, () => item.Position2, place => item.Position2 = place, local, seconds);
     public static Tween MoveTo(this SceneObject item, Vector3 local, double seconds) =>
         Tween.Value(item, () => item.Position, place => item.Position = place, local, seconds);
-    public static Tween MoveToWorld(this SceneObject item, Vector2 world, double seconds) =>
-        Tween.Value(item, () => item.WorldPosition2, place => item.WorldPosition2 = place, world, seconds);
     public static Tween ScaleTo(this SceneObject item, Vector2 scale, double seconds) =>
         Tween.Value(item, () => item.Scale, value => item.Scale = value, scale, seconds);
     public static Tween ScaleTo(this SceneObject item, float scale, double seconds) => item.ScaleTo(new Vector2(scale), seconds);
@@ -18,13 +16,6 @@ public static class Movements
     /// <summary>Turns by as much as the numbers say, also beyond a full turn.</summary>
     public static Tween RotateTo(this SceneObject item, float degrees, double seconds) =>
         Tween.Value(item, () => item.Rotation, value => item.Rotation = value, degrees, seconds);
-
-    /// <summary>Turns the shortest way.</summary>
-    public static Tween RotateShortTo(this SceneObject item, float degrees, double seconds)
-    {
-        var way = (degrees - item.Rotation) % 360;
-        return item.RotateTo(item.Rotation + (way > 180 ? way - 360 : way < -180 ? way + 360 : way), seconds);
-    }
 
     /// <summary>Along a smooth curve through all points, from where the object is.</summary>
     public static Tween MoveAlong(this SceneObject item, IReadOnlyList<Vector2> points, double seconds)
@@ -49,20 +40,8 @@ public static class Movements
         return Tween.Run(item, seconds, t => item.Position2 = t >= 1 ? rest : rest + way * MathF.Sin(t * swings * MathF.PI / 2) * (1 - t)).Ease(Eases.Linear);
     }
 
-    /// <summary>One leap of that height to the target.</summary>
-    public static Tween JumpTo(this SceneObject item, Vector2 local, float height, double seconds)
-    {
-        var from = item.Position2;
-        return Tween.Run(item, seconds, t => item.Position2 = t >= 1 ? local : Vector2.Lerp(from, local, t) + new Vector2(0, height * 4 * t * (1 - t))).Ease(Eases.Linear);
-    }
-
     public static Tween FadeTo(this ITinted item, float alpha, double seconds) =>
         Tween.Value(item.Object, () => item.Color.A, value => item.Color = item.Color.WithAlpha(value), alpha, seconds);
-    public static Tween ColorTo(this ITinted item, Color color, double seconds)
-    {
-        var from = item.Color;
-        return Tween.Run(item.Object, seconds, t => item.Color = t >= 1 ? color : Color.Lerp(from, color, t));
-    }
 }
 
 /// <summary>Whatever has a colour that can fade.</summary>
