@@ -35,7 +35,7 @@ public sealed class BilliardBallHandler : ObstacleHandler
             turning++;
             block.DisplayTransformAnimation(() => turning--);
         }
-        SoundManager.Instance.Play("billard_ball_activate", "ingame");
+        Play("billard_ball_activate");
         while (turning > 0) yield return null;
         yield return Wait.Seconds(SecondsToLook);
     }

@@ -13,7 +13,7 @@ public sealed class GermHandler : ObstacleHandler
 
     protected override void CheckHit(Obstacle germ, ERemoveBlockInfo kind)
     {
-        SoundManager.Instance.Play("germ_hit", "ingame");
+        Play("germ_hit");
         germ.Data!.Hit(GetDamageByRbi(kind));
         ((SleepingObstacle)germ).Startle();
     }
@@ -54,11 +54,11 @@ public sealed class GermHandler : ObstacleHandler
             {
                 flying--;
                 LayerBlock!.CreateBlock(cell, EBlockType.BORTEKI, ECharacterType.NONE);
-                SoundManager.Instance.Play("borteki_appear", "ingame");
+                Play("borteki_appear");
             }, turned: true);
         }
         while (isAttacking) yield return null;
-        SoundManager.Instance.Play("germ_remove", "ingame");
+        Play("germ_remove");
         Layer.RemoveObstacle(germ, isCheckMission: true);
         while (flying > 0) yield return null;
     }

@@ -44,7 +44,7 @@ public class LockHandler : ObstacleHandler
                 _countingCount--;
                 DataOf(padlock).ReduceCount(count);
                 padlock.Refresh(padlock.Data!);
-                SoundManager.Instance.Play("lock_counting", "ingame");
+                Play("lock_counting");
             });
         }
     }

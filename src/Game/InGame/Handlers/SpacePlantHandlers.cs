@@ -9,7 +9,7 @@ public sealed class SpacePlantHandler : ObstacleHandler
     {
         var before = _hitPlants.Count;
         CheckHitAround(index, around, kind);
-        if (_hitPlants.Count > before) SoundManager.Instance.Play("space_plant_attacked", "ingame");
+        if (_hitPlants.Count > before) Play("space_plant_attacked");
     }
 
     protected override void CheckHit(Obstacle plant, ERemoveBlockInfo kind)
@@ -33,7 +33,7 @@ public sealed class SpacePlantHandler : ObstacleHandler
             plant.GotoAndPlay("attack", () =>
             {
                 CreateSpacePlantJail(plant.Index);
-                SoundManager.Instance.Play("space_plant_escape", "ingame");
+                Play("space_plant_escape");
                 plant.GotoAndPlay("disappear", () =>
                 {
                     _hitPlants.Remove(plant);
@@ -49,7 +49,7 @@ public sealed class SpacePlantHandler : ObstacleHandler
         {
             if (GameEngine.GetBlock(cell) is not { } block || Layer.IsExist(cell)) continue;
             Layer.CreateObstacleHasData(ObstacleData.CreateObstacleData(EObstacleType.SPACE_PLANT_JAIL, cell, 1), isAddList: true)?.GotoAndPlay("spawn");
-            SoundManager.Instance.Play("space_plant_jail_creation", "ingame");
+            Play("space_plant_jail_creation");
             block.SetBlockState(EBlockState.CATCH);
         }
     }
@@ -59,7 +59,7 @@ public sealed class SpacePlantHandler : ObstacleHandler
 public sealed class SpacePlantJailHandler : ObstacleHandler
 {
     public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) => CheckHit(index, kind);
-    protected override void DisplayDestroyEffect(Obstacle jail) => SoundManager.Instance.Play("space_plant_jail_removal", "ingame");
+    protected override void DisplayDestroyEffect(Obstacle jail) => Play("space_plant_jail_removal");
 }
 
 /// <summary>Only blasts harm it; at a match beside it, it shakes its head.</summary>
@@ -71,10 +71,10 @@ public sealed class SpaceCapsuleHandler : ObstacleHandler
         foreach (var neighbour in around)
         {
             if (GetObstacle(neighbour) is not AnimatedObstacle { IsActive: true } capsule) continue;
-            SoundManager.Instance.Play("space_capsule_matching_invalid", "ingame");
+            Play("space_capsule_matching_invalid");
             capsule.PlayOnce("deny");
         }
     }
 
-    protected override void DisplayDestroyEffect(Obstacle capsule) => SoundManager.Instance.Play("space_capsule_matching_valid", "ingame");
+    protected override void DisplayDestroyEffect(Obstacle capsule) => Play("space_capsule_matching_valid");
 }

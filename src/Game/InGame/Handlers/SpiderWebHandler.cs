@@ -33,7 +33,7 @@ public sealed class SpiderWebHandler : ObstacleHandler
         Show(web, $"sa_explode_spider_web_{web.HpValue}");
         web.Data!.Hit(GetDamageByRbi(kind));
         web.Refresh(web.Data);
-        SoundManager.Instance.Play(web.HpValue > 0 ? "explode_spiderweb" : "explosion_jail", "ingame");
+        Play(web.HpValue > 0 ? "explode_spiderweb" : "explosion_jail");
         if (web.HpValue > 0) { TieToBlock(web); return; }
         var block = GameEngine.GetBlock(web.Index);
         Destroy(web);
@@ -72,7 +72,7 @@ public sealed class SpiderWebHandler : ObstacleHandler
     {
         var cell = (int)args[0];
         var web = GetObstacle(cell);
-        SoundManager.Instance.Play(web is null ? "create_spiderweb_2" : "create_spiderweb_1", "ingame");
+        Play(web is null ? "create_spiderweb_2" : "create_spiderweb_1");
         var isGrowing = true;
         GameEngine.gameEffector.DisplaySpriteAnimation($"sa_upgrade_spider_web_{(web is null ? 1 : Thick)}", cell, onComplete: () => isGrowing = false);
         while (isGrowing) yield return null;

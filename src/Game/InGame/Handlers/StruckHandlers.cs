@@ -1,8 +1,37 @@
 using Zemvora2.InGame.Data.Obstacles;
+using Zemvora2.InGame.Object.Obstacles;
 
 namespace Zemvora2.InGame.Handlers.Obstacles;
 
 // Obstacles that nothing destroys, and that do something when they are hit.
+
+/// <summary>A blast makes it strike all minions, once a turn.</summary>
+public sealed class HammerHandler : ObstacleHandler
+{
+    const float SecondsToStrike = 0.5f;
+
+    public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character)
+    {
+        if (RemoveBlocksInfo.IsSpecialExplode(kind)) CheckHit(index, kind);
+    }
+
+    protected override void CheckHit(Obstacle hammer, ERemoveBlockInfo kind)
+    {
+        var data = (HammerData)hammer.Data!;
+        if (data.isHitAtThisTurn) return;
+        data.isHitAtThisTurn = true;
+        ((AnimatedObstacle)hammer).PlayOnce("play");
+        foreach (var target in Layer.Obstacles)
+            if (target is ObstacleMinion { IsActive: true } or ObstacleKingMinion) GameEngine.gameEffector.DisplayDragonBoneAnimation("db_hammer_attack", "attack", target.Object.Position2);
+        GameEngine.SetAnimation(-1, EAnimation.ATTACK_HAMMER, SecondsToStrike, ignoreExist: true, param: data.damage);
+    }
+
+    public override void Reset()
+    {
+        base.Reset();
+        foreach (var hammer in GetObstacleList()) ((HammerData)hammer.Data!).isHitAtThisTurn = false;
+    }
+}
 
 /// <summary>A blast makes it rain a water block onto the cell below.</summary>
 public sealed class CloudHandler : ObstacleHandler
@@ -41,7 +70,7 @@ public sealed class BalloonBoxHandler : ObstacleHandler
         }
         ((AnimatedObstacle)box).PlayOnce("make");
         GameEngine.gameEffector.DisplayDragonBoneAnimation("db_balloon_box_balloon", "make", box.Index);
-        SoundManager.Instance.Play("balloon_box_hit", "ingame");
+        Play("balloon_box_hit");
         GameEngine.DecreaseMissionCount(EObstacleType.BALLOON_BOX);
     }
 
@@ -80,7 +109,7 @@ public sealed class BonfireHandler : ObstacleHandler
     void BurnDown(Obstacle fire, int height)
     {
         Burn(fire, height, $"{height + 1}to{height}");
-        if (height >= 0) SoundManager.Instance.Play("bonfire_burnout", "ingame");
+        if (height >= 0) Play("bonfire_burnout");
     }
 
     void Burn(Obstacle fire, int height, string label)

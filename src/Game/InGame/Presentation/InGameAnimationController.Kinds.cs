@@ -29,6 +29,7 @@ partial class InGameAnimationController
         EXPLODE_BY_RBITYPE => FireBlast(item),
         UPGRADE_MATCHABLE_BLOCK => UpgradeBlocks(item),
         CREATE_WATER_BLOCK_BY_CLOUD or CREATE_SNOW_BLOCK_BY_SNOWMAN => DropBlocks(item),
+        ATTACK_HAMMER => StrikeMinions(item),
         QEP_HAMMER => StrikeHammer(item),
         IDLE => Pause(item.time),
         _ => Pause(0),

@@ -1,5 +1,3 @@
-using ServerStatics;
-using Zemvora2.InGame.Data.Obstacles;
 using static Zemvora2.EAnimation;
 
 namespace Zemvora2;
@@ -42,5 +40,21 @@ partial class InGameAnimationController
             }), (float)SecondsToMakeRoom);
         }
         yield return Wait.For(() => waiting == 0);
+    }
+
+    /// <summary>All hammers that wait strike in one blow, each with its pause before it.</summary>
+    IEnumerator StrikeMinions(InGameAnimationInfo item)
+    {
+        var blows = 1;
+        for (var other = _animQueue.FindLastIndex(IsBlow); other >= 0; other = _animQueue.FindLastIndex(IsBlow), blows++)
+        {
+            _animQueue.RemoveAt(other);
+            if (other > 0 && _animQueue[other - 1].id == IDLE) _animQueue.RemoveAt(other - 1);
+        }
+        SoundManager.Instance.Play("hammer_attack", Sounds);
+        gameEngine.obstacleLayer.AttackAllMinionByHammer(blows * (int)item.param!);
+        yield break;
+
+        static bool IsBlow(InGameAnimationInfo other) => other.id == ATTACK_HAMMER;
     }
 }

@@ -2,6 +2,19 @@ namespace Zemvora2.InGame.Data.Obstacles;
 
 // Obstacles that remember how they were hit.
 
+public sealed class HammerData : ObstacleData
+{
+    const int UsualDamage = 5;
+
+    public int damage;
+    public bool isHitAtThisTurn;
+
+    public override void BindCustomData()
+    {
+        if (damage == 0) damage = UsualDamage;
+    }
+}
+
 public sealed class BalloonBoxData : ObstacleData
 {
     /// <summary>It has let a balloon go for the present explosions.</summary>

@@ -8,6 +8,12 @@ public sealed class ObstacleCloud : AnimatedObstacle
     protected override string IdleLabel => "normal";
 }
 
+public sealed class ObstacleHammer : AnimatedObstacle
+{
+    public override EObstacleAttributeType AttributeType => CanNotDestroy;
+    protected override string IdleLabel => "normal";
+}
+
 public sealed class ObstacleBalloonBox : AnimatedObstacle
 {
     public override EObstacleAttributeType AttributeType => CanNotDestroy;
