@@ -7,6 +7,8 @@ public sealed partial class GameEngine
 {
     const string Sounds = "ingame";
     const double SecondsToHint = 3;
+    /// <summary>So long before the board is free again a drag may begin.</summary>
+    const double SecondsOfHaste = 0.5;
     /// <summary>How far in front of its partner the swapped block passes.</summary>
     const float SwapDepth = 0.5f;
 
@@ -18,11 +20,38 @@ public sealed partial class GameEngine
     /// <summary>The button went down on the board and may still swap.</summary>
     bool _isDragging;
     Vector2 _draggedTo;
+    /// <summary>A drag that began while the board was busy.</summary>
+    (Block Block, Vector2 From, Vector2 To, double Time)? _hasty;
     Step? _hintCoroutine;
+
+    Vector2 TouchedPoint => gameManager?.ToWorld(Pointer.Position) ?? Pointer.Position;
+
+    /// <summary>The board is busy. A quick hand doesn't wait for that.</summary>
+    void RememberTouch()
+    {
+        var point = TouchedPoint;
+        if (Pointer.WentDown) _hasty = !Pointer.IsTaken && CellAt(point) is >= 0 and var cell && GetBlock(cell) is { } block ? (block, point, point, Time.Now) : null;
+        else if (_hasty is { } hasty && (Pointer.IsDown || Pointer.WentUp)) _hasty = hasty with { To = point };
+    }
+
+    /// <summary>Makes up for it, if the block is still where the hand took it.</summary>
+    void CatchUp()
+    {
+        if (_hasty is not { } hasty) return;
+        _hasty = null;
+        if (Time.Now - hasty.Time > SecondsOfHaste || GetBlock(CellAt(hasty.From)) != hasty.Block || gameManager?.IsPopupShown == true) return;
+        _isDragging = true;
+        _prevIndex = -1;
+        Drag(hasty.From);
+        Drag(hasty.To);
+        _isDragging &= Pointer.IsDown;
+    }
 
     void CheckTouch()
     {
-        var point = gameManager?.ToWorld(Pointer.Position) ?? Pointer.Position;
+        CatchUp();
+        if (IS_RUNNING) return;
+        var point = TouchedPoint;
         if (Pointer.WentDown && !Press(point)) return;
         if (!Pointer.IsDown && !Pointer.WentUp) _isDragging = false; // let go while a turn ran
         if (_isDragging) Drag(point);
@@ -223,13 +252,16 @@ public sealed partial class GameEngine
         _hintCoroutine = null;
     }
 
+    /// <summary>The scale ends here; the cascades of the end bonus go on.</summary>
+    const int HighestCombo = 20;
+
     /// <summary>Each match of a chain sounds higher than the last; the end of a long chain is praised.</summary>
     public void DisplayComboSound(bool comboEnd)
     {
         var count = GameInfo.COMBO_COUNT;
         if (comboEnd) GameInfo.COMBO_COUNT = 0;
         var sound = !comboEnd
-            ? count > 0 ? $"combo_{count}" : null
+            ? count > 0 ? $"combo_{Math.Min(count, HighestCombo)}" : null
             : count switch { >= 7 => "combo_seven", >= 5 => "combo_five", >= 3 => "combo_three", 2 => "combo_two", _ => null };
         if (sound is not null) SoundManager.Instance.Play(sound, Sounds);
     }

@@ -166,7 +166,8 @@ public sealed partial class GameEngine : Behaviour
             BreakOff();
             return;
         }
-        if (!IS_RUNNING) CheckTouch();
+        if (IS_RUNNING) RememberTouch();
+        else CheckTouch();
     }
 
     /// <summary>Runs a sequence on which the turn depends.</summary>
@@ -216,6 +217,7 @@ public sealed partial class GameEngine : Behaviour
         _turnSteps.Clear();
         _isObstacleFlowAdded = false;
         _srcIndex = _dstIndex = -1;
+        _hasty = null;
         ResetSelectedIndex();
     }
 
