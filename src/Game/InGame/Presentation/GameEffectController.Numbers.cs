@@ -6,14 +6,19 @@ partial class GameEffectController
     /// <summary>The digits of each colour, by its number; other blocks have the last ones.</summary>
     static readonly string[] _digits = ["score_random_", "score_tirpo_", "score_vanu_", "score_solpa_", "score_ketrab_", "score_uve_", "score_wixa_"];
 
-    const float NumberWidth = 110, NumberHeight = 36;
+    /// <summary>The room that a number of usual size takes.</summary>
+    static readonly Vector2 _numberSize = new(110, 36);
 
     readonly List<TextEffect> _numbers = [];
 
     /// <summary>The points of a removal.</summary>
     public void DisplayScoreAnimation(int index, ECharacterType character, int score)
     {
-        if (!App.IsHeadless && index >= 0) Number(Coordinate.ToPosition(index)).Show(score, DigitsOf(character), 1, 1.3f);
+        if (App.IsHeadless || index < 0) return;
+        var place = Coordinate.ToPosition(index);
+        // One wants to see the special block that the points are for.
+        if (InGameTypeHelper.IsSpecialBliv(gameEngine.GetBlock(index))) place.Y += EConfig.TileObject.HALF_HEIGHT;
+        Number(place, 1).Show(score, DigitsOf(character), 1, 1.3f);
     }
 
     /// <summary>A special block goes off: its points count at once and show larger.</summary>
@@ -21,7 +26,7 @@ partial class GameEffectController
     {
         if (block.CharacterType == ECharacterType.NONE) return;
         GameInfo.AddScore(score);
-        if (!App.IsHeadless) Number(Coordinate.ToPosition(block.Index)).Show(score, DigitsOf(block.CharacterType), 1.3f, 1.8f);
+        if (!App.IsHeadless) Number(Coordinate.ToPosition(block.Index), 1.3f).Show(score, DigitsOf(block.CharacterType), 1.3f, 1.8f);
     }
 
     /// <summary>What a minion loses.</summary>
@@ -36,13 +41,14 @@ partial class GameEffectController
 
     static string DigitsOf(ECharacterType character) => _digits[(int)character is >= 1 and <= 6 and var colour ? colour : 0];
 
-    TextEffect Number(Vector2 place)
+    TextEffect Number(Vector2 place, float scale)
     {
         if (_numbers.Find(static number => !number.Object.ActiveSelf) is not { } number)
             _numbers.Add(number = new SceneObject("TextEffect", Object) { Depth = -5 }.Add(new TextEffect { SortingOrder = NumberOrder }));
-        place.X = Math.Clamp(place.X, NumberWidth, EConfig.Screen.BASE_GAME_WIDTH - NumberWidth);
+        var size = _numberSize * scale;
+        place.X = Math.Clamp(place.X, size.X, EConfig.Screen.BASE_GAME_WIDTH - size.X);
         // Numbers of neighbours stand one over the other, so that each can be read.
-        while (_numbers.Exists(other => other != number && other.Object.ActiveSelf && Vector2.Abs(other.Place - place) is { X: < NumberWidth, Y: < NumberHeight })) place.Y += NumberHeight;
+        while (_numbers.Exists(other => other != number && other.Object.ActiveSelf && Vector2.Abs(other.Place - place) is var way && way.X < size.X && way.Y < size.Y)) place.Y += size.Y;
         number.Place = place;
         return number;
     }

@@ -106,6 +106,7 @@ public sealed partial class BlockBoard
         if (BlockPool.ChangeBlockObject(old, record) is not { } block) return null;
         EndExplosion(record.index);
         SetBlock(record.index, block);
+        block.View?.Appear();
         return block;
     }
 

@@ -7,7 +7,7 @@ public sealed class BlockView(Block block) : Behaviour, IBlockView
 {
     /// <summary>How flat a block gets when it lands, and for how long.</summary>
     static readonly Vector2 _squash = new(1.14f, 0.84f);
-    const double SquashSeconds = 0.3;
+    const double SquashSeconds = 0.3, AppearSeconds = 0.6;
 
     static readonly string[] _faces = ["dummy", "tirpo", "vanu", "solpa", "ketrab", "uve", "wixa"];
 
@@ -173,6 +173,13 @@ public sealed class BlockView(Block block) : Behaviour, IBlockView
         _body.Scale = _squash;
         // Its foot stays on the ground.
         _body.ScaleTo(1, SquashSeconds).Ease(Eases.OutElastic).OnUpdate(_ => _body.Position2 = new(0, (_body.Scale.Y - 1) * EConfig.TileObject.HALF_HEIGHT));
+    }
+
+    public void Appear()
+    {
+        Tween.KillAll(_body);
+        _body.SetScale(0.5f);
+        _body.ScaleTo(1, AppearSeconds).Ease(Eases.OutElastic);
     }
 
     public void SetSortingOrder(int order)
