@@ -167,14 +167,23 @@ partial class InGameAnimationController
         GameEngine.IS_RANDOM_RANDOM = true;
         _isBursting = false;
         Tween.Run(Object, 0.6, static _ => { }).OnDone(() =>
-            Effects.DisplayDragonBoneAnimation(RandomEffect, "double_play", EConfig.Screen.CENTER_POS, onTrigger: () => _isBursting = true));
+            Effects.DisplayDragonBoneAnimation(RandomEffect, "double_play", EConfig.Screen.CENTER_POS, onTrigger: Burst));
         yield return Vanish(item.indexs);
+    }
+
+    void Burst()
+    {
+        _isBursting = true;
+        SoundManager.Instance.Play("explosion_circle", Sounds);
+        var score = gameEngine.inGameScoreController!;
+        score.ApplyScoreImmediately(Coordinate.ToIndex(EConfig.Screen.CENTER_POS.X, EConfig.Screen.CENTER_POS.Y), ECharacterType.RANDOM, score.GetScore(ERemoveBlockInfo.COMBINE_RANDOM_RANDOM, 0));
     }
 
     /// <summary>One colour of the whole board flies to the middle of the screen.</summary>
     IEnumerator SweepToCentre(InGameAnimationInfo item)
     {
         Effects.DisplayDimmedEffect(true);
+        Board.PlayBlastSound("explosion_random");
         if (Board.Water is { isRandomOnTheWater: false } water) water.AddMatchedIndex(item.targetIndexs);
         List<int> reached = [];
         List<(int Index, Block Block)> taken = [];

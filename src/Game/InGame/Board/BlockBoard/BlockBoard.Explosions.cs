@@ -13,6 +13,15 @@ partial class BlockBoard
     public readonly List<int> randomExceptionList = [];
     bool _isWaitAnimationDone;
 
+    /// <summary>Each blast of a chain sounds higher than the last, along the scale that the matches climb; in semitones.</summary>
+    static readonly int[] _climb = [0, 2, 4, 7, 9, 12];
+    int _blasts;
+
+    public void PlayBlastSound(string clip)
+    {
+        if (SoundManager.Instance.Play(clip, Sounds) is { } channel) channel.Pitch = MathF.Pow(2, _climb[Math.Min(_blasts++, _climb.Length - 1)] / 12f);
+    }
+
     public bool IsBlockExploding(int index) => _explodeList.Contains(index);
 
     /// <summary>Carries out the removals of this step, once the animation queue is idle. The step ends by itself.</summary>
@@ -177,6 +186,7 @@ partial class BlockBoard
     {
         while (!_engine.animController.CheckEmptyQueue() || _explodeList.Count > 0) yield return null;
         _isWaitAnimationDone = false;
+        _blasts = 0;
         _engine.gameFlowController!.AddFlow(EGameFlow.FLOW_EXPLODE_DONE);
     }
 
@@ -243,11 +253,11 @@ partial class BlockBoard
                 _engine.gameEffector.DisplayFireCrackerEffect(index);
                 break;
             case EXPLODE_SINGLE_CIRCLE or EXPLODE_STEEL_CIRCLE:
-                SoundManager.Instance.Play("explosion_circle", Sounds);
+                PlayBlastSound("explosion_circle");
                 _engine.gameEffector.DisplaySpriteAnimation("sa_circleExplode", index);
                 break;
             default:
-                SoundManager.Instance.Play(kind == EXPLODE_SPACE_SHIP ? "launch_space_ship" : "explosion_sprite", Sounds);
+                PlayBlastSound(kind == EXPLODE_SPACE_SHIP ? "launch_space_ship" : "explosion_sprite");
                 _engine.gameEffector.DisplayStripeBulletEffect(index, isVertical, 1);
                 break;
         }
