@@ -14,11 +14,11 @@ partial class GameEffectController
     /// <summary>The points of a removal.</summary>
     public void DisplayScoreAnimation(int index, ECharacterType character, int score)
     {
-        if (App.IsHeadless || index < 0) return;
+        if (index < 0) return;
         var place = Coordinate.ToPosition(index);
         // One wants to see the special block that the points are for.
         if (InGameTypeHelper.IsSpecialBliv(gameEngine.GetBlock(index))) place.Y += EConfig.TileObject.HALF_HEIGHT;
-        Number(place, 1).Show(score, DigitsOf(character), 1, 1.3f);
+        Show(place, score, DigitsOf(character), 1, 1.3f);
     }
 
     /// <summary>A special block goes off: its points count at once and show larger.</summary>
@@ -26,23 +26,19 @@ partial class GameEffectController
     {
         if (block.CharacterType == ECharacterType.NONE) return;
         GameInfo.AddScore(score);
-        if (!App.IsHeadless) Number(Coordinate.ToPosition(block.Index), 1.3f).Show(score, DigitsOf(block.CharacterType), 1.3f, 1.8f);
+        Show(Coordinate.ToPosition(block.Index), score, DigitsOf(block.CharacterType), 1.3f, 1.8f);
     }
 
     /// <summary>What a minion loses.</summary>
-    public void DisplayMinionDamageAnimation(Vector2 place, int damage) => DisplayMinionNumber(place, damage, "damage_");
+    public void DisplayMinionDamageAnimation(Vector2 place, int damage) => Show(place, damage, "damage_", 1.5f, 2.25f);
     /// <summary>What a minion gains.</summary>
-    public void DisplayMinionHealAnimation(Vector2 place, int hitPoints) => DisplayMinionNumber(place, hitPoints, "heal_");
-
-    void DisplayMinionNumber(Vector2 place, int value, string digits)
-    {
-        if (!App.IsHeadless) Number(place).Show(value, digits, 1.5f, 2.25f);
-    }
+    public void DisplayMinionHealAnimation(Vector2 place, int hitPoints) => Show(place, hitPoints, "heal_", 1.5f, 2.25f);
 
     static string DigitsOf(ECharacterType character) => _digits[(int)character is >= 1 and <= 6 and var colour ? colour : 0];
 
-    TextEffect Number(Vector2 place, float scale)
+    void Show(Vector2 place, int value, string digits, float scale, float largestScale)
     {
+        if (App.IsHeadless) return;
         if (_numbers.Find(static number => !number.Object.ActiveSelf) is not { } number)
             _numbers.Add(number = new SceneObject("TextEffect", Object) { Depth = -5 }.Add(new TextEffect { SortingOrder = NumberOrder }));
         var size = _numberSize * scale;
@@ -50,6 +46,6 @@ partial class GameEffectController
         // Numbers of neighbours stand one over the other, so that each can be read.
         while (_numbers.Exists(other => other != number && other.Object.ActiveSelf && Vector2.Abs(other.Place - place) is var way && way.X < size.X && way.Y < size.Y)) place.Y += size.Y;
         number.Place = place;
-        return number;
+        number.Show(value, digits, scale, largestScale);
     }
 }
