@@ -59,6 +59,7 @@ public sealed partial class ObstacleLayer : Behaviour, IGameFlowSubscriber
         SetDepth(obstacle);
         InitHandler(Kinds.HandlerKey(data.Kind))?.SetData(obstacle);
         if (isAddList) _obstacles.Add(obstacle);
+        gameEngine.UpdateMissionCount();
         return obstacle;
     }
 

@@ -23,6 +23,7 @@ partial class GameEffectController
 
     /// <summary>Where the bar is when nobody shows one.</summary>
     static readonly Vector2 _missionIcon = new(320, 960), _moves = new(120, 960);
+    Vector2 PlaceOfMoves => Targets?.TextMove1WorldPos ?? _moves;
 
     /// <summary>Gains on their way to the bar; everything that flies there counts itself here.</summary>
     int _countingCount;
@@ -124,7 +125,7 @@ partial class GameEffectController
         yield return effect.Play("turn_gain");
         SoundManager.Instance.Play("turn_block_move", Sounds);
         effect.Play("turn_move");
-        yield return effect.Object.MoveTo(Targets?.TextMove1WorldPos ?? _moves, FlightSeconds);
+        yield return effect.Object.MoveTo(PlaceOfMoves, FlightSeconds);
         SoundManager.Instance.Play("turn_block_gain", Sounds);
         effect.Play("turn_score");
         if (!App.IsHeadless) effect.Figure.Slot("turns")?.Child?.Play($"n_{turns}");

@@ -82,29 +82,35 @@ public abstract class MinionHandler : ObstacleHandler, IHammerTarget
 
     // --- the attack ------------------------------------------------------------
 
-    public override bool CheckFlowToStart() => base.CheckFlowToStart() && !Layer.IsMinionHit && !isSummon && !GameEngine.IsItemUsed();
+    public override bool CheckFlowToStart() => base.CheckFlowToStart() && !isSummon && !GameEngine.IsItemUsed();
 
     protected override void RunFlow()
     {
         List<(ObstacleMinion, List<int>)> attacks = [];
-        foreach (var minion in Minions)
-            if (GetAttackTargetIndices(minion) is { Count: > 0 } cells) attacks.Add((minion, cells));
+        if (Layer.IsMinionHit) Rest();
+        else
+            foreach (var minion in Minions)
+                if (GetAttackTargetIndices(minion) is { Count: > 0 } cells) attacks.Add((minion, cells));
         if (attacks.Count > 0) StartCoroutineFlow(attacks);
         else CheckFlowComplete(false);
     }
 
-    protected sealed override IEnumerator Co_Running(object[] args) => Co_Attack((List<(ObstacleMinion, List<int>)>)args[0]);
+    /// <summary>One of any kind was hit in this turn.</summary>
+    protected virtual void Rest() { }
 
-    /// <summary>All of the kind raise their arms; then those attack who can.</summary>
-    protected virtual IEnumerator Co_Attack(List<(ObstacleMinion Minion, List<int> Cells)> attacks)
+    protected sealed override IEnumerator Co_Running(object[] args)
     {
-        yield return Co_Together(Minions.Select(static minion => minion.Co_DisplayAttackAnimation()));
-        yield return Co_Together(attacks.Select(attack => Co_Attack(attack.Minion, attack.Cells)));
+        yield return Co_DisplayAttackAnimationAll();
+        yield return Co_AttackAll((List<(ObstacleMinion, List<int>)>)args[0]);
     }
+
+    /// <summary>Also those play it that can't attack.</summary>
+    protected virtual IEnumerator Co_DisplayAttackAnimationAll() => Co_Together(Minions.Select(static minion => minion.Co_DisplayAttackAnimation()));
+    protected virtual IEnumerator Co_AttackAll(List<(ObstacleMinion Minion, List<int> Cells)> attacks) => Co_Together(attacks.Select(attack => Co_Attack(attack.Minion, attack.Cells)));
 
     /// <summary>The cells on which this one acts now; none when it can't.</summary>
     protected abstract List<int> GetAttackTargetIndices(ObstacleMinion minion);
-    protected abstract IEnumerator Co_Attack(ObstacleMinion minion, List<int> cells);
+    protected virtual IEnumerator Co_Attack(ObstacleMinion minion, List<int> cells) { yield break; }
 
     public override void Reset()
     {

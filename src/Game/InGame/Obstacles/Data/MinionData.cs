@@ -88,6 +88,25 @@ namespace Zemvora2.InGame.Data.Obstacles
         }
     }
 
+    public sealed class CarpenterMinionData : MinionData
+    {
+        const int DIRECTION_DELTA = 1000;
+
+        /// <summary>An <see cref="MinionData.EMovingType"/>.</summary>
+        public int movingType;
+        /// <summary>The ways it goes, one after the other; a way is an <see cref="EDirection"/> and a thousand.</summary>
+        public string positions = "";
+        public int currPositionIndex;
+
+        public EDirection GetNextWay()
+        {
+            var ways = StageText.ValidInts(positions);
+            if (ways.Count > 0) return (EDirection)(ways[currPositionIndex++ % ways.Count] - DIRECTION_DELTA);
+            KzmDebug.LogError($"The carpenter on cell {index} has no ways to go");
+            return EDirection.NONE;
+        }
+    }
+
     public sealed class WaterMinionData : MinionData
     {
         /// <summary>An <see cref="MinionData.EAttackDirection"/>.</summary>

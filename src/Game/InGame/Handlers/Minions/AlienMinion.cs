@@ -1,0 +1,104 @@
+using ServerStatics;
+
+namespace Zemvora2.InGame.Handlers.Obstacles;
+
+/// <summary>Marks a cell, and puts its block into a cage in the next turn. What stays caged is carried off.</summary>
+public sealed class AlienMinionHandler : MinionHandler
+{
+    readonly Dictionary<Obstacle, (int Cell, EffectAnimation Marker)> _targetDic = [];
+
+    public override void ActionBeforeGameStart() => SetTarget();
+
+    void SetTarget()
+    {
+        foreach (var minion in _targetDic.Keys.ToList()) ForgetTarget(minion);
+        ForgetClaims();
+        foreach (var minion in Minions)
+            foreach (var cell in ClaimFirst(Shuffled(((RangeableMinionData)minion.Data).GetRange()), CanMark))
+                _targetDic[minion] = (cell, GameEngine.gameEffector.GetBoneEffect("db_alien_target", Coordinate.ToPosition(cell)).Play("play"));
+    }
+
+    bool CanMark(int cell) => IsFree(cell) && GameEngine.GetBlock(cell) is var block
+        && (InGameTypeHelper.IsNormalBlock(block) || InGameTypeHelper.IsSpecialBliv(block) || InGameTypeHelper.IsTriggerBlock(block) || InGameTypeHelper.IsMatchableMissionBlock(block) || block is { Type: EBlockType.ADD_TURN });
+
+    void ForgetTarget(Obstacle minion)
+    {
+        if (_targetDic.Remove(minion, out var target)) target.Marker.Hide();
+    }
+
+    public override void RemoveObstacle(Obstacle obstacle)
+    {
+        base.RemoveObstacle(obstacle);
+        ForgetTarget(obstacle);
+    }
+
+    // --- the turn ------------------------------------------------------------------
+
+    protected override void Rest() => SetTarget();
+    protected override List<int> GetAttackTargetIndices(ObstacleMinion minion) => _targetDic.TryGetValue(minion, out var target) ? [target.Cell] : [];
+
+    protected override IEnumerator Co_AttackAll(List<(ObstacleMinion Minion, List<int> Cells)> attacks)
+    {
+        NextFlow = EGameFlow.FLOW_SLIDING_EXIST_BLOCK;
+        yield return Co_Together([Layer.GetHandler<AlienJailHandler>()?.Co_Advance() ?? Enumerable.Empty<int>().GetEnumerator(), .. attacks.Select(attack => Co_Cage(attack.Cells[0]))]);
+        SetTarget();
+    }
+
+    IEnumerator Co_Cage(int cell)
+    {
+        if (Layer.IsExist(cell) || GameEngine.GetBlock(cell) is null) yield break;
+        Play("create_alien_jail");
+        yield return GameEngine.gameEffector.PlayToEnd("sa_create_alien_jail", "play", cell);
+        Layer.CreateObstacleHasData(ObstacleData.CreateObstacleData(EObstacleType.ALIEN_JAIL, cell, hp: 1), isAddList: true);
+        GameEngine.GetBlock(cell)?.SetLockWithChangingFace(true);
+    }
+}
+
+/// <summary>A cage closes when the aliens have acted once more, and the time after that it is carried off with its block. Only blasts break it.</summary>
+public sealed class AlienJailHandler : ObstacleHandler
+{
+    const int Closed = 2;
+    const float UFO_ARRIVAL_TIME = 1;
+
+    public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character)
+    {
+        if (RemoveBlocksInfo.IsSpecialExplode(kind)) CheckHit(index, kind);
+    }
+
+    protected override void CheckHit(Obstacle jail, ERemoveBlockInfo kind)
+    {
+        jail.Data!.hp = 1;
+        base.CheckHit(jail, kind);
+    }
+
+    protected override void DisplayDestroyEffect(Obstacle jail) => Show(jail, "sa_explode_alien_jail", "explosion_alien_jail");
+
+    /// <summary>The aliens act.</summary>
+    public IEnumerator Co_Advance() => Co_Together(GetObstacleList().Select(jail => jail.HpValue < Closed ? Co_Upgrade(jail) : Co_Kidnap(jail)).ToList());
+
+    IEnumerator Co_Upgrade(Obstacle jail)
+    {
+        Play("upgrade_alien_jail");
+        yield return GameEngine.gameEffector.PlayToEnd("sa_upgrade_alien_jail", "play", jail.Index);
+        jail.Data!.hp = Closed;
+        jail.Refresh(jail.Data);
+    }
+
+    IEnumerator Co_Kidnap(Obstacle jail)
+    {
+        var (cell, speed) = (jail.Index, Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.kidnapper_kidnap));
+        var (sky, place) = (new Vector2(Rand.Looks.Range(0, EConfig.Screen.BASE_GAME_WIDTH), EConfig.Screen.BASE_GAME_HEIGHT), Coordinate.ToPosition(cell));
+        Play("alien_space_ship_move");
+        var saucer = GameEngine.gameEffector.GetBoneEffect("db_alien_kidnap", sky);
+        saucer.Figure.Speed = speed;
+        saucer.Play("in");
+        yield return saucer.Object.MoveTo(place, UFO_ARRIVAL_TIME / speed);
+
+        Play("kidnap_alien_minion");
+        Destroy(jail);
+        GameEngine.RemoveBlock(cell, checkMission: false);
+        yield return saucer.Play("play");
+        // The board goes on while it flies away.
+        saucer.Play("out").Object.MoveTo(sky, UFO_ARRIVAL_TIME / speed).OnDone(saucer.Hide);
+    }
+}
