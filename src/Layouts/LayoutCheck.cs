@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
+using ContentBuilder;
 using Engine;
 
 namespace Layouts
@@ -71,26 +72,7 @@ namespace Layouts
         void Report(LayoutNode node, string text) => _errors.Add(new LayoutError(node.File, node.Line, text));
         void Report(LayoutValue value, string text) => _errors.Add(new LayoutError(value.File, value.Line, text));
 
-        static string Nearest(string word, IEnumerable<string> known)
-        {
-            var best = known.Distinct().Select(other => (other, Distance(word.ToLowerInvariant(), other.ToLowerInvariant()))).OrderBy(pair => pair.Item2).FirstOrDefault();
-            return best.other != null && best.Item2 <= 2 ? $"; did you mean '{best.other}'?" : "; known are " + string.Join(", ", known.Distinct().OrderBy(name => name, StringComparer.Ordinal));
-        }
-
-        static int Distance(string a, string b)
-        {
-            var row = Enumerable.Range(0, b.Length + 1).ToArray();
-            for (var i = 1; i <= a.Length; i++)
-            {
-                var corner = row[0]++;
-                for (var j = 1; j <= b.Length; j++)
-                {
-                    var above = row[j];
-                    row[j] = Math.Min(Math.Min(row[j], row[j - 1]) + 1, corner + (a[i - 1] == b[j - 1] ? 0 : 1));
-                    corner = above;
-                }
-            }
-            return row[b.Length];
-        }
+        static string Nearest(string word, IEnumerable<string> known) => Spelling.Nearest(word, known) is { } meant
+            ? $"; did you mean '{meant}'?" : "; known are " + string.Join(", ", known.Distinct().OrderBy(name => name, StringComparer.Ordinal));
     }
 }

@@ -1,13 +1,20 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+
 namespace ContentBuilder;
 
 /// <summary>Guesses what a misspelt word was meant to be.</summary>
 public static class Spelling
 {
     /// <summary>"; did you mean X?" or nothing.</summary>
-    public static string Hint(string word, IEnumerable<string> known)
+    public static string Hint(string word, IEnumerable<string> known) => Nearest(word, known) is { } meant ? $"; did you mean {meant}?" : "";
+
+    /// <summary>None when nothing known is near.</summary>
+    public static string? Nearest(string word, IEnumerable<string> known)
     {
-        var nearest = known.Distinct().Select(candidate => (candidate, distance: Distance(word, candidate))).OrderBy(pair => pair.distance).FirstOrDefault();
-        return nearest.candidate is not null && nearest.distance <= Math.Max(1, word.Length / 3) ? $"; did you mean {nearest.candidate}?" : "";
+        var (candidate, distance) = known.Distinct().Select(candidate => (candidate, distance: Distance(word, candidate))).OrderBy(pair => pair.distance).FirstOrDefault();
+        return distance <= Math.Max(1, word.Length / 3) ? candidate : null;
     }
 
     static int Distance(string a, string b)
