@@ -52,6 +52,21 @@ public static class StageKinds
         [EBoardType.OBJECT_CREATOR] = ["create_block_type", "create_block_sptype", "create_turn_block", "create_minion_hp", "create_count", "activity_turn"],
     };
 
+    /// <summary>Words for what the game keeps as numbers. Colours go by their names everywhere.</summary>
+    static readonly Dictionary<(string Kind, string Field), (string Word, int Number)[]> Words = new()
+    {
+        [("firework", "block_type")] = [("row", 1), ("column", 2), ("cross", 18)],
+        [("lazer", "direction")] = [("up", 1), ("right", 2), ("down", 3), ("left", 4)],
+        [("steam_machine", "direction")] = [("up", 1), ("down", 2), ("left", 3), ("right", 4)],
+        [("slot_box", "createType")] = [("stripe_h", 1), ("stripe_v", 2), ("circle", 3), ("any", 4)],
+        [("slot_box", "createDir")] = [("row", 1), ("column", 2), ("around", 3)],
+        [("lock", "lockType")] = [("minions", 7)],
+    };
+
+    public static int? NumberOf(Kind kind, string field, string word) =>
+        Words.TryGetValue((kind.Name, field), out var words) && Array.Find(words, entry => entry.Word == word) is { Word: not null } known ? known.Number
+        : Array.IndexOf(Toys, word) is >= 0 and var toy ? toy : null;
+
     /// <summary>Obstacles that lie over a block; the others stand in its place.</summary>
     static readonly HashSet<EObstacleType> Covers =
     [

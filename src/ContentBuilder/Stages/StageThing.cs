@@ -26,12 +26,13 @@ public sealed partial record StageThing(Kind Kind, int Level, Dictionary<string,
             if (field == "colour" && int.TryParse(value, out var colour) && colour >= 0 && colour < Toys.Length) value = Toys[colour];
             if (field == "colour" && !Toys.Contains(value)) throw line.Mistake($"{value} is no colour{Spelling.Hint(value, Toys)}");
             if (!fields.TryGetValue(field, out var values)) fields[field] = values = [];
-            values.Add(string.Join(',', value.Split(',').SelectMany(Numbers)));
+            values.Add(string.Join(',', value.Split(',').SelectMany(part => Numbers(field, part))));
         }
         return new(kind, level, fields);
 
-        IEnumerable<string> Numbers(string part) => part is ['@', ..] ? Cells(line, part[1..]).Select(cell => cell.ToString(CultureInfo.InvariantCulture))
-            : fields.ContainsKey("colour") || Array.IndexOf(Toys, part) is not (>= 0 and var toy) ? [part] : [toy.ToString(CultureInfo.InvariantCulture)];
+        IEnumerable<string> Numbers(string field, string part) =>
+            (part is ['@', ..] ? Cells(line, part[1..]) : field != "colour" && NumberOf(kind, field, part) is { } number ? [number] : null)
+                ?.Select(number => number.ToString(CultureInfo.InvariantCulture)) ?? [part];
     }
 
     /// <summary>"c3" is a cell: column c, row 3 from the top. "a1-c1-c4" are all cells on the way, corner by corner.</summary>

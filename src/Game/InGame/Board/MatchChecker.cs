@@ -5,7 +5,7 @@ namespace Zemvora2;
 /// <summary>Finds what matches around a cell.</summary>
 public sealed class MatchChecker(GameEngine engine)
 {
-    readonly List<int>? _steam = engine.StageData.GetSteamIndexList();
+    readonly List<int> _steam = engine.StageData.GetSteamIndexList();
 
     /// <summary>
     /// The colour as which a cell's block matches; none when it can't. Before the stage's obstacles exist, isForInit reads them from its data.
@@ -28,7 +28,7 @@ public sealed class MatchChecker(GameEngine engine)
     }
 
     bool IsCoveredAtStart(int index) =>
-        engine.StageData.GetObstacleData(index)?.Exists(InGameTypeHelper.IsLockableObstacle) == true || _steam?.Contains(index) == true;
+        engine.StageData.GetObstacleData(index)?.Exists(InGameTypeHelper.IsLockableObstacle) == true || _steam.Contains(index);
 
     /// <summary>The colours of the whole board, for many questions at once.</summary>
     public void ReadColours(Span<ECharacterType> colours, bool isForInit)

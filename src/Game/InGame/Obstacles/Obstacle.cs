@@ -35,11 +35,11 @@ public abstract class Obstacle : TileObject
 
     // --- looks -----------------------------------------------------------------
 
-    protected void Show(string? picture)
+    protected void Show(string picture)
     {
-        if (App.IsHeadless || picture is null && _picture is null) return;
+        if (App.IsHeadless) return;
         _picture ??= Object.Add<SpriteView>();
-        _picture.Sprite = picture is null ? null : Assets.Sprite(picture);
+        _picture.Sprite = Assets.Sprite(picture);
     }
 
     /// <summary>Shows a figure, which plays its labels: the one that is named like the class, unless another is given.</summary>
@@ -59,11 +59,11 @@ public abstract class Obstacle : TileObject
         }
     }
 
-    /// <summary>Each callback comes once: at the end of the label's first run, and at its first marked moment. A skeleton that is missing or hidden plays nothing: both come at once.</summary>
+    /// <summary>Each callback comes once: at the end of the label's first run, and at its first marked moment. A skeleton that is missing, hidden or locked plays nothing: both come at once.</summary>
     public void GotoAndPlay(string label, Action? complete = null, Action? trigger = null)
     {
         if (dragon_bone_object is null) KzmDebug.LogError($"The obstacle {Type} has no skeleton to play {label}");
-        if (dragon_bone_object is not { Object.IsActive: true })
+        if (!IsActive || dragon_bone_object is not { Object.IsActive: true })
         {
             dragon_bone_object?.GotoAndPlay(label);
             trigger?.Invoke();

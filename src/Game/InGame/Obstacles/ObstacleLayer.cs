@@ -12,7 +12,7 @@ public sealed partial class ObstacleLayer : Behaviour, IGameFlowSubscriber
         (BILLIARD_BALL, EGameFlow.FLOW_SLIDING_EXIST_BLOCK),
         (ENERGY_LOCK, EGameFlow.FLOW_SLIDING_EXIST_BLOCK),
         (LOCK, EGameFlow.FLOW_SLIDING_EXIST_BLOCK),
-        (LAZER, EGameFlow.FLOW_IDLE),
+        (LAZER, null),
         (TURTLE, null),
         (GERM, EGameFlow.FLOW_SLIDING_EXIST_BLOCK),
         (SPACE_PLANT, EGameFlow.FLOW_SLIDING_EXIST_BLOCK),

@@ -18,6 +18,12 @@ partial class GameEffectController
         }
     }
 
+    /// <summary>A lazer fires one way.</summary>
+    public void DisplayLazerEffect(int index, EDirection direction)
+    {
+        if (!App.IsHeadless) Fire("db_explode_stripe", Coordinate.ToPosition(index), direction);
+    }
+
     void Fire(string name, Vector2 start, EDirection direction)
     {
         var way = WayOf(direction);

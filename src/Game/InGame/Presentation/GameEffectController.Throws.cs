@@ -1,3 +1,5 @@
+using static Zemvora2.InGame.Data.Obstacles.SlotBoxData;
+
 namespace Zemvora2;
 
 // What flies from one cell to another and does something there.
@@ -40,5 +42,14 @@ partial class GameEffectController
     {
         DisplaySpriteAnimation("db_key_explosion", from);
         ThrowToEach("db_key_fire", from, targets, done);
+    }
+
+    /// <summary>A slot box shoots along its row or column, or all around.</summary>
+    public void DisplaySlotBoxShot(int index, ECreateDir direction)
+    {
+        if (App.IsHeadless) return;
+        var shot = GetBoneEffect("db_slot_box_shooting", Coordinate.ToPosition(index));
+        shot.Object.Rotation = direction == ECreateDir.VERTICAL ? 90 : 0;
+        shot.PlayAndHide(direction == ECreateDir.CIRCLE ? "e_3" : "e_1");
     }
 }

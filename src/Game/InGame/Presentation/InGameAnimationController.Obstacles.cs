@@ -1,3 +1,4 @@
+using Zemvora2.InGame.Data.Obstacles;
 using static Zemvora2.EAnimation;
 
 namespace Zemvora2;
@@ -5,7 +6,7 @@ namespace Zemvora2;
 // What obstacles do to the board.
 partial class InGameAnimationController
 {
-    const double SecondsToMakeRoom = 0.1;
+    const float SecondsToMakeRoom = 0.1f;
 
     /// <summary>Clouds or snow men, by their cells, drop a block on the cell below.</summary>
     public void QueueDrops(EAnimation kind, IEnumerable<int> makers)
@@ -34,12 +35,25 @@ partial class InGameAnimationController
             if (Board.GetBlock(below) is { } old) Effects.DisplaySpriteAnimation(old.Type == EBlockType.TRIGGER_WATER ? "sa_explodeWater" : "sa_no_more_move", below);
             Board.RemoveBlockWithScaleAnimation(below, () => obstacle.PlayOnce("hit", () =>
             {
-                SoundManager.Instance.Play("create_energy", Sounds);
-                Board.CheckTriggerBlockArrived(Board.CreateBlock(below, EBlockType.TRIGGER_WATER, ECharacterType.NONE));
+                Board.CheckTriggerBlockArrived(item.id == CREATE_SNOW_BLOCK_BY_SNOWMAN ? MakeSnowBall(below, ((SnowManData)obstacle.Data!).turn_count) : MakeWater(below));
                 waiting--;
-            }), (float)SecondsToMakeRoom);
+            }), SecondsToMakeRoom);
         }
         yield return Wait.For(() => waiting == 0);
+    }
+
+    Block? MakeWater(int cell)
+    {
+        SoundManager.Instance.Play("create_energy", Sounds);
+        return Board.CreateBlock(cell, EBlockType.TRIGGER_WATER, ECharacterType.NONE);
+    }
+
+    Block? MakeSnowBall(int cell, int turns)
+    {
+        SoundManager.Instance.Play("snow_appear", Sounds);
+        var ball = Board.CreateBlock(cell, EBlockType.TRIGGER_SNOW_BALL, ECharacterType.NONE, turns);
+        if (ball is BlockSnowBall snow) snow.IsMadeAtThisStep = true;
+        return ball;
     }
 
     /// <summary>All hammers that wait strike in one blow, each with its pause before it.</summary>

@@ -70,7 +70,7 @@ public sealed partial class GameEngine
     IEnumerator Co_ExplodeDone()
     {
         blockBoard!.UpgradeMatchableBlockObject();
-        while (!animController.CheckEmptyQueue() || obstacleLayer.IsSnowManWorking) yield return null;
+        while (!animController.CheckEmptyQueue()) yield return null;
         obstacleLayer.CheckActionInExplodeDoneStep();
         blockBoard.ClearRandomBlivTypeList();
         gameFlowController!.AddFlow(FLOW_SLIDING_EXIST_BLOCK);

@@ -125,7 +125,7 @@ public sealed class StageDataManager
     public List<ObstacleData>? GetObstacleData(int index) => _obstacle_multiInfo.GetValueOrDefault(index);
     public IEnumerable<T> GetObstacleData<T>() where T : ObstacleData => _obstacle_multiInfo.Values.SelectMany(here => here).OfType<T>();
     /// <summary>The cells that steam covers from the start; none when the stage has no steam machine.</summary>
-    public List<int>? GetSteamIndexList() => null;
+    public List<int> GetSteamIndexList() => [.. GetObstacleData<InGame.Data.Obstacles.SteamMachineData>().SelectMany(static machine => machine.SteamIndexList)];
     public List<TriggerData>? GetTriggerData(int index) => _targetStageData?.trigger_Dic.GetValueOrDefault(index);
     /// <summary>Goal blocks leave the board here.</summary>
     public bool IsEndPoint(int index) => _endPointList.Contains(index);

@@ -267,7 +267,7 @@ partial class BlockBoard
     public bool ChainExplodeBlockAtWithRbiType(int index, ERemoveBlockInfo kind, bool isVertical, List<int>? excluded = null)
     {
         if (IsBlockExploding(index)) return false;
-        var targets = index < 0 ? [] : GetListBySpecialBlockExplodeWithRbiType(index, kind, isVertical, isMarking: true) ?? [];
+        var targets = kind == EXPLODE_LAZER ? _engine.obstacleLayer.GetHandler<LazerHandler>()?.Explode() ?? [] : GetListBySpecialBlockExplodeWithRbiType(index, kind, isVertical, isMarking: true) ?? [];
         if (excluded is not null) targets.RemoveAll(excluded.Contains);
         if (kind is EXPLODE_SINGLE_CIRCLE or EXPLODE_SINGLE_STRIPE) ShowBlast(index, kind, isVertical);
         if (index >= 0 && Water is { } water)

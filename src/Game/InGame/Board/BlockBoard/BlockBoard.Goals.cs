@@ -72,7 +72,10 @@ partial class BlockBoard
     /// <summary>A carried charge or key goes: it flies to what it is for.</summary>
     public void PlayLazerCharging(int index, Block block)
     {
-        if (block.Type == EBlockType.LAZER_BULLET) _engine.gameEffector.DisplayDragonBoneAnimation("db_explode_bullet", "play", index);
+        if (block.Type == EBlockType.LAZER_BULLET)
+        {
+            if (_engine.obstacleLayer.GetHandler<LazerHandler>()?.Charge(index) != true) _engine.gameEffector.DisplaySpriteAnimation("db_explode_bullet", index);
+        }
         else if (block.Type == EBlockType.ENERGY_LOCK_KEY) _engine.obstacleLayer.GetHandler<EnergyLockHandler>()?.Charge(index);
     }
 }

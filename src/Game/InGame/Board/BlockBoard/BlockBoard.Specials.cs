@@ -61,15 +61,14 @@ partial class BlockBoard
         }
         if (old is BlockTurn turns) _engine.gameEffector.DisplayTurnBlockExplodeEffect(turns);
 
-        var matched = old.CharacterType;
-        var colour = type == EBlockType.SPECIAL_BLIV_RANDOM ? ECharacterType.NONE : matched;
+        // While it still has the colour of the match: that matters to dice and to some floor.
+        ExplodeOtherObject(index, NONE);
+        var colour = type == EBlockType.SPECIAL_BLIV_RANDOM ? ECharacterType.NONE : old.CharacterType;
         if (Replace(old, new(index, type, colour, old.ConditionValue)) is null)
         {
             KzmDebug.LogError("[CHANGE-BLOCK] nobody change to special block!!");
             return;
         }
         _engine.AddSpecialBlockMadeCount(type, 1);
-        if (type == EBlockType.SPECIAL_BLIV_RANDOM) Rainbow?.HitRainbowTileAtIndex(index, matched);
-        ExplodeOtherObject(index, NONE);
     }
 }

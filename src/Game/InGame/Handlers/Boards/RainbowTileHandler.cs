@@ -22,17 +22,10 @@ public sealed class RainbowTileHandler : BoardHandler
         if (_matchedInVain.Remove(cell) && TileOf(cell) is { } tile && !GameEngine.obstacleLayer.IsExist(cell)) TakeLayers(tile, 1);
     }
 
-    /// <summary>A random block was made of a block of this colour.</summary>
-    public void HitRainbowTileAtIndex(int cell, ECharacterType colour)
-    {
-        if (TileOf(cell) is { } tile && ColourOf(tile) == colour) TakeLayers(tile, 1);
-    }
-
     public override void Hit(BoardData record, ERemoveBlockInfo kind)
     {
         if (TileOf(record.index) is not { } tile || GameEngine.GetBlock(record.index) is not { } block) return;
-        // What made a random block has counted with the colour that the block had before.
-        var isAnyColour = kind != ERemoveBlockInfo.NONE && InGameTypeHelper.IsRandomBliv(block) || InGameTypeHelper.CheckTypeCanRemoveRainbowTile(kind);
+        var isAnyColour = InGameTypeHelper.IsRandomBliv(block) || InGameTypeHelper.CheckTypeCanRemoveRainbowTile(kind);
         if (isAnyColour || ColourOf(tile) == block.CharacterType) TakeLayers(tile, ObstacleHandler.GetDamageByRbi(kind));
     }
 

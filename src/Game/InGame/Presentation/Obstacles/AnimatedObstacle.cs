@@ -1,6 +1,6 @@
 namespace Zemvora2;
 
-/// <summary>An obstacle that moves. Its figure is called like its class; under lock it stands still, as the picture that is called like its kind.</summary>
+/// <summary>An obstacle that moves. Its figure is called like its class, and stands still under lock.</summary>
 public abstract class AnimatedObstacle : Obstacle
 {
     /// <summary>What it plays while nothing happens.</summary>
@@ -21,11 +21,16 @@ public abstract class AnimatedObstacle : Obstacle
         complete?.Invoke();
     });
 
+    /// <summary>Plays a label on the figure in a slot, such as a colour.</summary>
+    protected void Dress(string slot, string label)
+    {
+        if (!App.IsHeadless) dragon_bone_object!.Figure.Slot(slot)?.Child?.Play(label);
+    }
+
     public override void SetLock(bool isLocked)
     {
         base.SetLock(isLocked);
-        dragon_bone_object?.Object.SetActive(!isLocked);
-        Show(isLocked ? Type.ToString().ToLowerInvariant() : null);
+        dragon_bone_object?.SetTimeScale(isLocked ? 0 : 1);
     }
 }
 
