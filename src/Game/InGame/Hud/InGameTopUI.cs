@@ -107,7 +107,7 @@ public sealed partial class InGameTopUI : KzmUI, IFlightTargets
         var turns = Math.Max(GameInfo.INDEX_REMAIN_TURN, 0);
         if (turns == _turns) return;
         _turns = turns;
-        var isFew = turns <= FewTurns;
+        var isFew = turns <= FewTurns && !_gameManager.gameEngine.IsLastBlivRunning; // whose moves are there to be spent
         foreach (var (i, text) in TXT_txtMoves.Index())
         {
             text.Text = Text(turns);
@@ -117,7 +117,7 @@ public sealed partial class InGameTopUI : KzmUI, IFlightTargets
         ABC_turnBG.GotoAndStop(isFew ? 1 : 0);
         ABC_remainMove.GotoAndStop(isFew ? 1 : 0);
         if (!isFew) ABC_cautionClip.SetActive(false);
-        if (turns > VeryFewTurns || _isWarned) return;
+        if (!isFew || turns > VeryFewTurns || _isWarned) return;
         _isWarned = true;
         SoundManager.Instance.Play("remain_turn", Sounds);
         ABC_cautionClip.SetActive(true);

@@ -165,6 +165,7 @@ public sealed class MissionController
         var kind = info == ERemoveBlockInfo.NONE ? CountedKind(block) : info;
         var order = HasSubMissions ? Array.FindIndex(_subTargetObjectTypeList, kind.Equals) + 1 : 0;
         if (order == 0 && !_targetObjectTypeList.Contains(kind)) return;
+        if (block is not BlockTriggerable && !Wants(kind)) return; // the goal is met already
         _engine.gameEffector.DisplayMissionCountingEffect(block, order, landed =>
         {
             if (landed is ESubMissionOrder slot) DecreaseMissionCountByOrder(slot);
