@@ -63,7 +63,7 @@ public sealed class StageFolder(ContentBuild build)
         var there = stage.Cells.SelectMany(cell => new[] { cell.Block, cell.Floor, cell.Obstacle, cell.Held, cell.Hidden }).OfType<StageThing>().Count(thing => wanted.Contains(thing.Kind.Name));
         var comes = new[] { "spawn", "again", "turn", "blackhole" }.SelectMany(rule => stage.Rules[rule]).Any(rule => rule.Words.Any(word => wanted.Contains(word.TrimEnd('1', '2', '3', '4', '5'))));
         if (there == 0 && !comes) throw line.Mistake($"the goal asks for {wanted[0]}, but the stage has none");
-        if (stage.Goal is EMainGoalType.GOAL_ICE or EMainGoalType.GOAL_RAINBOW_TILE && stage.GoalCount > there) throw line.Mistake($"the goal asks for {stage.GoalCount}, but there are only {there}");
+        if (stage.Goal is EMainGoalType.GOAL_ICE or EMainGoalType.GOAL_RAINBOW_TILE && stage.GoalCount > there && !stage.Rules["ice_creator"].Any()) throw line.Mistake($"the goal asks for {stage.GoalCount}, but there are only {there}");
         if (stage.Goal is EMainGoalType.GOAL_ENERGY or EMainGoalType.GOAL_WATER or EMainGoalType.GOAL_SNOW_BALL && !stage.Rules["exit"].Any()) throw line.Mistake("this goal needs a line \"exit\" with the cells where its blocks leave the board");
     }
 

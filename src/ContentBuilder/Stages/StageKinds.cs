@@ -26,7 +26,7 @@ public static class StageKinds
     ];
 
     static readonly string[] Minion = ["healthPoint"], Ranged = [.. Minion, "attackType", "attackCount", "attackListRange"],
-        Gate = ["path_count", "pair", "direction", "activity_type", "position_type", "priority", "path", "create_count", "create_block_type", "create_block_sptype", "create_minion_hp", "create_turn_block"];
+        Gate = ["pair", "direction", "activity_type", "position_type", "priority", "path", "create_count", "create_block_type", "create_block_sptype", "create_minion_hp", "create_turn_block"];
 
     /// <summary>What else can be said of an obstacle; every one knows hp.</summary>
     static readonly Dictionary<EObstacleType, string[]> ObstacleFields = new()
@@ -35,19 +35,17 @@ public static class StageKinds
         [EObstacleType.FROG_MINION] = Minion, [EObstacleType.ICE_MINION] = Minion, [EObstacleType.STONE_MINION] = Minion, [EObstacleType.VINE_MINION] = Minion,
         [EObstacleType.WEED_MINION] = Minion, [EObstacleType.GREEDY_MINION] = Minion, [EObstacleType.LUPIN_MINION] = Minion,
         [EObstacleType.CARPENTER_MINION] = [.. Minion, "positions", "movingType"], [EObstacleType.WATER_MINION] = [.. Minion, "attackDirection"],
-        [EObstacleType.BILLIARD_BALL] = ["num", "blockType"], [EObstacleType.CARPET_ROLLER] = ["dirType", "carpetRoute", "carpetLength", "effectIndex", "effectLength"],
+        [EObstacleType.BILLIARD_BALL] = ["num", "blockType"], [EObstacleType.CARPET_ROLLER] = ["carpetRoute"],
         [EObstacleType.FIREWORK] = ["block_type"], [EObstacleType.GEAR] = ["priority", "rotateDirection"], [EObstacleType.GERM] = ["create_count"],
         [EObstacleType.HAMMER] = ["damage"], [EObstacleType.LAZER] = ["direction"], [EObstacleType.PIPE] = ["direction"],
         [EObstacleType.LOCK] = ["chargeCount", "lockType"], [EObstacleType.ENERGY_LOCK] = ["chargeCount", "lockType"],
         [EObstacleType.RAINBOW_DICE] = ["block_types", "floor"], [EObstacleType.SLOT_BOX] = ["createType", "createDir", "matchType", "chargeCount"],
         [EObstacleType.SNOW_MAN] = ["block_type", "turn_count"], [EObstacleType.STEAM_MACHINE] = ["direction_count", "direction", "steam_index_count", "steam_index"],
-        [EObstacleType.WATERWAY_GATE] = Gate, [EObstacleType.CONVEYOR_GATE] = Gate, [EObstacleType.TURTLE] = Gate, [EObstacleType.WARP_CONVEYOR_GATE] = [.. Gate, "order"],
+        [EObstacleType.WATERWAY_GATE] = Gate, [EObstacleType.CONVEYOR_GATE] = Gate, [EObstacleType.TURTLE] = ["path"], [EObstacleType.WARP_CONVEYOR_GATE] = [.. Gate, "order"],
     };
 
     static readonly Dictionary<EBoardType, string[]> FloorFields = new()
     {
-        [EBoardType.WATERWAY] = ["shape", "effect_dir_Option", "effect_OnOff_Option"], [EBoardType.CONVEYOR_BELT] = ["shape", "effect_dir_Option", "effect_OnOff_Option"],
-        [EBoardType.CONVEYOR_BELT_CIRCULAR] = ["shape", "effect_dir_Option", "effect_OnOff_Option"],
         [EBoardType.TELEPORTER_BLUE] = ["activity_turn"], [EBoardType.TELEPORTER_RED] = ["activity_turn"],
         [EBoardType.OBJECT_CREATOR] = ["create_block_type", "create_block_sptype", "create_turn_block", "create_minion_hp", "create_count", "activity_turn"],
     };

@@ -23,7 +23,8 @@ public sealed class StageRecord(StageSource stage)
             ("layer_board", Layer(cell => !cell.Exists ? 0 : cell.Floor?.Code ?? 1)), ("layer_hidden_board", Layer(cell => cell.Hidden?.Code ?? 0)),
             ("layer_obstacle", Layer(cell => cell.Obstacle?.Code ?? 0)),
             ("boards", Object(("board", JsonNode.Array(Entries(cell => cell.Floor))))), ("obstacles", Object(("obstacle", JsonNode.Array(Obstacles())))),
-            ("triggers", Object(("trigger", JsonNode.Array(Triggers())))), ("waterWayInfo", Paths("path")), ("iceCreatorInfo", Paths("ice_creator")),
+            ("triggers", Object(("trigger", JsonNode.Array(Triggers())))), ("waterWayInfo", Paths(stage.Rules["path"].Where(StageWays.IsRing).Select(static line => (line, line.Word(2))))),
+            ("iceCreatorInfo", Paths(stage.Rules["ice_creator"].Select(static line => (line, line.Word(1))))),
             ("blockCreation", Creation()), ("blackHoleInfo", BlackHoles()), ("warpGroupInfo", Groups()), ("kingBlivInfo", King()),
             ("hidden_counts", Object(("hidden", JsonNode.Array(stage.Rules["keep"].Select(line => Object(("type", Thing(line, line.Word(1)).Code), ("value", line.Whole(2)))))))));
         return Encoding.UTF8.GetBytes(Object(("stages", Object(("stage", record)))).ToString());
@@ -96,12 +97,12 @@ public sealed class StageRecord(StageSource stage)
 
     // --- rules -----------------------------------------------------------
 
-    JsonNode Paths(string word)
+    static JsonNode Paths(IEnumerable<(TextLine Line, string Cells)> written)
     {
         var paths = JsonNode.Object();
-        foreach (var (n, line) in stage.Rules[word].Index())
+        foreach (var (n, (line, text)) in written.Index())
         {
-            var cells = StageThing.Cells(line, line.Word(1));
+            var cells = StageThing.Cells(line, text);
             if (cells.Count > 1 && cells[0] == cells[^1]) cells.RemoveAt(cells.Count - 1);
             paths[$"path{n}"] = string.Join(',', cells.Select(Text));
         }
@@ -199,6 +200,15 @@ public sealed class StageRecord(StageSource stage)
         node[$"pos{number}_type"] = string.Join(',', list.Select(thing => Text(thing.Type)));
         node[$"pos{number}_state"] = string.Join(',', list.Select(thing => Text(thing.State)));
         node[$"pos{number}_count"] = string.Join(',', list.Select(thing => Text(thing.Count)));
+    }
+
+    /// <summary>What a floor or gate makes, one thing after another.</summary>
+    public static string[] CreationFields(TextLine line)
+    {
+        var things = Behind(line).Select(word => Codes(line, word)).ToList();
+        string List(Func<(int Type, int State, int Count), int> number) => string.Join(',', things.Select(thing => Text(number(thing))));
+        return [$"create_count={things.Count}", $"create_block_type={List(static thing => thing.Type)}", $"create_block_sptype={List(static thing => thing.State)}",
+            $"create_minion_hp={List(static thing => thing.Count)}", $"create_turn_block={List(static thing => thing.Count)}"];
     }
 
     /// <summary>"tirpo", "stripe_h", "wood2" or "hammer=5".</summary>

@@ -19,7 +19,7 @@ public sealed class StageSource
     }
 
     static readonly string[] Statements = ["stage", "moves", "colours", "goal", "stars", "board", "key", "at", "hidden", "keep", "spawn", "turn", "again", "capsules",
-        "warp", "exit", "protector", "path", "ice_creator", "group", "blackhole", "king", "recommend", "disable", "star3", "qep", "lightning"];
+        "warp", "exit", "protector", "path", "turtle", "maker", "ice_creator", "group", "blackhole", "king", "recommend", "disable", "star3", "qep", "lightning"];
 
     readonly Dictionary<char, StageThing[]> _key = [];
 
@@ -78,6 +78,9 @@ public sealed class StageSource
         }
         var board = blocks.Find(block => block.Head.Words[0] == "board");
         ReadBoard(Only("board"), board.Body);
+        foreach (var (number, line) in Rules["path"].Index()) StageWays.LayPath(this, line, number);
+        foreach (var line in Rules["turtle"]) StageWays.LayTurtle(this, line);
+        foreach (var line in Rules["maker"]) StageWays.LayMaker(this, line);
         foreach (var line in Rules["at"]) Place(line);
         foreach (var line in Rules["hidden"])
             foreach (var cell in StageThing.Cells(line, line.Word(1))) Cells[cell].Hidden = StageThing.Read(line, line.Words[2..]);
@@ -167,7 +170,7 @@ public sealed class StageSource
         }
     }
 
-    static void Put(TextLine line, Cell cell, StageThing thing)
+    public static void Put(TextLine line, Cell cell, StageThing thing)
     {
         if (!cell.Exists) throw line.Mistake($"{thing.Kind.Name} can't lie where there is no cell");
         switch (thing.Kind.Layer)
@@ -189,7 +192,8 @@ public sealed class StageSource
         {
             if (!cell.Exists) continue;
             var stands = cell.Held ?? cell.Obstacle;
-            cell.Block ??= StageThing.Read(Head, [stands is null || StageKinds.HoldsBlock(stands.Kind) ? "any" : "none"]);
+            var hasRoom = stands is null || StageKinds.HoldsBlock(stands.Kind);
+            if (cell.Block is null || !hasRoom && cell.Block.Kind.Name == "any") cell.Block = StageThing.Read(Head, [hasRoom ? "any" : "none"]);
             int Colour(int index) => Cells[index] is { Exists: true, Block: { Kind.Special: 0, Code: >= 1 and <= 6 } block } ? block.Code : 0;
             if (Colour(at) == 0) continue;
             if (at % Side >= 2 && Colour(at - 1) == Colour(at) && Colour(at - 2) == Colour(at) || at >= 2 * Side && Colour(at - Side) == Colour(at) && Colour(at - 2 * Side) == Colour(at))

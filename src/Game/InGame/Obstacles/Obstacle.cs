@@ -19,6 +19,8 @@ public abstract class Obstacle : TileObject
 
     /// <summary>Where a stripe's blast that comes this way goes on instead of passing; none when it passes.</summary>
     public virtual IReadOnlyList<(int Index, EDirection Direction)>? RedirectBlast(EDirection direction) => null;
+    /// <summary>Shows that a blast comes by: it goes in here, or comes out.</summary>
+    public virtual void GuideBlast(bool comesOut) { }
 
     // --- life ------------------------------------------------------------------
 

@@ -77,7 +77,6 @@ partial class ObstacleLayer
 
     // --- kinds that have a say beyond their own turn; these are the answers of a stage without them -------------
 
-    public void FlipGear(int index) { }
     /// <summary>Counts a removed block toward the locks of the stage.</summary>
     public void CountForLocks(Block block) => GetHandler<LockHandler>()?.CountBlock(block);
     public void DecreseSlotBoxChargeCount(ECharacterType character, int count) => GetHandler<InGame.Handlers.Obstacles.SlotBoxHandler>()?.DecreseChargeCount(character, count);

@@ -174,11 +174,4 @@ public sealed partial class ObstacleLayer : Behaviour, IGameFlowSubscriber
     {
         if (_obstacles.Find(obstacle => obstacle.Index == fromIndex) is { } obstacle) obstacle.Index = toIndex;
     }
-
-    /// <summary>Moves all that stands on each source to the target at the same place in the list; on screen the caller moves it.</summary>
-    public void Rotate(List<int> sources, List<int> targets)
-    {
-        foreach (var obstacle in _obstacles)
-            if (sources.IndexOf(obstacle.Index) is >= 0 and var place) obstacle.Index = targets[place];
-    }
 }

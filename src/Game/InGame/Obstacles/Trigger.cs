@@ -1,3 +1,5 @@
+using Zemvora2.InGame.Data.Triggers;
+
 namespace Zemvora2;
 
 /// <summary>A mark of the board as one sees it.</summary>
@@ -10,11 +12,12 @@ public sealed class Trigger : TileObject
 
     public override void DrawItem()
     {
-        if (App.IsHeadless) return;
+        if (App.IsHeadless || Data is BlackHoleProtectorTriggerData { protector_type: (int)BlackHoleProtectorTriggerData.ProtectorType.BROKEN }) return;
         var (figure, offset) = Data!.Kind switch
         {
             ETriggerType.WARP_IN => ("TriggerWarpIn", ToTheEdge),
             ETriggerType.WARP_OUT => ("TriggerWarpOut", -ToTheEdge),
+            ETriggerType.BLACK_HOLE_PROTECTOR => ("TriggerBlackHoleProtector", ToTheEdge),
             _ => ("TriggerEndPoint", 0),
         };
         var shown = new SceneObject(figure, Object) { Position2 = new(0, offset) }.Add(new Figure { Source = figure });

@@ -23,7 +23,7 @@ partial class GameEffectController
 
     /// <summary>Where the bar is when nobody shows one.</summary>
     static readonly Vector2 _missionIcon = new(320, 960), _moves = new(120, 960);
-    Vector2 PlaceOfMoves => Targets?.TextMove1WorldPos ?? _moves;
+    public Vector2 PlaceOfMoves => Targets?.TextMove1WorldPos ?? _moves;
 
     /// <summary>Gains on their way to the bar; everything that flies there counts itself here.</summary>
     int _countingCount;

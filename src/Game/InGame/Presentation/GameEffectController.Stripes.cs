@@ -4,6 +4,7 @@ namespace Zemvora2;
 partial class GameEffectController
 {
     const float SecondsPerCell = EConfig.InGameSetting.SPECIAL_BLOCK_EFFECT_TIME_PER_BLOCK;
+    const int MostLegs = 12;
 
     /// <summary>Fires along the cell's column or row; a range of 3 takes the lines beside it as well.</summary>
     public void DisplayStripeBulletEffect(int index, bool isVertical, int range)
@@ -24,15 +25,26 @@ partial class GameEffectController
         if (!App.IsHeadless) Fire("db_explode_stripe", Coordinate.ToPosition(index), direction);
     }
 
-    void Fire(string name, Vector2 start, EDirection direction)
+    /// <summary>legs: how often pipes and holes have led it on; a ring of them must end.</summary>
+    void Fire(string name, Vector2 start, EDirection direction, int legs = 0, bool isOutOfHole = false)
     {
         var way = WayOf(direction);
         var bullet = GetBoneEffect(name, start + way);
         // The picture flies to the right; to the left it is mirrored, so that its light stays above.
         (bullet.Object.Rotation, bullet.Object.Scale) = (way.Y == 0 ? 0 : 90, new(way.X < 0 || way.Y < 0 ? -1 : 1, 1));
         bullet.Play("play");
-        var cells = RangeOf(Coordinate.ToIndex(start.X, start.Y), direction);
-        bullet.Object.MoveTo(start + way * cells, cells * SecondsPerCell).Ease(Eases.Linear).OnDone(() => bullet.PlayAndHide("end"));
+        var (cells, guide) = RangeOf(Coordinate.ToIndex(start.X, start.Y), direction, isOutOfHole);
+        bullet.Object.MoveTo(start + way * cells, cells * SecondsPerCell).Ease(Eases.Linear).OnDone(() =>
+        {
+            bullet.PlayAndHide("end");
+            if (guide is null || legs == MostLegs) return;
+            guide.GuideBlast(comesOut: false);
+            foreach (var exit in guide.RedirectBlast(direction)!)
+            {
+                gameEngine.obstacleLayer.GetSingleObstacle(exit.Index)?.GuideBlast(comesOut: true);
+                Fire(name, Coordinate.ToPosition(exit.Index), exit.Direction, legs + 1, isOutOfHole || guide is ObstacleWormHole);
+            }
+        });
     }
 
     static Vector2 WayOf(EDirection direction) => direction switch
@@ -43,13 +55,16 @@ partial class GameEffectController
         _ => new(EConfig.TileObject.WIDTH, 0),
     };
 
-    /// <summary>How many cells a bullet flies: past the edge of the board, or to a magnet that has caught it.</summary>
-    int RangeOf(int index, EDirection direction)
+    /// <summary>How many cells a bullet flies: past the edge of the board, to a magnet that has caught it, or to an obstacle that leads it elsewhere.</summary>
+    (int Cells, Obstacle? Guide) RangeOf(int index, EDirection direction, bool isOutOfHole)
     {
         var hits = gameEngine.blockBoard!.hitedMagneticInfo;
         var cells = 1;
         for (var next = IndexChecker.CalcDirection(index, direction); next >= 0; next = IndexChecker.CalcDirection(next, direction), cells++)
-            if (hits.Contains((next, IndexChecker.DirectionToDir(direction)))) return cells;
-        return cells;
+        {
+            if (hits.Contains((next, IndexChecker.DirectionToDir(direction)))) return (cells, null);
+            if (gameEngine.obstacleLayer.GetSingleObstacle(next) is { IsActive: true } obstacle && !(isOutOfHole && obstacle is ObstacleWormHole) && obstacle.RedirectBlast(direction) is not null) return (cells, obstacle);
+        }
+        return (cells, null);
     }
 }

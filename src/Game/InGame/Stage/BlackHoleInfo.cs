@@ -17,13 +17,14 @@ public sealed class BlackHoleInfo
         }
     }
 
-    readonly Dictionary<int, BlackHoleCreationData> _cells = [];
+    readonly Dictionary<int, BlackHoleCreationData> _columns = [];
 
     public List<int> blackHoleWorkingIndexList { get; } = [];
     public bool isBlackHoleWorking { get; private set; }
 
-    /// <summary>The next object of every cell that makes some. Every call moves each cell on by one.</summary>
-    public Dictionary<int, ObjectCreationData> GetCreationData() => _cells.ToDictionary(cell => cell.Key, cell => cell.Value.GetCreationDataByInternalCount());
+    /// <summary>The next object that comes into a column from below; plain blocks when the stage names none.</summary>
+    public ObjectCreationData GetCreationData(int column) =>
+        _columns.TryGetValue(column, out var list) ? list.GetCreationDataByInternalCount() : new(BlockData.CreateNormalRandomData(-1));
 
     /// <summary>Reads the record. A hole works in each column whose uppermost cell has no protector.</summary>
     public void BindLegacyData(JsonNode node, List<BoardData> boards, Dictionary<int, List<TriggerData>> triggers, int width)
@@ -35,7 +36,7 @@ public sealed class BlackHoleInfo
         {
             var cell = name.ToInt();
             // The last entry of a cell named twice holds.
-            _cells[cell] = new(ReadEntries(node, name, cell));
+            _columns[cell % width] = new(ReadEntries(node, name, cell));
         }
 
         for (var column = 0; column < width; column++)

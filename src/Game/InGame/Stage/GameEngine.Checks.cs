@@ -24,7 +24,7 @@ public sealed partial class GameEngine
     public void ExecuteOtherBasicAction(EGameFlow step) => OthersLayer.StartFlow(FlowSteps.OtherOf(step));
 
     /// <summary>Waterways and round belts move along the same paths.</summary>
-    void StartWaterway(EBoardType kind) => boardLayer.StartFlow(kind, false, StageData.GetWaterwayPathLists());
+    void StartWaterway(EBoardType kind) => boardLayer.StartFlow(kind, false);
 
     /// <summary>Whoever still has work starts it here and queues its own next step.</summary>
     void CheckExecute()

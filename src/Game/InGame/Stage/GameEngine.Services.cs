@@ -58,8 +58,6 @@ public sealed partial class GameEngine
     public List<Obstacle>? GetObstacle(int index) => obstacleLayer.GetObstacle(index);
     public void ChangeBlockType(int index, EBlockType type) => blockBoard?.ChangeBlockType(index, type);
     public void RemoveBlock(int index, bool checkMission) => blockBoard?.RemoveBlock(index, checkMission);
-    public void RotateBlockData(List<int> sources, List<int> targets, bool clockwise) => blockBoard?.Rotate(sources, targets);
-    public void RotateObstacleData(List<int> sources, List<int> targets, bool clockwise) => obstacleLayer.Rotate(sources, targets);
 
     /// <summary>Queues a board animation, after a pause when a delay is given. One that already waits for the same cell is not queued twice, unless ignoreExist.</summary>
     public void SetAnimation(int index, EAnimation animation, float delay = 0, List<int>? targets = null, bool ignoreExist = false, object? param = null, bool asFirst = false)

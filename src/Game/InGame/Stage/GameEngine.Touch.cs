@@ -1,4 +1,5 @@
 using Zemvora2.InGame;
+using Zemvora2.InGame.Handlers.Obstacles;
 
 namespace Zemvora2;
 
@@ -77,7 +78,7 @@ public sealed partial class GameEngine
         _isDragging = false;
         if (!ActiveItemController!.IsItemSelected && obstacleLayer.GetObstacle(EObstacleType.GEAR, _currIndex) is not null)
         {
-            obstacleLayer.FlipGear(_currIndex);
+            Run(Co_FlipGear(_currIndex));
             ResetSelectedIndex();
             return;
         }
@@ -93,6 +94,14 @@ public sealed partial class GameEngine
         obstacleLayer.HideAllMinionGauge();
         obstacleLayer.ShowMinionGauge(_currIndex);
         ResetSelectedIndex();
+    }
+
+    IEnumerator Co_FlipGear(int index)
+    {
+        IS_RUNNING = true;
+        yield return obstacleLayer.GetHandler<GearHandler>()!.Flip(index);
+        IS_RUNNING = false;
+        if (gameManager?.inGameTutorial is { IS_RUNNING: true } tutorial) tutorial.Next();
     }
 
     /// <summary>A quick hand crosses several cells from one frame to the next; each of them counts.</summary>

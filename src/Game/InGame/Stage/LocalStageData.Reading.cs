@@ -27,7 +27,7 @@ public sealed partial class LocalStageData
         ReadBlocks(record);
         var tiles = EntriesOf(record["boards"]["board"]);
         foreach (var (cell, code) in Layer(record, "layer_board")) boardList.Add(SetBoardData(code, cell, tiles));
-        foreach (var path in PathsOf(record["waterWayInfo"])) WaterwayMovePaths.Add(StageText.ValidInts(path));
+        foreach (var path in PathsOf(record["waterWayInfo"])) WaterwayMovePaths.Add(CellsOf(path));
         foreach (var path in PathsOf(record["iceCreatorInfo"])) IceCreatorDatas.Add(new() { path = StageText.ValidInts(path) });
         layer_hidden_board = StageText.ValidInts(record["layer_hidden_board"].Value);
 
@@ -35,6 +35,8 @@ public sealed partial class LocalStageData
         foreach (var (cell, code) in Layer(record, "layer_obstacle", optional: true))
             if (code != 0) AddObstacle(code, cell, obstacles, record["kingBlivInfo"]);
         foreach (var trigger in EntriesOf(record["triggers"]["trigger"])) AddTriggerData(trigger);
+
+        LinkPaths();
 
         var creation = record["blockCreation"];
         blockCreationInfo.BindLegacyData(creation, goalInfo, obstacle_Dic, boardSize_h);

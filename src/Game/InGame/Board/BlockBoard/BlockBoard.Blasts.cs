@@ -108,18 +108,18 @@ partial class BlockBoard
 
     /// <summary>
     /// Adds the cells that a blast reaches from a cell on in a direction. A magnet ends it, once between two slides;
-    /// pipes and worm holes lead it elsewhere, each once, so that a ring of them ends.
+    /// pipes and worm holes lead it elsewhere, each once, so that a ring of them ends. Out of a hole it goes into no other.
     /// </summary>
-    void CheckRangeIndex(int from, EDirection direction, List<int> cells, HashSet<(int, EDirection)>? passed = null)
+    void CheckRangeIndex(int from, EDirection direction, List<int> cells, HashSet<(int, EDirection)>? passed = null, bool isOutOfHole = false)
     {
         for (var index = IndexChecker.CalcDirection(from, direction); index >= 0; index = IndexChecker.CalcDirection(index, direction))
         {
             var obstacle = _engine.obstacleLayer.GetSingleObstacle(index);
-            if (obstacle is { IsActive: true } && obstacle.RedirectBlast(direction) is { } exits)
+            if (obstacle is { IsActive: true } && !(isOutOfHole && obstacle is ObstacleWormHole) && obstacle.RedirectBlast(direction) is { } exits)
             {
                 passed ??= [];
                 if (!passed.Add((index, direction))) return;
-                foreach (var exit in exits) CheckRangeIndex(exit.Index, exit.Direction, cells, passed);
+                foreach (var exit in exits) CheckRangeIndex(exit.Index, exit.Direction, cells, passed, isOutOfHole || obstacle is ObstacleWormHole);
                 return;
             }
             cells.Add(index);

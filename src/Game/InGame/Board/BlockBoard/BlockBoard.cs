@@ -146,13 +146,6 @@ public sealed partial class BlockBoard
         return Replace(old, new(index, type, colour, condition != 0 ? condition : old.ConditionValue));
     }
 
-    /// <summary>Turns a ring of blocks by one cell: each goes from its source to the destination at the same place in the list.</summary>
-    public void Rotate(IReadOnlyList<int> sources, IReadOnlyList<int> destinations)
-    {
-        var blocks = sources.Select(GetBlock).ToArray();
-        for (var i = 0; i < blocks.Length; i++) SetBlock(destinations[i], blocks[i]);
-    }
-
     public int GetBlockCount(EBlockType type) => blocksData.Count(block => block?.Type == type);
     public int GetBlockCount(EBlockType type, ECharacterType colour, int condition) =>
         blocksData.Count(block => block?.Type == type && block.CharacterType == colour && block.ConditionValue == condition);

@@ -64,6 +64,8 @@ public static class BlockPool
         block.Object.SetParent(source.Object.Parent, keepWorld: false);
         block.Object.Position = source.Object.Position;
         block.DrawItem();
+        // A capsule that holds the block holds on to the new one.
+        foreach (var held in source.Object.AllInChildren<Obstacle>().ToArray()) held.Object.SetParent(block.Object, keepWorld: false);
         ReturnToPool(source);
         return block;
     }

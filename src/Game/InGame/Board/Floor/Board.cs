@@ -9,8 +9,12 @@ public sealed class Board : TileObject
     /// <summary>The plain tile, which stays for the whole stage.</summary>
     public bool IsBase => Type == EBoardType.EXIST;
 
+    /// <summary>Of the few kinds that move; none for the others.</summary>
+    public EffectAnimation? Animation { get; private set; }
+
     public override void DrawItem()
     {
+        Animation ??= FloorView.AnimationOf(this);
         if (!App.IsHeadless) FloorView.Draw(this);
     }
 }

@@ -45,7 +45,7 @@ public sealed class CarpetTileHandler : BoardHandler
         }
         roller.GotoAndPlay("roll");
         if (TileOf(route[^1]) is not { Data: CarpetTileBoardData end } last) return;
-        end.onwards = EDirection.NONE;
+        end.ahead = EDirection.NONE;
         last.DrawItem();
     }
 

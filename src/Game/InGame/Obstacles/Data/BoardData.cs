@@ -26,16 +26,33 @@ namespace Zemvora2.InGame.Data.Board
         }
     }
 
-    /// <summary>A piece of the carpet that a roller has laid out.</summary>
-    public sealed class CarpetTileBoardData : BoardData
+    /// <summary>A gate of two by two cells.</summary>
+    public sealed class TeleporterBoardData : BoardData
     {
-        /// <summary>The roller's cell.</summary>
-        public int roller_index;
-        /// <summary>Where the carpet comes from and where it goes on; nowhere at its end.</summary>
-        public EDirection toRoller, onwards;
+        /// <summary>After so many turns it works again; 0: in every turn.</summary>
+        public int activity_turn;
+    }
 
-        public bool IsEnd => onwards == EDirection.NONE;
-        public bool IsStraight => Math.Abs(toRoller - onwards) == EDirection.BOTTOM - EDirection.TOP;
+    /// <summary>Makes one thing after another on its cell.</summary>
+    public sealed class ObjectCreatorBoardData : BoardData
+    {
+        /// <summary>It makes something every so many turns.</summary>
+        public int activity_turn;
+        public int create_count;
+        public string create_block_type = "", create_block_sptype = "", create_minion_hp = "", create_turn_block = "";
+        public List<ObjectCreationData> create_data_list = [];
+        int _turn, _created;
+
+        public override void BindCustomData()
+        {
+            activity_turn = Math.Max(1, activity_turn);
+            create_data_list = ObjectCreationData.ReadList(create_count, create_block_type, create_block_sptype, create_minion_hp, create_turn_block);
+        }
+
+        /// <summary>Counts a turn; true when it is time to make something.</summary>
+        public bool CountTurn() => _turn++ % activity_turn == 0;
+
+        public ObjectCreationData? NextObject() => create_data_list.Count == 0 ? null : create_data_list[_created++ % create_data_list.Count];
     }
 
     /// <summary>One to five coloured layers.</summary>

@@ -4,6 +4,7 @@ namespace Zemvora2;
 public sealed class ObjectCreationData : BindableData
 {
     const int Block = 0, Obstacle = 1;
+    const int ObstacleCodes = 100;
 
     public int object_type;
     public ObstacleData? obstacle_data;
@@ -44,6 +45,15 @@ public sealed class ObjectCreationData : BindableData
         obstacle_data = Kinds.NewData(type);
         (obstacle_data.index, obstacle_data.type) = (index, (int)type);
         obstacle_data.SetCreationValues(condition1, condition2, isBlackHole);
+    }
+
+    /// <summary>What something makes in turn, as stage files write it: codes of blocks, or of obstacles from 100 on, then for each its state, its hit points and its turns.</summary>
+    public static List<ObjectCreationData> ReadList(int count, string types, string states, string hitPoints, string turns)
+    {
+        var (type, state, hp, turn) = (StageText.Ints(types), StageText.Ints(states), StageText.Ints(hitPoints), StageText.Ints(turns));
+        return [.. Enumerable.Range(0, count).Select(i => type.ElementAtOrDefault(i) > ObstacleCodes
+            ? new ObjectCreationData(-1, (EObstacleType)(type[i] - ObstacleCodes), hp.ElementAtOrDefault(i), turn.ElementAtOrDefault(i), isBlackHole: false)
+            : new ObjectCreationData(LegacyConvertHelper.GetBlockDataByLegacyData(-1, type.ElementAtOrDefault(i), state.ElementAtOrDefault(i), turn.ElementAtOrDefault(i))))];
     }
 
     /// <summary>Blocks that behave like obstacles carry their code of the stage file as condition.</summary>

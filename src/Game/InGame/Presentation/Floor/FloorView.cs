@@ -1,5 +1,6 @@
 using Zemvora2.InGame.Data.Board;
 using Zemvora2.InGame.Handlers.Boards;
+
 namespace Zemvora2;
 
 /// <summary>Draws the floor: a tile's picture by its kind, and the border round the board.</summary>
@@ -10,7 +11,6 @@ public static class FloorView
 
     public static void Draw(Board tile)
     {
-        if (PictureOf(tile.Data!) is not { } picture) return;
         var view = tile.Get<SpriteView>();
         if (view is null)
         {
@@ -18,32 +18,47 @@ public static class FloorView
             tile.Object.Depth = DepthOf(tile.Type) - DepthPerCell * (tile.Index + 1);
             tile.Object.Position2 = PlaceOf(tile);
             if (tile.IsBase) DrawBorder(tile);
+            if (tile is { Type: EBoardType.WATERWAY, Data: PathTileBoardData way }) DrawFlow(tile, way);
         }
-        view.Sprite = Assets.Sprite(picture);
-        if (tile.Data is CarpetTileBoardData carpet) tile.Object.Rotation = TurnOf(carpet);
+        if (tile.Data is PathTileBoardData path) (view.Sprite, tile.Object.Rotation) = (Assets.Sprite(PathTileLook.Of(path).Picture), PathTileLook.Of(path).Turn);
+        else if (PictureOf(tile.Data!) is { } picture) view.Sprite = Assets.Sprite(picture);
     }
 
     static string? PictureOf(BoardData tile) => tile.Kind switch
     {
         EBoardType.EXIST => "tileBg",
         EBoardType.ICE_TILE => $"tileIce_{tile.hp:D2}",
-        EBoardType.WATERWAY => $"tilewater_way_{tile.shape:D2}",
         >= EBoardType.RAINBOW_TIRPO and <= EBoardType.RAINBOW_WIXA_MAX => $"tile{tile.Kind.ToString().ToLowerInvariant()}_{Math.Max(1, tile.hp)}",
-        EBoardType.CARPET_TILE when tile is CarpetTileBoardData carpet => $"carpet_tile_{(carpet.IsEnd ? "end" : carpet.IsStraight ? "line" : "corner")}",
         EBoardType.WATER_TILE => "tilewater",
         EBoardType.GROUND_TILE => "tileground",
         >= EBoardType.CARROT_1X2 and <= EBoardType.CARROT_3X2 => $"tile{tile.Kind.ToString().ToLowerInvariant()}",
         _ => null,
     };
 
-    /// <summary>The end is drawn with its carpet on the right, the corner between left and bottom.</summary>
-    static float TurnOf(CarpetTileBoardData carpet)
+    /// <summary>Floor that does something is a figure. The turn waits for it, so it is there without a window, too.</summary>
+    public static EffectAnimation? AnimationOf(Board tile)
     {
-        var (back, ahead) = (AngleOf(carpet.toRoller), AngleOf(carpet.onwards));
-        return carpet.IsEnd || carpet.IsStraight ? back : ((back + 90) % 360 == ahead ? back : ahead) - 180;
+        var (name, label, place) = tile.Type switch
+        {
+            EBoardType.OBJECT_CREATOR => ("BoardObjectCreator", "off", Vector2.Zero),
+            EBoardType.TELEPORTER_BLUE => ("BoardTeleporter", "gate_close_B", GateMiddle),
+            EBoardType.TELEPORTER_RED => ("BoardTeleporter", "gate_close_P", GateMiddle),
+            _ => ("", "", Vector2.Zero),
+        };
+        if (name == "") return null;
+        var item = new SceneObject(name, tile.Object) { Position2 = place };
+        return item.Add(new EffectAnimation(item.Add(new Figure { Source = name }))).Play(label);
     }
 
-    static float AngleOf(EDirection direction) => direction switch { EDirection.TOP => 90, EDirection.LEFT => 180, EDirection.BOTTOM => 270, _ => 0 };
+    /// <summary>A gate covers two by two cells, of which its own is the upper left one.</summary>
+    static Vector2 GateMiddle => new(EConfig.TileObject.HALF_WIDTH, -EConfig.TileObject.HALF_HEIGHT);
+
+    /// <summary>Ripples tell which way the water runs.</summary>
+    static void DrawFlow(Board tile, PathTileBoardData way)
+    {
+        var item = new SceneObject("Flow", tile.Object) { Rotation = PathTileLook.TravelAngle(way) };
+        item.Add(new Figure { Source = "slot_water_way" }).Play("shape_1");
+    }
 
     /// <summary>The middle of the tile. Carrots cover several cells, of which theirs is the upper left one.</summary>
     public static Vector2 PlaceOf(Board tile)

@@ -1,0 +1,68 @@
+using Zemvora2.InGame.Data.Obstacles;
+using Zemvora2.InGame.Object.Obstacles;
+
+namespace Zemvora2.InGame.Handlers.Obstacles;
+
+/// <summary>A turtle that is hit walks on by one cell at the end of the turn, until it is in its nest.</summary>
+public sealed class TurtleHandler : ObstacleHandler
+{
+    const double StepSeconds = 0.35;
+    const string Sounds = "ingame";
+
+    readonly List<ObstacleTurtle> _hitTurtles = [];
+
+    static TurtleData WayOf(Obstacle turtle) => (TurtleData)turtle.Data!;
+    static int NextOf(Obstacle turtle) => WayOf(turtle).movePath[WayOf(turtle).moveIndex + 1];
+
+    public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character)
+    {
+        foreach (var turtle in GetObstacleList().Cast<ObstacleTurtle>())
+        {
+            if (!turtle.IsActive || WayOf(turtle).IsLastPath || _hitTurtles.Contains(turtle) || turtle.Index != index && around?.Contains(turtle.Index) != true) continue;
+            SoundManager.Instance.Play("turtle_hit", Sounds);
+            _hitTurtles.Add(turtle);
+            turtle.GotoAndPlay("hit", () => turtle.GotoAndPlay("hit_idle"));
+        }
+    }
+
+    /// <summary>Nothing but its nest stands on the next cell.</summary>
+    bool CanMoveNext(Obstacle turtle) => Layer.GetObstacle(NextOf(turtle)) is null or [{ Type: EObstacleType.TURTLE_GOAL }];
+
+    public override bool CheckFlowToStart() => !alreadyWorked && _hitTurtles.Exists(CanMoveNext);
+    protected override void RunFlow() => StartCoroutineFlow();
+
+    protected override IEnumerator Co_Running(object[] args)
+    {
+        var move = new BoardMove(GameEngine);
+        HashSet<int> taken = [];
+        var walking = _hitTurtles.FindAll(turtle => CanMoveNext(turtle) && taken.Add(NextOf(turtle)));
+        foreach (var turtle in walking)
+        {
+            var (from, to) = (turtle.Index, NextOf(turtle));
+            SoundManager.Instance.Play("turtle_move", Sounds);
+            turtle.GotoAndPlay("move");
+            WayOf(turtle).moveIndex++;
+            // It changes places with the block that is in its way.
+            if (GameEngine.GetBlock(to) is { } block) move.Send(block, from, BoardMove.Glide(from, StepSeconds));
+            move.Send(turtle, to, BoardMove.Glide(to, StepSeconds));
+        }
+        yield return move.Run();
+        foreach (var turtle in walking)
+            if (!WayOf(turtle).IsLastPath) turtle.Rest();
+            else
+            {
+                GameEngine.DecreaseMissionCount(EObstacleType.TURTLE_GOAL);
+                yield return turtle.PlayToEnd("finish");
+                SoundManager.Instance.Play("turtle_clear", Sounds);
+                turtle.GotoAndPlay("clear");
+            }
+    }
+
+    public override void Reset()
+    {
+        base.Reset();
+        foreach (var turtle in _hitTurtles)
+            if (!WayOf(turtle).IsLastPath) turtle.Rest();
+        _hitTurtles.Clear();
+    }
+}

@@ -1,0 +1,34 @@
+using Zemvora2.InGame.Data.Obstacles;
+
+namespace Zemvora2;
+
+// Obstacles that lead stripes elsewhere.
+
+/// <summary>What goes in comes out of every other hole, in the same direction.</summary>
+public sealed class ObstacleWormHole : AnimatedObstacle
+{
+    public override EObstacleAttributeType AttributeType => EObstacleAttributeType.CanNotDestroy;
+
+    public override IReadOnlyList<(int Index, EDirection Direction)> RedirectBlast(EDirection direction) =>
+        [.. Object.GetInParents<ObstacleLayer>()!.GetHandler<WormHoleHandler>()!.GetObstacleList().Where(other => other != this && other.IsActive).Select(other => (other.Index, direction))];
+
+    public override void GuideBlast(bool comesOut) => GotoAndPlay("open", () => GotoAndPlay(comesOut ? "quake_out" : "quake_in", () => PlayOnce("close")));
+}
+
+public sealed class ObstaclePipe : AnimatedObstacle
+{
+    static readonly string[] _shapes = ["normal_LT", "normal_RT", "normal_RB", "normal_LB"];
+
+    public override EObstacleAttributeType AttributeType => EObstacleAttributeType.CanNotDestroy;
+    protected override string IdleLabel => _shapes[((PipeData)Data!).direction];
+
+    public override IReadOnlyList<(int Index, EDirection Direction)>? RedirectBlast(EDirection direction) =>
+        ((PipeData)Data!).GetOutDir(direction) is not EDirection.NONE and var exit ? [(Index, exit)] : null;
+
+    public override void GuideBlast(bool comesOut)
+    {
+        if (comesOut) return;
+        SoundManager.Instance.Play("pipe", "ingame");
+        Object.ScaleTo(1.15f, 0.1).OnDone(() => Object.ScaleTo(1, 0.15));
+    }
+}
