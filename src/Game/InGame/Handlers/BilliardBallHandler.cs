@@ -29,8 +29,6 @@ public sealed class BilliardBallHandler : ObstacleHandler
         {
             var (cell, colour) = (ball.Index, (ECharacterType)DataOf(ball).blockType);
             Destroy(ball);
-            // Lightning blocks stand in for that colour.
-            if (colour == ECharacterType.KETRAB && GameEngine.PassiveItemController!.IsRunningPassiveLightning()) colour = ECharacterType.RANDOM;
             if (LayerBlock!.CreateBlock(cell, EBlockType.BILLIARD_BALL, colour, number) is not BlockBilliardBall block) continue;
             turning++;
             block.DisplayTransformAnimation(() => turning--);

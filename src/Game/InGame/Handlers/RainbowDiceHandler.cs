@@ -17,12 +17,9 @@ public sealed class RainbowDiceHandler : ObstacleHandler
         var data = DataOf(dice);
         data.currTypeIndex = (data.currTypeIndex + step) % data.typeList.Count;
         data.currType = data.typeList[data.currTypeIndex];
-        if (data.currType == ECharacterType.RANDOM) data.currType = Rand.Game.Pick(GameInfo.BLOCK_KIND.FindAll(CanShow));
+        if (data.currType == ECharacterType.RANDOM) data.currType = LayerBlock!.GetRandomCharacterType();
         dice.Refresh(data);
     }
-
-    /// <summary>Lightning blocks stand in for one colour.</summary>
-    bool CanShow(ECharacterType colour) => colour != ECharacterType.KETRAB || GameEngine.PassiveItemController?.IsRunningPassiveLightning() != true;
 
     // --- hits ------------------------------------------------------------------
 

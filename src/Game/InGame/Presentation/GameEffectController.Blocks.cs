@@ -9,6 +9,7 @@ partial class GameEffectController
     public void DisplayNormalExplodeEffect(Block block)
     {
         if (block is BlockTurn turn) DisplayTurnBlockExplodeEffect(turn);
+        else if (block is BlockLightning) DisplayExplodeEffectByType(block);
         else if (InGameTypeHelper.IsNormalBlock(block) || InGameTypeHelper.IsQepBlock(block) || InGameTypeHelper.IsMatchableMissionBlock(block) || block.Type == BILLIARD_BALL)
             DisplaySpriteAnimation("sa_explode_block_normal", block.Index);
     }

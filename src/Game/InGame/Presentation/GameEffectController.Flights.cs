@@ -87,7 +87,7 @@ partial class GameEffectController
     static string FaceOf(Block block) => block.Type switch
     {
         SPECIAL_BLIV_RANDOM => "c_8_p",
-        NORMAL or STEEL_BLOCK_NORMAL => $"c_{(int)block.CharacterType}",
+        NORMAL or STEEL_BLOCK_NORMAL or PASSIVE_LIGHTNING => $"c_{(int)block.CharacterType}",
         _ => $"c_{(int)block.CharacterType}_p",
     };
 

@@ -1,3 +1,4 @@
+using ServerStatics;
 using static Zemvora2.InGame.Data.Obstacles.SlotBoxData;
 
 namespace Zemvora2;
@@ -5,13 +6,13 @@ namespace Zemvora2;
 // What flies from one cell to another and does something there.
 partial class GameEffectController
 {
-    const double ThrowSeconds = 0.3;
+    const double ThrowSeconds = 0.3, SecondsOfLightning = 0.25;
 
     /// <summary>The callback comes when it arrives. turned: its picture points upwards and is turned to where it flies.</summary>
     public void Throw(string name, string label, Vector2 from, int target, Action arrived, double seconds = ThrowSeconds, bool turned = false)
     {
         var (flying, place) = (GetBoneEffect(name, from).Play(label), Coordinate.ToPosition(target));
-        if (turned) flying.Object.Rotation = float.RadiansToDegrees(MathF.Atan2(place.Y - from.Y, place.X - from.X)) - 90;
+        if (turned) flying.Object.Rotation = DegreesTo(from, place) - 90;
         flying.Object.MoveTo(place, seconds).OnDone(() =>
         {
             flying.Hide();
@@ -43,6 +44,21 @@ partial class GameEffectController
         DisplaySpriteAnimation("db_key_explosion", from);
         ThrowToEach("db_key_fire", from, targets, done);
     }
+
+    /// <summary>Lightning turns to its target and darts there.</summary>
+    public void DisplayAttackLightning(int from, int to, Action arrived) => gameEngine.RunTurn(Co_AttackLightning(Coordinate.ToPosition(from), Coordinate.ToPosition(to), arrived), this);
+
+    IEnumerator Co_AttackLightning(Vector2 from, Vector2 to, Action arrived)
+    {
+        var bolt = GetBoneEffect("db_moving_lightning", from).Play("rotate");
+        yield return bolt.Object.RotateTo(DegreesTo(from, to), EConfig.InGameSetting.LIGHTNING_ROTATION_SPEED / Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.summon_stripe_bliv));
+        yield return bolt.Play("ready");
+        yield return bolt.Play("play").Object.MoveTo(to, SecondsOfLightning);
+        bolt.Hide();
+        arrived();
+    }
+
+    static float DegreesTo(Vector2 from, Vector2 to) => float.RadiansToDegrees(MathF.Atan2(to.Y - from.Y, to.X - from.X));
 
     /// <summary>A slot box shoots along its row or column, or all around.</summary>
     public void DisplaySlotBoxShot(int index, ECreateDir direction)

@@ -112,6 +112,7 @@ partial class InGameAnimationController
     {
         if (Board.GetBlock(index) is not { } block || InGameTypeHelper.IsSpecialBliv(block) || gameEngine.obstacleLayer.IsExist(index)) return null;
         if (block is BlockTurn) Effects.DisplayNormalExplodeEffect(block);
+        Board.NoteLightning(block);
         Board.SetBlock(index, null);
         block.SetBlockState(EBlockState.HIT);
         block.SetSortingOrder(sortingOrder);

@@ -19,6 +19,7 @@ public sealed partial class GameEngine
         (FLOW_CHANGE_SPECIAL_BLOCK, ChangeSpecialBlock),
         (FLOW_LAST_BLIV_STEP1, StartLastBliv),
         (FLOW_EXPLODE_BLOCK, ExplodeBlock),
+        (FLOW_LIGHTNING_ATTACK, () => RunTurn(blockBoard!.Co_AttackLightning())),
         (FLOW_EXPLODE_DONE, () => RunTurn(Co_ExplodeDone())),
         (FLOW_SLIDING_EXIST_BLOCK, SlideExistingBlocks),
         (FLOW_MAKE_NEW_BLOCK, () => RunTurn(Co_MakeNewBlocks())),
@@ -63,6 +64,7 @@ public sealed partial class GameEngine
     {
         // Specials that changed the board before may have reported their end already; this step has an end of its own.
         gameFlowController!.RemoveFlow(FLOW_EXPLODE_DONE);
+        gameFlowController.RemoveFlow(FLOW_LIGHTNING_ATTACK);
         blockBoard!.ExplodeBlockList();
         DisplayComboSound(false);
     }

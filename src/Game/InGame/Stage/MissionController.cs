@@ -174,11 +174,11 @@ public sealed class MissionController
     }
 
     static bool CountsAsBlock(Block block) =>
-        InGameTypeHelper.IsNormalBlock(block) || InGameTypeHelper.IsSpecialBliv(block) || InGameTypeHelper.IsMatchableMissionBlock(block) || InGameTypeHelper.IsSteelBlock(block);
+        InGameTypeHelper.IsNormalBlock(block) || InGameTypeHelper.IsLightningBliv(block) || InGameTypeHelper.IsSpecialBliv(block) || InGameTypeHelper.IsMatchableMissionBlock(block) || InGameTypeHelper.IsSteelBlock(block);
 
     static Enum CountedKind(Block block) => block.Type switch
     {
-        (>= EBlockType.NORMAL and <= EBlockType.SPECIAL_BLIV_CIRCLE) or EBlockType.STEEL_BLOCK_NORMAL => block.CharacterType,
+        (>= EBlockType.NORMAL and <= EBlockType.SPECIAL_BLIV_CIRCLE) or EBlockType.STEEL_BLOCK_NORMAL or EBlockType.PASSIVE_LIGHTNING => block.CharacterType,
         EBlockType.STEEL_BLOCK_STRIPE_V => EBlockType.STEEL_BLOCK_STRIPE_H,
         var type => type,
     };

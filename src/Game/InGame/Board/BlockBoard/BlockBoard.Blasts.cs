@@ -79,7 +79,7 @@ partial class BlockBoard
         List<int> cells = [];
         for (var index = 0; index < blocksData.Length; index++)
             if (blocksData[index] is { IsActive: true } block && block.CharacterType == colour && !IsBlockExploding(index)
-                && (InGameTypeHelper.IsNormalBlock(block) || InGameTypeHelper.IsSpecialBliv(block) || InGameTypeHelper.IsQepBlock(block) || block.Type == ADD_TURN)
+                && (InGameTypeHelper.IsNormalBlock(block) || InGameTypeHelper.IsSpecialBliv(block) || InGameTypeHelper.IsQepBlock(block) || block.Type is ADD_TURN or PASSIVE_LIGHTNING)
                 && !(kind is ERemoveBlockInfo.COMBINE_CIRCLE_RANDOM or ERemoveBlockInfo.COMBINE_STRIPE_RANDOM && IsShutIn(index))) cells.Add(index);
         return cells;
     }

@@ -30,6 +30,7 @@ partial class BlockBoard
     IEnumerator Co_ExplodeBlockList()
     {
         while (!_engine.animController.CheckEmptyQueue()) yield return null;
+        if (_specialLightnings.Count > 0) yield return Co_MakeLightnings();
         // Handlers that hear of the hits change the list and its records.
         var records = _remBlocksInfo.ToArray();
         var newSpecials = records.SelectMany(static record => record.changeSpIndex).ToHashSet();
@@ -125,6 +126,7 @@ partial class BlockBoard
                 Rainbow?.SetRainbowTileBySpecial(index);
                 return;
             }
+            NoteLightning(block);
             block.SetBlockState(EBlockState.HIT);
             var way = target >= 0
                 ? block.Object.MoveTo(Coordinate.ToPosition(target), EConfig.InGameSetting.BLOCK_MOVE_TO_SP_BLOCK_TIME)
@@ -187,7 +189,7 @@ partial class BlockBoard
         while (!_engine.animController.CheckEmptyQueue() || _explodeList.Count > 0) yield return null;
         _isWaitAnimationDone = false;
         _blasts = 0;
-        _engine.gameFlowController!.AddFlow(EGameFlow.FLOW_EXPLODE_DONE);
+        _engine.gameFlowController!.AddFlow(_explodedLightnings.Count > 0 ? EGameFlow.FLOW_LIGHTNING_ATTACK : EGameFlow.FLOW_EXPLODE_DONE);
     }
 
     // --- blasts ------------------------------------------------------------

@@ -61,7 +61,7 @@ partial class BlockBoard
         {
             if (!_engine.StageData.IsStageExist(index, false) || !_stage.block_Dic.TryGetValue(index, out var record) || record.Kind == EBlockType.EMPTY) continue;
             var colour = record.Kind == EBlockType.NORMAL ? QepColour(plan[index]) : plan[index];
-            if (blocksData[index] is { } block && block.Type == record.Kind)
+            if (blocksData[index] is { } block && block.Type == KindWith(record.Kind, colour))
             {
                 // A retry only changes colours.
                 if (colour == ECharacterType.NONE || block.CharacterType == colour) continue;

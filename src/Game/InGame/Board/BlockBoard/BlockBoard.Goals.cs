@@ -6,7 +6,7 @@ partial class BlockBoard
     /// <summary>Counts a block that leaves the board.</summary>
     public void CountBlockMission(Block block)
     {
-        if (block.Type is > EBlockType.START and <= EBlockType.SPECIAL_BLIV_RANDOM)
+        if (block.Type is > EBlockType.START and <= EBlockType.SPECIAL_BLIV_RANDOM or EBlockType.PASSIVE_LIGHTNING)
         {
             if (_engine.CheckCurrMission(MissionController.EMissionClearType.Explode))
             {

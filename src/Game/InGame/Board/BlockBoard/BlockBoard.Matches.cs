@@ -117,6 +117,7 @@ partial class BlockBoard
         {
             if (kept.Contains(index) || blocksData[index] is not { Type: EBlockType.NORMAL } block || KeepsColour(block) || _engine.obstacleLayer.IsExist(index)) continue;
             var colour = GetBlockCharacterTypeExcept(GameInfo.QEP_BLOCK_TYPE);
+            if (KindWith(EBlockType.NORMAL, colour) != EBlockType.NORMAL) colour = GetBlockCharacterTypeExceptList([GameInfo.QEP_BLOCK_TYPE, colour]);
             if (colour == ECharacterType.NONE) continue;
             block.CharacterType = colour;
             block.OnUpdateData();

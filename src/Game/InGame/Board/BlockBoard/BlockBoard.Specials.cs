@@ -20,6 +20,11 @@ partial class BlockBoard
             if (!isMission && record.specialMatchType is not (MATCH_SINGLE_STRIPE or MATCH_SINGLE_CIRCLE or MATCH_SINGLE_RANDOM)) continue;
             var place = PlaceOfSpecial(record, srcIndex, dstIndex);
             if (place < 0 || blocksData[place] is { Type: EBlockType.NORMAL, CharacterType: ECharacterType.QEP }) continue;
+            if (!isMission && blocksData[place] is BlockLightning)
+            {
+                _specialLightnings.Add((place, record));
+                continue;
+            }
             record.changeSpIndex.Add(place);
             // The swapped specials take everything else with them.
             if (isCombination && (!record.indexs.Contains(srcIndex) || IsBlockExploding(place))) continue;

@@ -114,6 +114,7 @@ public sealed partial class BlockBoard
     public Block? CreateSingleBlock(BlockData record)
     {
         record.character_type = DecideCharacterType(record);
+        record.type = (int)KindWith(record.Kind, record.character_type);
         if (BlockPool.GetBlockObject(record.Kind) is not { } block) return null;
         block.SetData(record);
         block.Object.SetParent(_engine.blockLayer, keepWorld: false);
