@@ -22,7 +22,7 @@ public sealed class InputField : Touchable
         get => _text;
         set
         {
-            _text = value.Length > MaxLength ? value[..MaxLength] : value;
+            _text = value.Start(MaxLength);
             _at = Math.Min(_at, _text.Length);
             if (IsCreated) Show();
         }
@@ -114,7 +114,7 @@ public sealed class InputField : Touchable
 
     void Write(string text)
     {
-        text = text[..Math.Min(text.Length, Math.Max(0, MaxLength - _text.Length))];
+        text = text.Start(MaxLength - _text.Length);
         _text = _text.Insert(_at, text);
         _at += text.Length;
     }

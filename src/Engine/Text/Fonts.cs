@@ -20,7 +20,7 @@ public static class Fonts
 
     // At size 100, to measure with.
     static readonly List<SKFont> _fonts = [];
-    static readonly Dictionary<int, Symbol> _symbols = [];
+    static readonly Dictionary<Rune, Symbol> _symbols = [];
     static bool _hasOthers;
 
     public static float LineHeight => 1.25f;
@@ -31,19 +31,19 @@ public static class Fonts
 
     internal static SKTypeface Face(int font) => _fonts[font].Typeface;
 
-    internal static Symbol Find(int letter)
+    internal static Symbol Find(Rune letter)
     {
         if (_symbols.TryGetValue(letter, out var symbol)) return symbol;
         if (_fonts.Count == 0) OpenFirst();
-        var at = _fonts.FindIndex(font => font.ContainsGlyph(letter));
+        var at = _fonts.FindIndex(font => font.ContainsGlyph(letter.Value));
         if (at < 0 && !_hasOthers)
         {
             _hasOthers = true;
             AddFrom(FilesOnMachine());
-            at = _fonts.FindIndex(font => font.ContainsGlyph(letter));
+            at = _fonts.FindIndex(font => font.ContainsGlyph(letter.Value));
         }
         var font = _fonts[Math.Max(0, at)];
-        return _symbols[letter] = new(Math.Max(0, at), font.GetGlyph(letter), font.MeasureText(new Rune(letter).ToString()) / 100);
+        return _symbols[letter] = new(Math.Max(0, at), font.GetGlyph(letter.Value), font.MeasureText(letter.ToString()) / 100);
     }
 
     static void OpenFirst()

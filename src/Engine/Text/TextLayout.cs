@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text;
 
 namespace Engine;
 
@@ -82,9 +83,10 @@ public sealed class TextLayout
                 (x, lastBreak) = (0, -1);
                 continue;
             }
-            var letter = char.IsHighSurrogate(_text[i]) && i + 1 < _text.Length ? char.ConvertToUtf32(_text[i], _text[++i]) : _text[i];
+            Rune.DecodeFromUtf16(_text.AsSpan(i), out var letter, out var places);
+            i += places - 1;
             var symbol = Fonts.Find(letter);
-            if (char.IsWhiteSpace((char)letter) && letter != '\u00A0')
+            if (Rune.IsWhiteSpace(letter) && letter.Value != '\u00A0')
             {
                 x += symbol.Advance * size;
                 (lastBreak, lastBreakX) = (_glyphs.Count, x);

@@ -32,7 +32,7 @@ public static class ExtensionMethod
     public static string Join<T>(this IEnumerable<T>? list, string delimiter = ",") => list is null ? "" : string.Join(delimiter, list);
 
     /// <summary>A text above that length ends in dots.</summary>
-    public static string Short(this string text, int length = 7) => text is null || text.Length <= length ? text! : text[..(length - 2)] + "...";
+    public static string Short(this string text, int length = 7) => text is null || text.Length <= length ? text! : text.Start(length - 2) + "...";
 
     public static string MD5(this string text) => Convert.ToHexStringLower(System.Security.Cryptography.MD5.HashData(Encoding.UTF8.GetBytes(text)));
     public static string Escape(this string text) => Uri.EscapeDataString(text);

@@ -18,7 +18,7 @@ public static class KZMExtension
     public static string ToCommaString(this int number) => ((long)number).ToCommaString();
     public static string ToCommaString(string text) => TextReading.Int(text).ToCommaString();
 
-    public static string ToShortString(this string text, int length, string suffix) => text.Length > length ? text[..length] + suffix : text;
+    public static string ToShortString(this string text, int length, string suffix) => text.Length > length ? text.Start(length) + suffix : text;
     public static bool IsItSameDay(this DateTime one, DateTime other) => one.Date == other.Date;
 
     public static void AddByList<TKey, TValue>(this IDictionary<TKey, List<TValue>> map, TKey key, TValue value)
