@@ -47,6 +47,24 @@ public sealed class DrawingTests : IDisposable
         Assert.Equal("earlier far first second near later layer on-canvas overlay", Order().Replace("faded ", ""));
     }
 
+    sealed class Broken : Drawable
+    {
+        protected override void Draw(Painter painter) => throw new InvalidOperationException("as it should");
+    }
+
+    [Fact]
+    public void What_can_not_be_drawn_costs_only_itself()
+    {
+        View("behind");
+        var broken = new SceneObject("broken", _stage).Add<Broken>();
+        View("before");
+        Order();
+        var corners = _list.Corners;
+        Assert.False(broken.IsEnabled);
+        Assert.Equal("behind before", Order());
+        Assert.Equal(corners, _list.Corners);
+    }
+
     [Fact]
     public void Canvas_of_another_layer_takes_its_things_along_and_order_counts_from_it()
     {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -48,9 +49,26 @@ public sealed class DrawList
             Painter.Enter(Matrix3x2.Identity, new(new(fromFrame.M11, fromFrame.M22), fromFrame.Z), 1, 0);
             Painter.Box(Vector2.Zero, Camera.Frame, background);
         }
-        var views = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_views);
-        foreach (ref readonly var item in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_items))
+        for (var at = 0; at < _items.Count; at++)
         {
+            try { Paint(ref at); }
+            catch (Exception error)
+            {
+                // It would fail again in every picture.
+                Log.Exception(error, $"{_items[at].What.Name} can't be drawn and is switched off");
+                _items[at].What.IsEnabled = false;
+            }
+        }
+    }
+
+    /// <summary>Draws the things from this place on, and stops there when one fails.</summary>
+    void Paint(ref int at)
+    {
+        var items = CollectionsMarshal.AsSpan(_items);
+        var views = CollectionsMarshal.AsSpan(_views);
+        for (; at < items.Length; at++)
+        {
+            ref readonly var item = ref items[at];
             if (item.What.Color.A <= 0) continue;
             Painter.Enter(item.What.Object.World, views[item.View], item.Alpha, item.Clip);
             item.What.Draw(Painter);
