@@ -19,6 +19,7 @@ public sealed class DirectPlay : Behaviour
         Statics.Instance.LoadFromLocal();
         GalleryScene.OpenContent();
         MapDataManager.Instance.Initialize();
+        StageManager.Instance.Init(); // some rules of a stage stand in its table
         var (world, number) = InGameScene.Read(stage);
         if (!InGameScene.Choose(world, number)) throw new ArgumentException($"Stage {stage} is damaged; the log says how");
     }
