@@ -9,6 +9,8 @@ namespace ContentBuilder;
 public sealed class StageFolder(ContentBuild build)
 {
     const int StagesInFile = 20;
+    /// <summary>The numbers above belong to tips, those below to boosters.</summary>
+    const int FirstTip = 10000;
 
     /// <summary>Without one of these on the board or falling onto it, the goal can't be reached.</summary>
     static readonly Dictionary<EMainGoalType, string[]> Wanted = new()
@@ -22,6 +24,8 @@ public sealed class StageFolder(ContentBuild build)
         [EMainGoalType.GOAL_TURTLE] = ["turtle"], [EMainGoalType.GOAL_BILLIARD_BALL] = ["billiard_ball"], [EMainGoalType.GOAL_CARPET] = ["carpet_roller"],
         [EMainGoalType.GOAL_BONFIRE] = ["bonfire"],
     };
+
+    readonly Lazy<string> _texts = new(() => string.Concat(Files.Below(Path.Combine(build.Sources, "locale"), ".json").Select(File.ReadAllText)));
 
     public void Build()
     {
@@ -46,10 +50,11 @@ public sealed class StageFolder(ContentBuild build)
         }
     }
 
-    static void Check(StageSource stage)
+    void Check(StageSource stage)
     {
         var place = FormattableString.Invariant($"{stage.Head.Word(1)}/{stage.Number:000}.txt");
         if (Path.Combine(Path.GetFileName(Path.GetDirectoryName(stage.File))!, Path.GetFileName(stage.File)) != place) throw stage.Head.Mistake($"this stage belongs into {place}");
+        if (stage.Rules["tip"].FirstOrDefault() is { } tip && $"STAGE_TOOLTIP_{FirstTip + tip.Whole(1)}" is var text && !_texts.Value.Contains($"\"{text}\"")) throw tip.Mistake($"content/locale has no text {text}");
         var line = stage.Rules["goal"].First();
         foreach (var (kind, count) in stage.SubGoals)
         {
@@ -106,7 +111,7 @@ public sealed class StageFolder(ContentBuild build)
         row["mission_count"] = stage.GoalCount;
         row["sub_mission_ids"] = string.Join(',', stage.SubGoals.Select(sub => (int)sub.Kind));
         row["sub_mission_counts"] = string.Join(',', stage.SubGoals.Select(sub => sub.Count));
-        row["detail_message"] = stage.Rules["recommend"].FirstOrDefault()?.Whole(1) ?? -1;
+        row["detail_message"] = stage.Rules["tip"].FirstOrDefault() is { } tip ? FirstTip + tip.Whole(1) : stage.Rules["recommend"].FirstOrDefault()?.Whole(1) ?? -1;
         row["turn"] = stage.Moves;
         row["star_score"] = string.Join(',', stage.Stars);
         if (Said("qep") is { Length: > 0 } replaced) row["replace_block"] = $"{StageThing.Read(stage.Rules["qep"].First(), [replaced]).Code}:13";

@@ -19,7 +19,7 @@ public sealed class StageSource
     }
 
     static readonly string[] Statements = ["stage", "moves", "colours", "goal", "stars", "board", "key", "at", "hidden", "keep", "spawn", "turn", "again", "capsules",
-        "warp", "exit", "protector", "path", "turtle", "maker", "ice_creator", "group", "blackhole", "king", "recommend", "disable", "star3", "qep", "lightning"];
+        "warp", "exit", "protector", "path", "turtle", "maker", "ice_creator", "group", "blackhole", "king", "recommend", "tip", "disable", "star3", "qep", "lightning"];
 
     readonly Dictionary<char, StageThing[]> _key = [];
 

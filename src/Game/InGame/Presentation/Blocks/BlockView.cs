@@ -160,6 +160,7 @@ public sealed class BlockView(Block block) : Behaviour, IBlockView
             SPECIAL_BLIV_STRIPE_V => $"block_{Colour:D2}_stripe_v",
             SPECIAL_BLIV_CIRCLE => $"block_{Colour:D2}_circle",
             TRIGGER_ENERGY => "block_energy",
+            BORTEKI => "borteki",
             _ => null,
         };
         _picture.Sprite = still is null ? null : Assets.Sprite(still);
