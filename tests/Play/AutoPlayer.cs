@@ -1,3 +1,5 @@
+using Zemvora2.InGame.Data.Triggers;
+
 namespace Zemvora2.Play;
 
 /// <summary>Takes the move that removes most towards the goal, as the board stands: it looks no move ahead and does not know what will fall.</summary>
@@ -55,13 +57,16 @@ sealed class AutoPlayer(GameEngine engine)
         return worth;
     }
 
-    /// <summary>A block that is to leave the board stands above the cell and comes a step nearer when the cell is cleared.</summary>
+    /// <summary>A block that is to leave the board is on its way to the cell and comes a step nearer when it is cleared.</summary>
     bool CarriesGoal(int cell)
     {
-        for (var above = IndexChecker.CalcDirection(cell, EDirection.TOP); above >= 0; above = IndexChecker.CalcDirection(above, EDirection.TOP))
+        var steps = 0;
+        for (var above = Above(cell); above >= 0 && ++steps < EConfig.Screen.BLOCK_TOTAL; above = Above(above))
             if (engine.GetBlock(above) is BlockTriggerable block) return engine.MissionController!.Wants(block);
         return false;
     }
+
+    int Above(int cell) => engine.triggerLayer.FindTrigger(ETriggerType.WARP_IN, cell)?.Data is WarpTriggerData warp ? warp.pair : IndexChecker.CalcDirection(cell, EDirection.TOP);
 
     void Hit(int cell)
     {
