@@ -140,7 +140,8 @@ public sealed class StageSource
         {
             var name = text[0] switch { '.' => "any", '_' => "none", >= '1' and <= '6' => StageKinds.Toys[text[0] - '0'], _ => throw line.Mistake($"{text[0]} in \"{text}\" is no colour") };
             var state = text.Length > 1 ? text[1] switch { 'h' => "stripe_h", 'v' => "stripe_v", 'c' => "circle", _ => null } : null;
-            cell.Block = state is null ? StageThing.Read(line, [name]) : StageThing.Read(line, [state, $"colour={(text[0] == '.' ? 0 : text[0] - '0')}"]);
+            // What stands on the cell may take the place of a block that is just any.
+            if (text != ".") cell.Block = state is null ? StageThing.Read(line, [name]) : StageThing.Read(line, [state, $"colour={(text[0] == '.' ? 0 : text[0] - '0')}"]);
             at = state is null ? 1 : 2;
         }
         while (at < text.Length)

@@ -39,4 +39,106 @@ public sealed class MinionTests
         test.Swap(FarMatch, until: EGameFlow.FLOW_CHECK_MISSION);
         Assert.Equal(after, Obstacles(test));
     }
+
+    /// <summary>One removal of the kind on each cell, as the board reports it.</summary>
+    static void Hit(TestBoard test, ERemoveBlockInfo kind, params int[] cells)
+    {
+        foreach (var cell in cells) test.Engine.obstacleLayer.HitObstacle(cell, null, kind, ECharacterType.NONE);
+    }
+
+    static Obstacle The(TestBoard test, EObstacleType kind) => test.Engine.obstacleLayer.Obstacles.Single(obstacle => obstacle.Type == kind);
+
+    [Fact]
+    public void Hits_of_one_chain_are_taken_together_and_keep_all_minions_quiet()
+    {
+        using var test = Play(STONE_MINION, "");
+        Hit(test, ERemoveBlockInfo.MATCH_SINGLE_THREE, Place);
+        Hit(test, ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE, Place);
+        Assert.Equal(30, The(test, STONE_MINION).HpValue);
+
+        test.Swap(FarMatch, until: EGameFlow.FLOW_CHECK_MISSION);
+        Assert.Equal((17, "43:STONE_MINION"), (The(test, STONE_MINION).HpValue, Obstacles(test)));
+
+        Hit(test, ERemoveBlockInfo.COMBINE_CIRCLE_CIRCLE, Place); // more than it bears is not put off
+        Assert.Equal("", Obstacles(test));
+    }
+
+    [Fact]
+    public void A_cut_chain_of_arms_hurts_the_octopus_once()
+    {
+        using var test = Play(OCTOPUS_MINION, "");
+        var layer = test.Engine.obstacleLayer;
+        foreach (var cell in (int[])[44, 45, 46, 47])
+            layer.CreateObstacleHasData(new OctopusArmData { index = cell, type = (int)OCTOPUS_ARM, hp = 1, parent = The(test, OCTOPUS_MINION) }, isAddList: true);
+
+        Hit(test, ERemoveBlockInfo.MATCH_SINGLE_THREE, 46, 45);
+        layer.CheckActionInExplodeDoneStep();
+
+        Assert.Equal((27, "43:OCTOPUS_MINION 44:OCTOPUS_ARM"), (The(test, OCTOPUS_MINION).HpValue, Obstacles(test)));
+        Hit(test, ERemoveBlockInfo.COMBINE_CIRCLE_CIRCLE, Place, Place);
+        Assert.Equal("", Obstacles(test));
+    }
+
+    [Fact]
+    public void Stolen_moves_come_back_with_the_thief()
+    {
+        using var test = Play(LUPIN_MINION, "");
+        test.Swap(FarMatch, until: EGameFlow.FLOW_CHECK_MISSION);
+        var left = GameInfo.INDEX_REMAIN_TURN;
+        Assert.Equal(1000 - 2, left); // one for the move
+
+        Hit(test, ERemoveBlockInfo.COMBINE_CIRCLE_CIRCLE, Place, Place);
+        Assert.True(App.RunUntil(() => !test.Engine.gameEffector.IsCounting, 5));
+        Assert.Equal(left + 1, GameInfo.INDEX_REMAIN_TURN);
+    }
+
+    [Theory]
+    [InlineData(EBlockType.NORMAL, 28)] // eight plain blocks
+    [InlineData(EBlockType.SPECIAL_BLIV_CIRCLE, 15)] // a special among them
+    public void What_a_greedy_one_eats_tells_on_its_strength(EBlockType beside, int strength)
+    {
+        using var test = Play(GREEDY_MINION, "");
+        test.Board.ChangeBlockType(Place + 1, beside);
+        var greedy = The(test, GREEDY_MINION);
+        greedy.Data!.hp = 20;
+        test.Swap(FarMatch, until: EGameFlow.FLOW_GREEDY_MINION);
+        Assert.True(App.RunUntil(() => greedy.HpValue != 20, 5));
+        Assert.Equal(strength, greedy.HpValue);
+    }
+
+    [Fact]
+    public void Wood_shields_a_carpenter_from_plain_matches()
+    {
+        using var test = Play(CARPENTER_MINION, "");
+        test.Engine.obstacleLayer.CreateObstacleHasData(ObstacleData.CreateObstacleData(WOOD, Place, hp: 5), isAddList: true);
+        Hit(test, ERemoveBlockInfo.MATCH_SINGLE_THREE, Place);
+        Hit(test, ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE, Place);
+        test.Engine.obstacleLayer.CheckActionInExplodeDoneStep();
+        Assert.Equal((20, 3), (The(test, CARPENTER_MINION).HpValue, The(test, WOOD).HpValue));
+    }
+
+    [Fact]
+    public void Aliens_that_are_sent_away_forget_their_cells()
+    {
+        using var test = Play(ALIEN_MINION, "attackType=2 attackListRange=44");
+        test.Engine.obstacleLayer.RemoveObstacle(The(test, ALIEN_MINION), isCheckMission: false);
+        test.Swap(FarMatch, until: EGameFlow.FLOW_CHECK_MISSION);
+        Assert.Equal("", Obstacles(test));
+    }
+
+    [Fact]
+    public void At_each_third_of_his_strength_the_king_changes_his_company()
+    {
+        using var test = Play(STONE_MINION, "", changes:
+        [
+            ("layer_obstacle", TestStage.Layer(0, (34, (int)KING_MINION), (35, (int)KING_MINION), (42, (int)KING_MINION), (Place, (int)KING_MINION), (63, (int)ALIEN_MINION))),
+            ("kingBlivInfo", TestStage.Object(("king_hp", 90), ("step1_pos", "38,46,99"), ("step1_hp", "12,15"), ("step1_type", "51,64,52"))),
+        ]);
+        Hit(test, ERemoveBlockInfo.COMBINE_CIRCLE_CIRCLE, 34, Place);
+
+        test.Swap(FarMatch, until: EGameFlow.FLOW_CHECK_MISSION);
+
+        // The new ones rest; the third, which the stage leaves half said, doesn't come.
+        Assert.Equal((50, "34:KING_MINION 38:STONE_MINION 46:ICE_MINION"), (The(test, KING_MINION).HpValue, Obstacles(test)));
+    }
 }

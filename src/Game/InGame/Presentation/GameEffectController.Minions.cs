@@ -5,6 +5,8 @@ namespace Zemvora2;
 // What passes between minions and the bar over the board, or the king and his.
 partial class GameEffectController
 {
+    const double PuffSeconds = 0.12;
+
     /// <summary>The king calls a minion.</summary>
     public void DisplaySummon(MinionData minion)
     {
@@ -12,6 +14,13 @@ partial class GameEffectController
         var effect = GetBoneEffect("db_minion_summon", Coordinate.ToPosition(minion.index));
         effect.PlayAndHide("play");
         effect.Figure.Slot("minion")?.Child?.Play(minion.Kind.ToString().Split('_')[0].ToLowerInvariant());
+    }
+
+    /// <summary>Plays a puff over a cell; waiting on the answer waits until it hides what is there.</summary>
+    public IWait Puff(string effect, int index)
+    {
+        DisplaySpriteAnimation(effect, index);
+        return Wait.Seconds(PuffSeconds);
     }
 
     // --- stolen moves ------------------------------------------------------------

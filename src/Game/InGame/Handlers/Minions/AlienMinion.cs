@@ -48,7 +48,7 @@ public sealed class AlienMinionHandler : MinionHandler
     {
         if (Layer.IsExist(cell) || GameEngine.GetBlock(cell) is null) yield break;
         Play("create_alien_jail");
-        yield return GameEngine.gameEffector.PlayToEnd("sa_create_alien_jail", "play", cell);
+        yield return GameEngine.gameEffector.Puff("sa_create_alien_jail", cell);
         Layer.CreateObstacleHasData(ObstacleData.CreateObstacleData(EObstacleType.ALIEN_JAIL, cell, hp: 1), isAddList: true);
         GameEngine.GetBlock(cell)?.SetLockWithChangingFace(true);
     }
@@ -79,7 +79,7 @@ public sealed class AlienJailHandler : ObstacleHandler
     IEnumerator Co_Upgrade(Obstacle jail)
     {
         Play("upgrade_alien_jail");
-        yield return GameEngine.gameEffector.PlayToEnd("sa_upgrade_alien_jail", "play", jail.Index);
+        yield return GameEngine.gameEffector.Puff("sa_upgrade_alien_jail", jail.Index);
         jail.Data!.hp = Closed;
         jail.Refresh(jail.Data);
     }

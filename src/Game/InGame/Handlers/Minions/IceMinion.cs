@@ -17,12 +17,12 @@ public sealed class IceMinionHandler : MinionHandler
         Play("create_ice_by_ice_minion");
         if (Layer.GetSingleObstacle(cell) is { } ice)
         {
-            yield return GameEngine.gameEffector.PlayToEnd("sa_create_ice_2", "play", cell);
+            yield return GameEngine.gameEffector.Puff("sa_create_ice_2", cell);
             ice.Data!.hp = MostLayers;
             ice.Refresh(ice.Data);
             yield break;
         }
-        yield return GameEngine.gameEffector.PlayToEnd("sa_create_ice_1", "play", cell);
+        yield return GameEngine.gameEffector.Puff("sa_create_ice_1", cell);
         Layer.CreateObstacleHasData(ObstacleData.CreateObstacleData(EObstacleType.ICE_1, cell, hp: 1), isAddList: true);
         GameEngine.GetBlock(cell)?.SetLockWithChangingFace(true);
     }

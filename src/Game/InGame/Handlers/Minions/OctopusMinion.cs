@@ -7,8 +7,8 @@ namespace Zemvora2.InGame.Handlers.Obstacles;
 /// <summary>Grows a chain of arms over the board, one a turn: along the path of its stage, then wherever there is room.</summary>
 public sealed class OctopusMinionHandler : MinionHandler
 {
-    /// <summary>Behind the blocks.</summary>
-    const int BridgeOrder = -1;
+    /// <summary>Behind the blocks, which lie 40 behind the effects, and before the floor.</summary>
+    const float BridgeDepth = 46;
 
     /// <summary>What the bridge plays towards each <see cref="EDirection"/>.</summary>
     static readonly string[] _bridges = ["top", "top_right", "right", "right_bottom", "bottom", "left_bottom", "left", "left_top"];
@@ -32,8 +32,8 @@ public sealed class OctopusMinionHandler : MinionHandler
     {
         var (effects, speed) = (GameEngine.gameEffector, Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.octopus_minion_make_arm));
         var from = EndOf(minion);
-        var bridge = effects.GetBoneEffect("db_octopus_arm_bridge", Coordinate.ToPosition(from), BridgeOrder);
-        bridge.Figure.Speed = speed;
+        var bridge = effects.GetBoneEffect("db_octopus_arm_bridge", Coordinate.ToPosition(from), sortingOrder: 0);
+        (bridge.Object.Depth, bridge.Figure.Speed) = (BridgeDepth, speed);
         Play("octopus_bridge");
         yield return bridge.Play(IndexChecker.GetDirectionAToB(from, cells[0]) is >= 0 and < EDirection.COUNT and var way ? _bridges[(int)way] : "");
         yield return effects.PlayToEnd("db_octopus_arm", "create", cells[0], speed);

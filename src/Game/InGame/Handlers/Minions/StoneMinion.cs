@@ -13,7 +13,7 @@ public sealed class StoneMinionHandler : MinionHandler
     {
         GameEngine.RemoveBlock(cells[0], checkMission: false);
         Play("create_stone");
-        yield return GameEngine.gameEffector.PlayToEnd("db_stone_created", "play", cells[0]);
+        yield return GameEngine.gameEffector.Puff("db_stone_created", cells[0]);
         Layer.CreateObstacleHasData(ObstacleData.CreateObstacleData(EObstacleType.STONE, cells[0], hp: 1), isAddList: true);
     }
 }

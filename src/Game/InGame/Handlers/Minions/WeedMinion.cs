@@ -35,7 +35,7 @@ public sealed class WeedHandler : MinionChildHandler
     {
         engine.RemoveBlock(cell, checkMission: false);
         Play("create_weed");
-        yield return engine.gameEffector.PlayToEnd("sa_create_weed", "play", cell);
+        yield return engine.gameEffector.Puff("sa_create_weed", cell);
         engine.obstacleLayer.CreateObstacleHasData(ObstacleData.CreateObstacleData(EObstacleType.WEED, cell, hp: 1), isAddList: true);
     }
 
