@@ -13,8 +13,9 @@ public sealed class EffectAnimation(Figure figure) : Behaviour, IWait
     protected override void OnCreate() => Figure.Event += Listen;
 
     /// <summary>Plays a label and stays; whoever plays it puts it away.</summary>
-    public EffectAnimation Play(string label)
+    public EffectAnimation Play(string label, float speed = 1)
     {
+        Figure.Speed = speed;
         (_complete, _trigger, _hides) = (null, null, false);
         Figure.Play(label);
         return this;

@@ -34,8 +34,7 @@ partial class GameEffectController
         SoundManager.Instance.Play("attack_lupin_minion", Sounds);
         var speed = Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.lupin_minion_turn_effect);
         var clock = GetBoneEffect("db_lupin_minion_attack", PlaceOfMoves, FlightOrder);
-        clock.Figure.Speed = speed;
-        yield return clock.Play("take_turn");
+        yield return clock.Play("take_turn", speed);
         clock.Hide();
         ShowTurns(PlaceOfMoves, -thieves.Count);
         GameInfo.DecreaseRemainTurn(thieves.Count);

@@ -90,15 +90,13 @@ public sealed class AlienJailHandler : ObstacleHandler
         var (sky, place) = (new Vector2(Rand.Looks.Range(0, EConfig.Screen.BASE_GAME_WIDTH), EConfig.Screen.BASE_GAME_HEIGHT), Coordinate.ToPosition(cell));
         Play("alien_space_ship_move");
         var saucer = GameEngine.gameEffector.GetBoneEffect("db_alien_kidnap", sky);
-        saucer.Figure.Speed = speed;
-        saucer.Play("in");
-        yield return saucer.Object.MoveTo(place, UFO_ARRIVAL_TIME / speed);
+        yield return saucer.Play("in", speed).Object.MoveTo(place, UFO_ARRIVAL_TIME / speed);
 
         Play("kidnap_alien_minion");
         Destroy(jail);
         GameEngine.RemoveBlock(cell, checkMission: false);
-        yield return saucer.Play("play");
+        yield return saucer.Play("play", speed);
         // The board goes on while it flies away.
-        saucer.Play("out").Object.MoveTo(sky, UFO_ARRIVAL_TIME / speed).OnDone(saucer.Hide);
+        saucer.Play("out", speed).Object.MoveTo(sky, UFO_ARRIVAL_TIME / speed).OnDone(saucer.Hide);
     }
 }

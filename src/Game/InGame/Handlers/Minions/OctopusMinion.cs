@@ -33,9 +33,9 @@ public sealed class OctopusMinionHandler : MinionHandler
         var (effects, speed) = (GameEngine.gameEffector, Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.octopus_minion_make_arm));
         var from = EndOf(minion);
         var bridge = effects.GetBoneEffect("db_octopus_arm_bridge", Coordinate.ToPosition(from), sortingOrder: 0);
-        (bridge.Object.Depth, bridge.Figure.Speed) = (BridgeDepth, speed);
+        bridge.Object.Depth = BridgeDepth;
         Play("octopus_bridge");
-        yield return bridge.Play(IndexChecker.GetDirectionAToB(from, cells[0]) is >= 0 and < EDirection.COUNT and var way ? _bridges[(int)way] : "");
+        yield return bridge.Play(IndexChecker.GetDirectionAToB(from, cells[0]) is >= 0 and < EDirection.COUNT and var way ? _bridges[(int)way] : "", speed);
         yield return effects.PlayToEnd("db_octopus_arm", "create", cells[0], speed);
 
         var record = ObstacleData.CreateObstacleData<OctopusArmData>(EObstacleType.OCTOPUS_ARM, cells[0], hp: 1);

@@ -78,13 +78,11 @@ namespace Zemvora2.InGame.Data.Obstacles
     {
         static readonly EDirection[] _ways = [EDirection.TOP, EDirection.TOP, EDirection.BOTTOM, EDirection.LEFT, EDirection.RIGHT];
 
-        /// <summary>It runs in the ways that its stage lists, one after the other.</summary>
+        /// <summary>It runs in the ways that its stage lists, one after the other; one that the king has called has no list and goes round.</summary>
         public EDirection GetDirection()
         {
-            var codes = StageText.ValidInts(attackListRange);
-            if (codes.Count > 0) return _ways.ElementAtOrDefault(codes[attackCount % codes.Count]);
-            KzmDebug.LogError($"The bull on cell {index} has no ways to run");
-            return EDirection.NONE;
+            var codes = StageText.ValidInts(attackListRange) is { Count: > 0 } listed ? listed : [1, 4, 2, 3];
+            return _ways.ElementAtOrDefault(codes[attackCount % codes.Count]);
         }
     }
 
