@@ -22,6 +22,8 @@ public static class App
     /// <summary>One frame: what came in, then timers, components, steps, tweens, and last what was destroyed.</summary>
     public static void Step()
     {
+        // Tests change threads; what is awaited in a frame has to come back to the frames.
+        if (SynchronizationContext.Current != MainThread.Instance) SynchronizationContext.SetSynchronizationContext(MainThread.Instance);
         Time.Advance();
         MainThread.Instance.Drain();
         Input.Advance();

@@ -79,6 +79,11 @@ public abstract class KzmPopup : Behaviour, IClickListener, ILayoutFrame
     public void Open(Callback? callback, Hashtable? param, bool inIsEnableOpenAnimation)
     {
         if (isOpend) return;
+        if (isClosed)
+        {
+            callback?.Invoke(param ?? []); // closed before it could open: whoever waits must still hear of it
+            return;
+        }
         if (_canvasGroup is null)
         {
             Log.Error($"[KzmPopup.Open] Do not found _canvasGroup. popup:{Name}");
