@@ -95,6 +95,17 @@ public class ProgressTests
         Assert.NotEqual("", (await client.Call("episodeext/star/mission", ("episode", 1))).At("episode_set_set", "1", "1", "star_rewarded").GetString());
     }
 
+    [Fact]
+    public async Task Each_episode_and_the_whole_island_give_their_reward_once()
+    {
+        await using var test = new TestServer();
+        test.WriteTable("episode_config", """[{"id":1,"season":1,"unlock_reward":"1:0:5"}]""");
+        var client = TestClient.Of(await test.Start());
+        await client.LogIn();
+        foreach (var (stage, jewels) in ((int, int)[])[(19, 100), (20, 105), (20, 105), (39, 105), (40, 110), (40, 110)])
+            Assert.Equal(jewels, (await client.Batch(Clear(client, stage, plays: stage))).At("user_attr", "cash").GetInt32());
+    }
+
     static JsonNode Clear(TestClient client, int stage, int stars = 1, int score = 100, int plays = 1) => client.Entry("stageext/attr/set", ("season", 1), ("stage", stage),
         ("attr_set", $$"""{"season":"1","score":"{{score}}","play_time":"{{plays}}","star_cnt":"{{stars}}","created":null,"star_rank":2}"""));
 

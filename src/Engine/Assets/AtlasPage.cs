@@ -15,8 +15,11 @@ public class AtlasPage(string name, int width, int height, Func<byte[]> readFile
     /// <summary>What the renderer made of the pixels; none until it first draws the page.</summary>
     public Texture2D? Texture { get; set; }
 
-    /// <summary>Starts to read the pixels on a worker, so that several pages come at once.</summary>
-    public void ReadAhead() => _pixels ??= Task.Run(Read);
+    /// <summary>Starts to read the pixels on a worker, so that several pages come at once, or one is there before it comes into sight.</summary>
+    public void ReadAhead()
+    {
+        if (!App.IsHeadless && Texture is null) _pixels ??= Task.Run(Read);
+    }
 
     /// <summary>RGBA with premultiplied alpha, row by row from the top. The page forgets them: whoever takes them keeps the texture.</summary>
     public byte[] TakePixels()

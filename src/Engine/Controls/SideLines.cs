@@ -6,6 +6,9 @@ namespace Engine;
 [Control("Lines", Key = "sideLines")]
 public sealed class SideLines : Behaviour
 {
+    /// <summary>Shorter ones look like stains.</summary>
+    const float LeastLength = 30;
+
     float _room = -1;
 
     [Word("sideLines")] public Sprite? Sprite { get; set; }
@@ -31,7 +34,7 @@ public sealed class SideLines : Behaviour
         foreach (var child in Object.ChildList)
         {
             if (child.Name != "Line") continue;
-            child.SetActive(room > 0);
+            child.SetActive(room >= LeastLength);
             child.Rect!.Size = new(Math.Max(0, room), Sprite?.Size.Y ?? 3);
         }
     }

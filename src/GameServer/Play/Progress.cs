@@ -106,8 +106,9 @@ static class Progress
         result.Updated = call.Now;
 
         Goods.Give(call, call.Tables.Find("stage_reward", "clear_type", (int)type)?.Text("item_ids") ?? "");
-        // The reward that is announced when the next episode opens.
-        if (type == ClearType.First && stage % Season.StagesPerEpisode == 0 && stage < call.Tables.LastStage(number))
+        // The reward that is announced when the next episode opens, or when the whole island is done.
+        bool isLast = stage == call.Tables.LastStage(number);
+        if (type == ClearType.First && (isLast ? number == Season.Island : stage % Season.StagesPerEpisode == 0))
             Goods.Give(call, call.Tables.Find("episode_config", "season", number)?.Text("unlock_reward") ?? "");
         call.Player.Coin += starLevel;
         call.Answer.Show("user_attr", "stage_info_set");

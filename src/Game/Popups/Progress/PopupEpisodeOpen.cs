@@ -18,8 +18,8 @@ public sealed partial class PopupEpisodeOpen : KzmPopup
     {
         base.PrevOpen();
         PlayerPrefsHelper.SetInt(Key, 1);
-        var newest = Space.GetEpisode(Space.MaxEpisodeId)!;
-        TXT_stage.Text = "POPUP_EPISODE_OPEN_DESC".Locale(newest.BeginStageId, newest.EndStageId);
+        // Newcomers to space read it, too: it tells how far the road leads.
+        TXT_stage.Text = "POPUP_EPISODE_OPEN_DESC".Locale(Space.GetEpisode(Space.MaxEpisodeId)!.EndStageId);
         var isOld = Statics.Instance.systems.Get("aos_market_version", "") is { Length: > 0 } version && KZMCommon.CheckVersion(KzmBuildSettings.CLIENT_VERSION, version) < 0;
         OBJ_update.SetActive(isOld);
         BTN_update.SetActive(isOld);

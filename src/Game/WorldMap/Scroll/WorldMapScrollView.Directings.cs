@@ -55,6 +55,7 @@ public sealed partial class WorldMapScrollView
         yield return PopupManager.Instance.ShowUntilClosed<PopupUnlockReward>(popup => popup.SetInfo(_season.WorldType, _stage.EpisodeId, Me.Instance.Nickname));
         border.SDB_hurdle.PlayAnimation("unlock", forced: true);
         yield return Wait.Seconds(GateSeconds);
+        PlaceGate(border, isOpen: true);
     }
 
     Tween Co_MoveMap(float bottom)

@@ -65,6 +65,8 @@ public sealed partial class WorldMapScrollView : KzmUI
         _scrollRect.FitsContent = false;
         _scrollRect.Get<ScrollBar>()!.IsEnabled = false; // the road itself shows how far one is
         _scrollRect.Moved += OnScrollValueChanged;
+        // A part of the map that is read when it comes into sight would make it stutter.
+        foreach (var image in Object.AllInChildren<Image>()) image.Sprite?.Page?.ReadAhead();
         _listening = Broker.Receive<GameEventScheduler.Message>().Subscribe(_ => Redraw());
     }
 
@@ -152,7 +154,9 @@ public sealed partial class WorldMapScrollView : KzmUI
         border.SDB_hurdle.SetActive(!isEnd && episodeId > 0);
         border.SDB_friend.PlayAnimation(isOpen ? Animations.Free : Animations.Asleep);
         border.SDB_hurdle.PlayAnimation(isOpen ? "unlocked" : "locked", forced: true);
+        PlaceGate(border, isOpen);
     }
 
-    EpisodeBorder BorderAbove(int episodeId) => _borders[episodeId % _borders.Count];
+    /// <summary>A closed gate stands over the clouds, an open one behind the stages beside it.</summary>
+    static void PlaceGate(EpisodeBorder border, bool isOpen) => border.SDB_hurdle.Object.Depth = isOpen ? 1 : -1;
 }
