@@ -14,8 +14,8 @@ public sealed class IceCreatorHandler : OthersHandler
         public EffectAnimation View => view;
         public int Cell => path[_at];
         public void MoveOn() => _at = Math.Min(_at + 1, path.Count - 1);
-        /// <summary>It stands on the upper edge of its cell.</summary>
-        public void Place() => view.Object.Position2 = Coordinate.ToPosition(Cell) + new Vector2(0, EConfig.TileObject.HALF_HEIGHT);
+        /// <summary>It stands above its cell.</summary>
+        public void Place() => view.Object.Position2 = Coordinate.ToPosition(Cell) + new Vector2(0, EConfig.TileObject.HEIGHT * 0.8f);
     }
 
     readonly List<Machine> _machines = [];

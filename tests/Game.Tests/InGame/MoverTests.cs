@@ -1,0 +1,102 @@
+using Zemvora2.InGame.Handlers.Obstacles;
+
+namespace Zemvora2.Tests;
+
+/// <summary>Things that move or change places with others, each for one turn on a small board.</summary>
+public sealed class MoverTests
+{
+    static (string, JsonNode)[] Floor(EBoardType type, string path) =>
+        [("layer_board", TestStage.Layer(1, [.. StageText.Ints(path).Select(cell => (cell, (int)type))])), ("waterWayInfo", TestStage.Object(("path0", path)))];
+
+    /// <summary>Obstacles as stage files have them, each with its cell and fields written "name=value".</summary>
+    static (string, JsonNode)[] Obstacles(params (int Cell, EObstacleType Type, string Fields)[] obstacles) =>
+    [
+        ("layer_board", TestStage.Layer(1)),
+        ("layer_obstacle", TestStage.Layer(0, [.. obstacles.Select(static obstacle => (obstacle.Cell, (int)obstacle.Type))])),
+        ("obstacles", TestStage.Object(("obstacle", JsonNode.Array(obstacles.Select(static obstacle => TestStage.Object(
+            [("index", obstacle.Cell), ("type", (int)obstacle.Type), .. obstacle.Fields.Split(' ').Select(static field => (field.Split('=')[0], (JsonNode)field.Split('=')[1]))])))))),
+    ];
+
+    /// <summary>Lets a kind take its turn; the board as it is then.</summary>
+    static string Act(TestBoard test, EObstacleType kind)
+    {
+        test.Engine.obstacleLayer.StartFlow(kind, inForceStart: false);
+        return test.PlayUntil(EGameFlow.FLOW_CHECK_MATCH);
+    }
+
+    [Theory]
+    [InlineData(EBoardType.WATERWAY)]
+    [InlineData(EBoardType.CONVEYOR_BELT_CIRCULAR)]
+    public void Rings_carry_everything_one_cell_on(EBoardType kind)
+    {
+        using var test = new TestBoard("1 2 . / 3 _ .", changes: Floor(kind, "0,1,9,8"));
+        test.Engine.boardLayer.StartFlow(kind, false);
+        Assert.Equal("3 1 . / _ 2 .", test.PlayUntil(EGameFlow.FLOW_CHECK_MATCH));
+    }
+
+    [Theory]
+    [InlineData("pair=3 activity_type=2", "_ 2 1 _")] // what goes in at the end comes out at the start
+    [InlineData("pair=-1 activity_type=1 create_count=1 create_block_type=3 create_block_sptype=0", "_ 3 1 _")]
+    public void Gates_move_what_lies_between_them(string start, string after)
+    {
+        using var test = new TestBoard("_ 1 2 _", changes: Obstacles(
+            (0, EObstacleType.WATERWAY_GATE, $"position_type=1 path=0,1,2,3 {start}"), (3, EObstacleType.WATERWAY_GATE, "position_type=2 pair=0")));
+        Assert.Equal(after, Act(test, EObstacleType.WATERWAY_GATE));
+    }
+
+    [Fact]
+    public void A_warp_leads_over_a_gap()
+    {
+        var steps = new GateData([3, 4, 5, 6, 30, 31, 32], warpIns: [6], priority: 0).Steps;
+        Assert.Equal([new(4, 5, -1, -1), new(5, 31, 6, 30), new(31, 4, 32, 3)], steps);
+    }
+
+    [Theory]
+    [InlineData(1, "1 1 2 / 3 _ 3 / 3 2 2")]
+    [InlineData(0, "2 3 2 / 1 _ 2 / 1 3 3")]
+    public void Gears_turn_the_cells_around_them(int direction, string after)
+    {
+        using var test = new TestBoard("1 2 3 / 1 _ 2 / 3 3 2", changes: Obstacles((9, EObstacleType.GEAR, $"rotateDirection={direction}")));
+        Assert.Equal(after, Act(test, EObstacleType.GEAR));
+    }
+
+    [Fact]
+    public void A_turtle_walks_one_cell_however_often_it_is_hit()
+    {
+        using var test = new TestBoard("_ 1 _", changes: Obstacles((0, EObstacleType.TURTLE, "path=0,1,2"), (2, EObstacleType.TURTLE_GOAL, "hp=1")));
+        var (layer, turtle) = (test.Engine.obstacleLayer, test.Engine.obstacleLayer.GetObstacle(EObstacleType.TURTLE, 0)!);
+        for (var i = 0; i < 2; i++) layer.HitObstacle(1, [0], ERemoveBlockInfo.MATCH_SINGLE_THREE, ECharacterType.NONE);
+
+        Assert.Equal("1 _ _", Act(test, EObstacleType.TURTLE));
+
+        Assert.Equal(1, turtle.Index);
+        layer.ResetHandler();
+        layer.HitObstacle(1, null, ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE, ECharacterType.NONE);
+        Act(test, EObstacleType.TURTLE);
+        Assert.Equal(2, turtle.Index);
+        layer.ResetHandler();
+        layer.HitObstacle(2, null, ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE, ECharacterType.NONE);
+        Assert.False(layer.GetHandler(EObstacleType.TURTLE)!.CheckFlowToStart()); // it is at home
+    }
+
+    [Fact]
+    public void Capsules_climb_and_take_moves_with_them_at_the_top()
+    {
+        using var test = new TestBoard("1 2 3 / 3 1 2", changes: [.. Obstacles((1, EObstacleType.KIDNAP_CAPSULE, "hp=1"), (8, EObstacleType.KIDNAP_CAPSULE, "hp=1")), ("limit", 25)]);
+
+        Assert.Equal("3 _ 3 / 1 1 2", Act(test, EObstacleType.KIDNAP_CAPSULE));
+
+        Assert.Equal(15, GameInfo.INDEX_REMAIN_TURN);
+        Assert.Equal(0, Assert.Single(test.Engine.obstacleLayer.Obstacles).Index);
+    }
+
+    [Theory] // a stripe from the left end of the second row
+    [InlineData(EObstacleType.PIPE, "direction=0", new[] { 8, 9, 2 })] // left and top are joined
+    [InlineData(EObstacleType.PIPE, "direction=1", new[] { 8, 9, 10, 11 })] // from the left nothing gets in
+    [InlineData(EObstacleType.WORM_HOLE, "hp=1", new[] { 8, 9, 18, 19 })]
+    public void Some_obstacles_lead_stripes_elsewhere(EObstacleType kind, string fields, int[] reached)
+    {
+        using var test = new TestBoard(". . . . / . . _ . / . _ . . / . . . .", changes: Obstacles((10, kind, fields), (17, EObstacleType.WORM_HOLE, "hp=1")));
+        Assert.Equal(reached, test.Board.GetHorizontalBlockIndexs(8).Where(cell => cell % 8 < 4));
+    }
+}
