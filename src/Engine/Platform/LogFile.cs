@@ -6,8 +6,11 @@ namespace Engine;
 public sealed class LogFile : IDisposable
 {
     const long MaxBytes = 8 << 20;
+    /// <summary>What fails in every frame would fill the file and hide the rest.</summary>
+    const int MostRepeats = 20;
 
     readonly Lock _lock = new();
+    readonly Dictionary<string, int> _failures = [];
     readonly StreamWriter _writer;
 
     public LogFile(string path)
@@ -23,10 +26,13 @@ public sealed class LogFile : IDisposable
         lock (_lock)
         {
             if (_writer.BaseStream.Length > MaxBytes) return;
+            var isFailure = level is LogLevel.Error or LogLevel.Exception;
+            var times = isFailure ? _failures[text] = _failures.GetValueOrDefault(text) + 1 : 1;
+            if (times > MostRepeats) return;
             try
             {
-                _writer.WriteLine($"{DateTime.UtcNow.ToString("HH:mm:ss.fff", CultureInfo.InvariantCulture)} {Time.Frame,7} {level,-9} {text}");
-                if (place.Length > 0 && level is LogLevel.Error or LogLevel.Exception) _writer.WriteLine(place);
+                _writer.WriteLine($"{DateTime.UtcNow.ToString("HH:mm:ss.fff", CultureInfo.InvariantCulture)} {Time.Frame,7} {level,-9} {text}{(times == MostRepeats ? " (told for the last time)" : "")}");
+                if (place.Length > 0 && isFailure && times == 1) _writer.WriteLine(place);
             }
             catch (IOException) { } // a full disk must not stop the game
         }
