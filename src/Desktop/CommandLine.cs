@@ -60,6 +60,5 @@ sealed record CommandLine
     static string FileIn(string path) => Directory.Exists(Path.GetDirectoryName(Path.GetFullPath(path)))
         ? path : throw new StartProblem($"--screenshot names a file in a folder that doesn't exist: {path}");
 
-    static string Address(string text) => Uri.TryCreate(text, UriKind.Absolute, out var address) && address.Scheme is "http" or "https"
-        ? text : throw new StartProblem($"--server takes a web address such as http://localhost:8080/, not '{text}'");
+    static string Address(string text) => Web.IsAddress(text, out _) ? text : throw new StartProblem($"--server takes a web address such as http://localhost:8080/, not '{text}'");
 }

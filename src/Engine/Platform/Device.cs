@@ -39,7 +39,7 @@ public static class Device
     /// <summary>Opens a page in the browser. Addresses come from tables and servers, so anything but a web page is refused.</summary>
     public static bool OpenAddress(string address)
     {
-        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https"))
+        if (!Web.IsAddress(address, out var uri))
         {
             Log.Warning($"Not a web address, not opened: {address}");
             return false;

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Net.Http.Headers;
 
 namespace Engine;
@@ -25,15 +26,21 @@ public static class Web
         MaxResponseContentBufferSize = MaxBytes,
     };
 
+    /// <summary>Addresses come from tables and servers: only whole ones that begin with http or https are any.</summary>
+    public static bool IsAddress(string? text, [NotNullWhen(true)] out Uri? address) => Uri.TryCreate(text, UriKind.Absolute, out address) && address.Scheme is "http" or "https";
+
     public static Task<WebAnswer> Get(string address, double seconds = 30, CancellationToken cancel = default) =>
-        Send(new HttpRequestMessage(HttpMethod.Get, address), seconds, cancel);
+        Send(HttpMethod.Get, address, null, seconds, cancel);
 
     public static Task<WebAnswer> Post(string address, byte[] body, string contentType, double seconds = 30, CancellationToken cancel = default)
     {
         var content = new ByteArrayContent(body);
         content.Headers.ContentType = MediaTypeHeaderValue.Parse(contentType);
-        return Send(new HttpRequestMessage(HttpMethod.Post, address) { Content = content }, seconds, cancel);
+        return Send(HttpMethod.Post, address, content, seconds, cancel);
     }
+
+    static Task<WebAnswer> Send(HttpMethod method, string address, HttpContent? content, double seconds, CancellationToken cancel) => IsAddress(address, out var uri)
+        ? Send(new HttpRequestMessage(method, uri) { Content = content }, seconds, cancel) : Task.FromResult(WebAnswer.Failed($"'{address}' is no web address"));
 
     /// <summary>For large files: the answer as soon as it begins. This one throws for what the network does.</summary>
     public static Task<HttpResponseMessage> Open(HttpRequestMessage request, CancellationToken cancel) =>

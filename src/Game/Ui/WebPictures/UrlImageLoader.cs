@@ -44,8 +44,7 @@ public sealed class UrlImageLoader
     /// </summary>
     public void GetImage(string inUrl, Behaviour inTarget, CompleteCallback inCallback)
     {
-        if (!Uri.TryCreate(inUrl, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https")
-            || (_failed.TryGetValue(inUrl, out var when) && Time.Clock.GetUtcNow() < when + _leftAlone))
+        if (!Web.IsAddress(inUrl, out _) || (_failed.TryGetValue(inUrl, out var when) && Time.Clock.GetUtcNow() < when + _leftAlone))
         {
             inCallback(inUrl, null);
             return;
