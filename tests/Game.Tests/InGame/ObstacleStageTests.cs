@@ -2,8 +2,6 @@ namespace Zemvora2.Tests;
 
 public sealed class ObstacleStageTests
 {
-    public ObstacleStageTests() => App.Start(); // or popups, such as the offer of more turns, open beside the game's frames
-
     public static TheoryData<string> Stages => [.. TestStages.Names];
 
     [Theory, MemberData(nameof(Stages))]
