@@ -61,6 +61,26 @@ public sealed class MoverTests
     }
 
     [Fact]
+    public void A_touch_turns_a_gear_round()
+    {
+        using var test = new TestBoard("1 2 3 / 1 _ 2 / 3 3 2", changes: Obstacles((9, EObstacleType.GEAR, "rotateDirection=1")));
+        Input.Click(Coordinate.ToPosition(9));
+        App.Step();
+        App.Step();
+        Assert.True(test.Engine.IS_RUNNING);
+        Assert.True(App.RunUntil(() => !test.Engine.IS_RUNNING, 5));
+        Assert.Equal("2 3 2 / 1 _ 2 / 1 3 3", Act(test, EObstacleType.GEAR));
+    }
+
+    [Fact]
+    public void Teleporters_exchange_what_stands_on_them()
+    {
+        using var test = new TestBoard("1 2 . 3 _ / 3 _ . 2 - / . . . . .", changes: ("layer_board", TestStage.Layer(1, (0, (int)EBoardType.TELEPORTER_BLUE), (3, (int)EBoardType.TELEPORTER_RED), (12, 0))));
+        test.Engine.boardLayer.StartFlow(EBoardType.TELEPORTER, false);
+        Assert.Equal("3 _ . 1 2 / 2 _ . 3 - / . . . . .", test.PlayUntil(EGameFlow.FLOW_CHECK_MATCH));
+    }
+
+    [Fact]
     public void A_turtle_walks_one_cell_however_often_it_is_hit()
     {
         using var test = new TestBoard("_ 1 _", changes: Obstacles((0, EObstacleType.TURTLE, "path=0,1,2"), (2, EObstacleType.TURTLE_GOAL, "hp=1")));

@@ -42,6 +42,7 @@ public sealed class TeleporterHandler : BoardHandler
             for (var i = 0; i < cells.Length; i++)
             {
                 var (target, turn) = (targets[i], i % 2 == 0 ? 15 : -15);
+                if (!BoardMove.CanEnter(GameEngine, cells[i]) || !BoardMove.CanEnter(GameEngine, target)) continue;
                 move.Send(cells[i], target, item => Teleport(item, gate.Index, target, turn, seconds));
             }
         }

@@ -11,10 +11,11 @@ public class WaterwayHandler : BoardHandler
 
     protected override IEnumerator Co_Running(object[] args)
     {
-        foreach (var path in GameEngine.StageData.GetWaterwayPathLists())
+        foreach (var ring in GameEngine.StageData.GetWaterwayPathLists())
         {
-            if (path.Exists(GameEngine.obstacleLayer.IsUnderSteam)) continue;
+            if (ring.Exists(GameEngine.obstacleLayer.IsUnderSteam)) continue;
             PlayMoveSound();
+            var path = ring.FindAll(cell => BoardMove.CanEnter(GameEngine, cell));
             var move = new BoardMove(GameEngine);
             for (var i = 0; i < path.Count; i++)
             {
