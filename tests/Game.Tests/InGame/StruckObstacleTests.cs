@@ -24,6 +24,18 @@ public sealed class StruckObstacleTests
         return string.Join(", ", obstacles.Concat(blocks));
     }
 
+    static TestBoard Play(EObstacleType kind, string fields, string lastRow)
+    {
+        var place = kind == WATER_TANK ? Place - 8 : Place;
+        var entry = TestStage.Object(("index", place), ("type", (int)kind));
+        foreach (var field in fields.Split(' ', StringSplitOptions.RemoveEmptyEntries)) entry[field.Split('=')[0]] = field.Split('=')[1];
+        var test = new TestBoard(Above + lastRow, changes: [("layer_obstacle", TestStage.Layer(0, (place, (int)kind))), ("obstacles", TestStage.Object(("obstacle", JsonNode.Array([entry]))))]);
+        foreach (var obstacle in test.Engine.obstacleLayer.Obstacles)
+            foreach (var cell in IndexChecker.DefaultIndices)
+                if (obstacle.Covers(cell)) test.Board.RemoveBlock(cell, isCheckMission: false);
+        return test;
+    }
+
     [Theory] // the row below the obstacle, and what has become of it when the turn is over
     [InlineData(LOCK, "lockType=1 chargeCount=9", FarMatch, "50:LOCK 6")]
     [InlineData(LOCK, "lockType=2 chargeCount=9", FarMatch, "50:LOCK 9")]
@@ -48,17 +60,29 @@ public sealed class StruckObstacleTests
     [InlineData(SLOT_BOX, "matchType=1 chargeCount=9 createType=3 createDir=3", FarMatch, "50:SLOT_BOX 6")]
     public void A_turn_makes_of_them(EObstacleType kind, string fields, string lastRow, string after)
     {
-        var place = kind == WATER_TANK ? Place - 8 : Place;
-        var entry = TestStage.Object(("index", place), ("type", (int)kind));
-        foreach (var field in fields.Split(' ', StringSplitOptions.RemoveEmptyEntries)) entry[field.Split('=')[0]] = field.Split('=')[1];
-        using var test = new TestBoard(Above + lastRow, changes: [("layer_obstacle", TestStage.Layer(0, (place, (int)kind))), ("obstacles", TestStage.Object(("obstacle", JsonNode.Array([entry]))))]);
-        foreach (var obstacle in test.Engine.obstacleLayer.Obstacles)
-            foreach (var cell in IndexChecker.DefaultIndices)
-                if (obstacle.Covers(cell)) test.Board.RemoveBlock(cell, isCheckMission: false);
+        using var test = Play(kind, fields, lastRow);
 
         test.Swap(lastRow == FarMatch ? "6,7>7,7" : "2,7>3,7", until: EGameFlow.FLOW_CHECK_MISSION);
         Assert.True(App.RunUntil(() => !test.Engine.IS_RUNNING, 30));
 
+        Assert.Equal(after, Describe(test));
+    }
+
+    [Theory] // what the player's hammer makes of them
+    [InlineData(GERM, "create_count=3", "3 BORTEKI")]
+    [InlineData(SNOW_MAN, "block_type=1 turn_count=4", "50:SNOW_MAN 0, 1 TRIGGER_SNOW_BALL")]
+    [InlineData(FIREWORK, "block_type=1", "50:FIREWORK 1")]
+    [InlineData(SPACE_CAPSULE, "hp=2", "50:SPACE_CAPSULE 1")]
+    [InlineData(CLOUD, "", "50:CLOUD 1, 1 TRIGGER_WATER")]
+    public void An_item_reaches_them(EObstacleType kind, string fields, string after)
+    {
+        using var test = Play(kind, fields, FarMatch);
+        var isOver = false;
+        test.Engine.gameFlowController!.StepStarting += step => isOver |= step == EGameFlow.FLOW_COMPLETE;
+
+        test.Engine.ActiveItemController!.UseItem(Place, EItemSubType.ACTIVE_CLICK_BLIV);
+
+        Assert.True(App.RunUntil(() => isOver, 30));
         Assert.Equal(after, Describe(test));
     }
 }
