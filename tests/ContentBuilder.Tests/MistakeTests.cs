@@ -58,6 +58,9 @@ public class MistakeTests
         { "stages/island/001.txt", Stage("score", string.Join('\n', Enumerable.Repeat("  . 2 . . . . . .", 8))), "stages/island/001.txt(9): error : three toys of one colour already stand in line at b3" },
         { "stages/island/001.txt", Stage("score", "", "at c3 steam_machine direktion=1"), "stages/island/001.txt(15): error : steam_machine knows no direktion; did you mean direction?" },
         { "stages/island/001.txt", Stage("score", "", "at j3 jail"), "stages/island/001.txt(15): error : \"j3\" is no cell" },
+        { "stages/island/001.txt", Stage("score", "", "path sand a1-h1"), "stages/island/001.txt(15): error : sand moves nothing" },
+        { "stages/island/001.txt", Stage("score", "", "path water a1-b1"), "stages/island/001.txt(15): error : the way needs at least one cell between its gates" },
+        { "stages/island/001.txt", Stage("score", "", "maker c3 : tirpo"), "stages/island/001.txt(15): error : write cells, then after how many turns" },
         { "stages/island/002.txt", Stage("score").Replace("island 1", "island 2"), "stages/island/002.txt(1): error : stage 1 of this world is missing" },
     };
 

@@ -4,7 +4,6 @@ namespace Zemvora2
     public class BoardData : BaseData
     {
         [WhenMissing(-1)] public int hp;
-        [WhenMissing(-1)] public int shape;
 
         public EBoardType Kind => (EBoardType)type;
 

@@ -4,7 +4,7 @@ namespace Zemvora2.InGame.Data.Obstacles;
 public class WaterwayGateData : ObstacleData
 {
     public const int START_POSITION = 1, END_POSITION = 2;
-    public const int CREATE_ACTIVITY = 1, WARP_ACTIVITY = 2;
+    public const int WARP_ACTIVITY = 2;
 
     /// <summary>The cell of the gate to which this one belongs; -1 when it makes what comes out of it.</summary>
     [WhenMissing(-1)] public int pair = -1;
