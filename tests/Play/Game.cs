@@ -78,7 +78,7 @@ sealed class Game : IDisposable
             _lastSteps.Enqueue(step);
             if (_lastSteps.Count > 6) _lastSteps.Dequeue();
         };
-        while (_result is null && _failure == "")
+        while (_result is null && !IsLost(engine) && _failure == "")
         {
             if (choose(engine) is not var (from, to) || !engine.TrySwap(from, to)) { Fail("there is no move"); return; }
             _turns++;
@@ -87,15 +87,14 @@ sealed class Game : IDisposable
             _longestTurn = Math.Max(_longestTurn, Time.Now - start);
             if (GameInfo.INDEX_MOVED == moved) Fail($"the move from {from} to {to}, which the board offers, changes nothing");
             if (engine.IsLastBlivRunning) PlayBonus();
-            else if (_result is null) Check(engine.blockBoard!);
+            else if (_result is null && !IsLost(engine)) Check(engine.blockBoard!);
         }
     }
 
-    bool IsTurnOver(GameEngine engine)
-    {
-        PopupManager.Instance.GetPopup<PopupPlusTurn>()?.Exit(); // more turns are not bought
-        return !engine.IS_RUNNING || engine.IsLastBlivRunning || _result is not null;
-    }
+    bool IsTurnOver(GameEngine engine) => !engine.IS_RUNNING || engine.IsLastBlivRunning || IsLost(engine) || _result is not null;
+
+    /// <summary>More turns are not bought.</summary>
+    bool IsLost(GameEngine engine) => _lastSteps.LastOrDefault() == EGameFlow.FLOW_END && !engine.gameFlowController!.isMissionComplete;
 
     void PlayBonus()
     {
@@ -134,6 +133,7 @@ sealed class Game : IDisposable
     {
         _root.Destroy();
         App.Step();
+        PopupManager.Instance.Clear();
         Log.Written -= OnLog;
         _listening.Dispose();
         GameManager.SetOpenParam(null);

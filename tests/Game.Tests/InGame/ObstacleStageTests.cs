@@ -2,6 +2,11 @@ namespace Zemvora2.Tests;
 
 public sealed class ObstacleStageTests
 {
+    static readonly string _folder = Path.Combine(Path.GetTempPath(), "zemvora2-tests", Guid.NewGuid().ToString("N"));
+
+    /// <summary>Other tests take the folder away that they have used.</summary>
+    public ObstacleStageTests() => Device.UseFolder(_folder);
+
     public static TheoryData<string> Stages => [.. TestStages.Names];
 
     [Theory, MemberData(nameof(Stages))]
