@@ -43,8 +43,6 @@ public enum ECharacterType
     /// <summary>What mission blocks of the first and second level match as.</summary>
     MATCHABLE_OBJ_1, MATCHABLE_OBJ_2,
     MAX,
-    /// <summary>Lightning blocks have a colour of their own.</summary>
-    LIGHTNING = EBlockType.PASSIVE_LIGHTNING,
 }
 
 /// <summary>What a block looks like right now.</summary>

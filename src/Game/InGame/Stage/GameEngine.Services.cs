@@ -44,11 +44,9 @@ public sealed partial class GameEngine
     public List<int> GetCompletelyNormalBlockIndexList(bool isInit)
     {
         List<int> cells = [];
-        var lightning = PassiveItemController?.IsRunningPassiveLightning() == true;
         for (var cell = 0; cell < EConfig.Screen.BLOCK_TOTAL; cell++)
         {
             if (!StageData.IsStageExist(cell, false) || GetBlock(cell) is not { } block || !InGameTypeHelper.IsNormalBlock(block)) continue;
-            if (lightning && block.CharacterType == ECharacterType.KETRAB) continue;
             if (isInit ? StageData.GetObstacleData(cell) is { Count: > 0 } : obstacleLayer.IsExist(cell)) continue;
             cells.Add(cell);
         }
