@@ -1,0 +1,80 @@
+using Zemvora2.ClientDatas;
+using Zemvora2.Play;
+using Zemvora2.WorldMap;
+
+namespace Zemvora2.Tests;
+
+/// <summary>Everything in one go, played for real: from an empty folder to the third stage, and the next day.</summary>
+public sealed class WholeRoadTests : TitleTest
+{
+    const int ManyMoves = 90;
+
+    static Season Space => StageManager.Instance.GetSeason(EWorldType.SPACE);
+    static ESceneType Scene => KzmSceneManager.Instance.CurrSceneType;
+
+    [Fact]
+    public void A_new_player_comes_to_the_third_stage_and_finds_everything_again()
+    {
+        Start();
+        AgreeAndLogIn();
+        DownloadAndTellAge();
+        Title.BTN_btnIsland.Click();
+        Next<PopupSpaceTutorial>().BTN_start.Click();
+        FollowTheGuide(static () => Scene == ESceneType.InGameScene);
+        Win();
+        Next<PopupStageClear>().BTN_NextStage.Click();
+        FollowTheGuide(static () => Popups.topPopup is PopupSpaceReward { TakesInput: true });
+        Next<PopupSpaceReward>().BTN_ok.Click();
+
+        ComeTo(stage: 2);
+        Next<PopupStageReady>().BTN_Start.Click();
+        Online.Until(static () => Scene == ESceneType.InGameScene);
+        Win();
+        Next<PopupStageClear>().BTN_NextStage.Click();
+        ComeTo(stage: 3);
+        var before = Belongings();
+        Assert.Equal(3, before.Stage);
+
+        Start();
+        ComeToTheWorlds();
+        Title.BTN_btnSpace.Click();
+        Online.Until(static () => Scene == ESceneType.WorldMapScene);
+        Assert.Equal(before, Belongings());
+    }
+
+    static (int Stage, int Stars, int Score, long Coins, long Hearts) Belongings() =>
+        (Space.CurrentStageId, Space.TotalStarCount, Space.GetStage(2)!.Score, Me.Instance.GetMoney(EItemType.COIN), Me.Instance.HeartCount);
+
+    static void FollowTheGuide(Func<bool> isThere) => Online.Until(() =>
+    {
+        if (isThere()) return true;
+        if (WorldMapSceneMain.Instance?.GetInChildren<WorldMapTutorial>() is not { } guide) return false;
+        guide.BTN_touch.Click();
+        guide.BTN_switchWorld.Click();
+        return false;
+    });
+
+    /// <summary>The stage's own popup follows the last result; what else greets the player on the way is closed.</summary>
+    static void ComeTo(int stage) => Online.Until(() =>
+    {
+        if (Popups.topPopup is not { TakesInput: true } popup) return false;
+        if (popup is PopupStageReady ready) return ready.TXT_Title.Text == "TITLE_STAGE".Locale(stage);
+        popup.Exit();
+        return false;
+    });
+
+    /// <summary>Plays as the auto-player does, with more moves than it needs.</summary>
+    static void Win()
+    {
+        Online.Until(static () => SceneManager.FindFirst<GameEngine>() is { IS_TOUCHABLE: true });
+        var engine = SceneManager.FindFirst<GameEngine>()!;
+        var player = new AutoPlayer(engine);
+        GameInfo.INDEX_REMAIN_TURN = ManyMoves;
+        while (!engine.IsLastBlivRunning)
+        {
+            Assert.True(player.ChooseMove() is var (from, to) && engine.TrySwap(from, to));
+            Assert.True(App.RunUntil(() => !engine.IS_RUNNING || engine.IsLastBlivRunning, 30));
+        }
+        Online.Until(static () => Scene == ESceneType.WorldMapScene);
+    }
+}
