@@ -87,7 +87,7 @@ sealed class Game : IDisposable
             _longestTurn = Math.Max(_longestTurn, Time.Now - start);
             if (GameInfo.INDEX_MOVED == moved) Fail($"the move from {from} to {to}, which the board offers, changes nothing");
             if (engine.IsLastBlivRunning) PlayBonus();
-            else if (_result is null && !IsLost(engine)) Check(engine.blockBoard!);
+            else if (_result is null && !IsLost(engine)) Check(engine);
         }
     }
 
@@ -104,12 +104,14 @@ sealed class Game : IDisposable
     }
 
     /// <summary>Every block stands where the board has it, on one cell only, and no cell is left empty that a block could reach.</summary>
-    void Check(InGame.BlockBoard board)
+    void Check(GameEngine engine)
     {
+        var board = engine.blockBoard!;
         for (var cell = 0; cell < board.blocksData.Length; cell++)
             if (board.blocksData[cell] is { } block && block.Index != cell)
                 Fail($"the block of cell {cell} believes to be on {block.Index} after turn {_turns}");
-        if (board.GetEmptyBlockIndexs() is [var empty, ..]) Fail($"cell {empty} is empty after turn {_turns}");
+        foreach (var cell in new FedCells(engine))
+            if (board.blocksData[cell] is null) Fail($"cell {cell} is empty after turn {_turns}");
     }
 
     string LastSteps => string.Join(", ", _lastSteps);

@@ -36,9 +36,25 @@ public sealed class BlockStable
     /// <summary>Works out where new blocks can get to. To be called before each fall, since obstacles come and go.</summary>
     public void FindFedCells()
     {
+        Array.Clear(_isFed);
         for (var cell = 0; cell < _exists.Length; cell++)
-            _isFed[cell] = IsOpen(cell) && (cell < _width || IsEntry(cell) || _board.WarpInTrigger.Contains(cell)
-                || _isFed[cell - _width] || cell % _width > 0 && _isFed[cell - _width - 1] || cell % _width < _width - 1 && _isFed[cell - _width + 1]);
+            if (cell < _width || IsEntry(cell)) Feed(cell);
+    }
+
+    void Feed(int cell)
+    {
+        if (!Exists(cell) || _isFed[cell] || !IsOpen(cell)) return;
+        _isFed[cell] = true;
+        if (WarpExit(cell) is >= 0 and var exit)
+        {
+            Feed(exit);
+            return;
+        }
+        var below = cell + _width;
+        Feed(below);
+        if (!_engine.triggerLayer.CanBlockSideMove(below)) return;
+        if (cell % _width > 0 && !_board.WarpInTrigger.Contains(below - 1)) Feed(below - 1);
+        if (cell % _width < _width - 1 && !_board.WarpInTrigger.Contains(below + 1)) Feed(below + 1);
     }
 
     /// <summary>Moves the block of a cell as far as it falls and adds the cells it passes to its path.</summary>
