@@ -56,6 +56,7 @@ public class MistakeTests
         { "stages/island/001.txt", Stage("block uve 12"), "stages/island/001.txt(4): error : the goal asks for uve, which is not among the 4 colours" },
         { "stages/island/001.txt", Stage("score", "  . . .\n  . . . . . . . ."), "stages/island/001.txt(6): error : the board has 2 rows" },
         { "stages/island/001.txt", Stage("score", string.Join('\n', Enumerable.Repeat("  . 2 . . . . . .", 8))), "stages/island/001.txt(9): error : three toys of one colour already stand in line at b3" },
+        { "stages/island/001.txt", Stage("score", string.Join('\n', Enumerable.Repeat("  . g2 . . . . . .", 8))), "stages/island/001.txt(9): error : three toys of one colour already stand in line at b3" },
         { "stages/island/001.txt", Stage("score", "", "at c3 steam_machine direktion=1"), "stages/island/001.txt(15): error : steam_machine knows no direktion; did you mean direction?" },
         { "stages/island/001.txt", Stage("score", "", "at j3 jail"), "stages/island/001.txt(15): error : \"j3\" is no cell" },
         { "stages/island/001.txt", Stage("score", "", "path sand a1-h1"), "stages/island/001.txt(15): error : sand moves nothing" },

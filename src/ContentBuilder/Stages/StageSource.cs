@@ -195,10 +195,16 @@ public sealed class StageSource
             var stands = cell.Held ?? cell.Obstacle;
             var hasRoom = stands is null || StageKinds.HoldsBlock(stands.Kind);
             if (cell.Block is null || !hasRoom && cell.Block.Kind.Name == "any") cell.Block = StageThing.Read(Head, [hasRoom ? "any" : "none"]);
-            int Colour(int index) => Cells[index] is { Exists: true, Block: { Kind.Special: 0, Code: >= 1 and <= 6 } block } ? block.Code : 0;
-            if (Colour(at) == 0) continue;
-            if (at % Side >= 2 && Colour(at - 1) == Colour(at) && Colour(at - 2) == Colour(at) || at >= 2 * Side && Colour(at - Side) == Colour(at) && Colour(at - 2 * Side) == Colour(at))
+            if (SortOf(at) == 0) continue;
+            if (at % Side >= 2 && SortOf(at - 1) == SortOf(at) && SortOf(at - 2) == SortOf(at) || at >= 2 * Side && SortOf(at - Side) == SortOf(at) && SortOf(at - 2 * Side) == SortOf(at))
                 throw rows[at / Side].Mistake($"three toys of one colour already stand in line at {(char)('a' + at % Side)}{at / Side + 1}");
         }
     }
+
+    /// <summary>Blocks of the same sort match: toys and whatever else comes in their colours, gemstones and ships of one level. 0: it depends on chance, or matches nothing.</summary>
+    int SortOf(int cell) => Cells[cell] is not { Exists: true, Block: { } block } ? 0 : block.Kind.Name switch
+    {
+        "gemstone" or "spaceship" => block.Level < block.Kind.Levels ? StageKinds.Toys.Length + block.Level : 0,
+        _ => block.Code is >= 1 and <= 6 ? block.Code : 0,
+    };
 }
