@@ -3,34 +3,31 @@ using Zemvora2.InGame.Data.Triggers;
 namespace Zemvora2.Play;
 
 /// <summary>The cells that new blocks get to as the board stands, found by following them from where they enter.</summary>
-sealed class FedCells : IEnumerable<int>
+static class FedCells
 {
-    readonly GameEngine _engine;
-    readonly HashSet<int> _cells = [];
+    static readonly EDirection[] _aside = [EDirection.BL, EDirection.BR];
 
-    public FedCells(GameEngine engine)
+    public static HashSet<int> Of(GameEngine engine)
     {
-        _engine = engine;
+        HashSet<int> cells = [];
         foreach (var cell in IndexChecker.DefaultIndices)
-            if (IndexChecker.IsTopSideIndex(cell) || engine.blockBoard!.HasCreation(cell - EConfig.Screen.HORIZONTAL)) Enter(cell);
+            if (IndexChecker.IsTopSideIndex(cell) || engine.blockBoard!.HasCreation(cell - EConfig.Screen.HORIZONTAL)) Enter(engine, cell, cells);
+        return cells;
     }
 
-    void Enter(int cell)
+    static void Enter(GameEngine engine, int cell, HashSet<int> cells)
     {
-        if (cell < 0 || !_engine.StageData.IsStageExist(cell, false) || _engine.obstacleLayer.HasObstacleNotSlidable(cell)
-            || _engine.GetBlock(cell) is { CanSliding: false } || !_cells.Add(cell)) return;
-        if (_engine.triggerLayer.FindTrigger(ETriggerType.WARP_OUT, cell) is { Data: WarpTriggerData warp })
+        if (cell < 0 || !engine.StageData.IsStageExist(cell, false) || engine.obstacleLayer.HasObstacleNotSlidable(cell)
+            || engine.GetBlock(cell) is { CanSliding: false } || !cells.Add(cell)) return;
+        if (engine.triggerLayer.FindTrigger(ETriggerType.WARP_OUT, cell) is { Data: WarpTriggerData warp })
         {
-            Enter(warp.pair);
+            Enter(engine, warp.pair, cells);
             return;
         }
-        Enter(IndexChecker.CalcDirection(cell, EDirection.BOTTOM));
+        Enter(engine, IndexChecker.CalcDirection(cell, EDirection.BOTTOM), cells);
         // Through the ends of a warp blocks only go straight.
-        if (!_engine.triggerLayer.CanBlockSideMove(cell + EConfig.Screen.HORIZONTAL)) return;
-        foreach (var way in (EDirection[])[EDirection.BL, EDirection.BR])
-            if (IndexChecker.CalcDirection(cell, way) is var beside && _engine.triggerLayer.FindTrigger(ETriggerType.WARP_IN, beside) is null) Enter(beside);
+        if (!engine.triggerLayer.CanBlockSideMove(cell + EConfig.Screen.HORIZONTAL)) return;
+        foreach (var way in _aside)
+            if (IndexChecker.CalcDirection(cell, way) is var beside && engine.triggerLayer.FindTrigger(ETriggerType.WARP_IN, beside) is null) Enter(engine, beside, cells);
     }
-
-    public IEnumerator<int> GetEnumerator() => _cells.GetEnumerator();
-    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 }

@@ -110,7 +110,7 @@ sealed class Game : IDisposable
         for (var cell = 0; cell < board.blocksData.Length; cell++)
             if (board.blocksData[cell] is { } block && block.Index != cell)
                 Fail($"the block of cell {cell} believes to be on {block.Index} after turn {_turns}");
-        foreach (var cell in new FedCells(engine))
+        foreach (var cell in FedCells.Of(engine))
             if (board.blocksData[cell] is null) Fail($"cell {cell} is empty after turn {_turns}");
     }
 
