@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using Zemvora2;
 using Zemvora2.Managers;
 using Zemvora2.Play;
@@ -27,7 +28,7 @@ static class Worker
         {
             // A player who has never played: the stages are as their tables say.
             Device.UseFolder(folder.FullName);
-            Statics.Instance.LoadFromLocal();
+            Statics.Instance.LoadShipped();
             StageManager.Instance.Init();
             foreach (var stage in options.Stages)
                 for (var number = worker; number < options.Games; number += options.Workers)
@@ -50,11 +51,8 @@ static class Report
         foreach (var stage in options.Stages)
         {
             var played = games[stage].OrderBy(static game => game.Number).ToList();
-            var won = played.Where(static game => game.IsWon).ToList();
-            Console.WriteLine(FormattableString.Invariant(
-                $"{stage,-10} {100.0 * won.Count / Math.Max(1, played.Count),5:0.0}%  {won.Select(static game => game.MovesLeft).DefaultIfEmpty().Average(),10:0.0}   {Stars(1),10} {Stars(2),5} {Stars(3),5}  {Middle(won),13:#,##0}  {played.Max(static game => game.LongestTurn),11:0.0} s  {played.Max(static game => game.Bonus),12:0.0} s"));
-            // Of a hundred wins.
-            string Stars(int stars) => FormattableString.Invariant($"{100.0 * won.Count(game => game.Stars == stars) / Math.Max(1, won.Count):0}%");
+            Console.WriteLine(Tell(stage, played));
+            if (options.Moves is { } moves) Console.WriteLine($"    {Took(played, moves, 0.1)} moves for the luckiest tenth, {Took(played, moves, 0.5)} for half, {Took(played, moves, 0.9)} for nine tenths");
             foreach (var alike in played.Where(static game => game.Failure != "").GroupBy(static game => game.Failure))
             {
                 failures += alike.Count();
@@ -65,7 +63,21 @@ static class Report
         return failures == 0 ? 0 : 1;
     }
 
-    static int Middle(List<PlayedGame> won) => won.Select(static game => game.Score).Order().ElementAtOrDefault(won.Count / 2);
+    static string Tell(StageName stage, List<PlayedGame> played)
+    {
+        var won = played.FindAll(static game => game.IsWon);
+        double OfWins(int stars) => 100.0 * won.Count(game => game.Stars == stars) / Math.Max(1, won.Count);
+        var score = won.Select(static game => game.Score).Order().ElementAtOrDefault(won.Count / 2);
+        return FormattableString.Invariant($"{stage,-10} {100.0 * won.Count / Math.Max(1, played.Count),5:0.0}%  {won.Select(static game => game.MovesLeft).DefaultIfEmpty().Average(),10:0.0}   {OfWins(1),10:0}% {OfWins(2),4:0}% {OfWins(3),4:0}%  {score,12:#,##0}  {played.Max(static game => game.LongestTurn),11:0.0} s  {played.Max(static game => game.Bonus),12:0.0} s");
+    }
+
+    /// <summary>With so many moves that share of the games is won.</summary>
+    static string Took(List<PlayedGame> played, int given, double share)
+    {
+        var won = played.FindAll(static game => game.IsWon).Select(game => given - game.MovesLeft).Order().ToList();
+        var last = (int)Math.Ceiling(played.Count * share) - 1;
+        return last < won.Count ? won[Math.Max(0, last)].ToString(CultureInfo.InvariantCulture) : $"more than {given}";
+    }
 
     static async Task<List<PlayedGame>> Gather(Options options, int worker)
     {

@@ -16,7 +16,7 @@ public sealed class DirectPlay : Behaviour
     public static void Prepare(string stage)
     {
         UserConfig.Instance.Init();
-        Statics.Instance.LoadFromLocal();
+        Statics.Instance.LoadShipped();
         GalleryScene.OpenContent();
         MapDataManager.Instance.Initialize();
         StageManager.Instance.Init(); // some rules of a stage stand in its table

@@ -24,10 +24,15 @@ public sealed partial class Statics
     }
 
     /// <summary>Makes the tables of the last run usable, or those that came with the program. Nothing is asked of a server.</summary>
-    public void LoadFromLocal()
+    public void LoadFromLocal() => Load(ReadCache() ?? ReadShipped());
+
+    /// <summary>Takes the tables as the program brought them, whatever a server has sent since.</summary>
+    public void LoadShipped() => Load(ReadShipped());
+
+    void Load(JsonNode tables)
     {
         _received = JsonNode.Object();
-        Apply(ReadCache() ?? ReadShipped());
+        Apply(tables);
         locale.LoadFromLocal();
     }
 
