@@ -34,6 +34,7 @@ public abstract class UiTest : IDisposable
     public virtual void Dispose()
     {
         Log.Written -= Note;
+        ServerRequestManager.Instance.Clear(); // or the next test would wait behind what this one asked for
         Popups.Clear();
         SystemPopupManager.Instance.Clear();
         SimpleLoading.Hide(true);

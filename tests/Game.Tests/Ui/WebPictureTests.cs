@@ -12,7 +12,7 @@ public sealed class WebPictureTests : UiTest
 
     public WebPictureTests() => Web.InMemory = (request, _) =>
     {
-        _asked++;
+        if (request.RequestUri!.Host == "pictures.test") _asked++;
         return Task.FromResult(request.RequestUri!.AbsolutePath.EndsWith(".png") ? new HttpResponseMessage { Content = new ByteArrayContent(_picture) } : new HttpResponseMessage(HttpStatusCode.NotFound));
     };
 
