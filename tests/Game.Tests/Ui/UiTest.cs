@@ -8,6 +8,7 @@ public abstract class UiTest : IDisposable
     protected UiTest()
     {
         App.Start();
+        Input.Clear(); // of a finger that another test left on the screen
         Device.UseFolder(Path.Combine(Path.GetTempPath(), "zemvora2-tests", Guid.NewGuid().ToString("N")));
         Log.Written += Note;
     }
