@@ -36,4 +36,12 @@ public sealed class CombinationTests
         GameInfo.QEP_BLOCK_TYPE = ECharacterType.WIXA;
         Assert.Equal(left, test.Swap(move, EGameFlow.FLOW_SLIDING_EXIST_BLOCK).Replace(" ", "").Replace("/", " / "));
     }
+
+    [Fact]
+    public void A_blast_that_still_plays_does_not_end_the_step_before_the_match_has_gone()
+    {
+        using var test = new TestBoard("1 1 2 . / . . 1 . / . . . *");
+        test.Engine.gameFlowController!.StepStarting += step => { if (step == EGameFlow.FLOW_EXPLODE_BLOCK) test.Engine.SetAnimation(2 * 8 + 3, EAnimation.EXPLODE_SPECIAL); };
+        Assert.StartsWith("_ _ _", test.Swap("2,1>2,0", EGameFlow.FLOW_SLIDING_EXIST_BLOCK));
+    }
 }

@@ -73,6 +73,7 @@ public sealed partial class GameEngine
     {
         blockBoard!.UpgradeMatchableBlockObject();
         while (!animController.CheckEmptyQueue()) yield return null;
+        if (blockBoard.IsExploding) yield break; // what was set off meanwhile comes back here at its end
         obstacleLayer.CheckActionInExplodeDoneStep();
         blockBoard.ClearRandomBlivTypeList();
         gameFlowController!.AddFlow(FLOW_SLIDING_EXIST_BLOCK);

@@ -12,6 +12,8 @@ partial class BlockBoard
     /// <summary>Cells whose obstacles took the hit of a random block, which then passes over the block there.</summary>
     public readonly List<int> randomExceptionList = [];
     bool _isWaitAnimationDone;
+    /// <summary>The removals of this step still wait for the animation queue; until then no blast that plays there ends the step.</summary>
+    bool _hasRemovalsWaiting;
 
     /// <summary>Each blast of a chain sounds higher than the last, along the scale that the matches climb; in semitones.</summary>
     static readonly int[] _climb = [0, 2, 4, 7, 9, 12];
@@ -22,15 +24,22 @@ partial class BlockBoard
         if (SoundManager.Instance.Play(clip, Sounds) is { } channel) channel.Pitch = MathF.Pow(2, _climb[Math.Min(_blasts++, _climb.Length - 1)] / 12f);
     }
 
+    /// <summary>Blocks are on their way out, and the end of that is still to be reported.</summary>
+    public bool IsExploding => _isWaitAnimationDone || _explodeList.Count > 0;
     public bool IsBlockExploding(int index) => _explodeList.Contains(index);
 
     /// <summary>Carries out the removals of this step, once the animation queue is idle. The step ends by itself.</summary>
-    public void ExplodeBlockList() => _engine.RunTurn(Co_ExplodeBlockList());
+    public void ExplodeBlockList()
+    {
+        _hasRemovalsWaiting = true;
+        _engine.RunTurn(Co_ExplodeBlockList());
+    }
 
     IEnumerator Co_ExplodeBlockList()
     {
         while (!_engine.animController.CheckEmptyQueue()) yield return null;
         if (_specialLightnings.Count > 0) yield return Co_MakeLightnings();
+        _hasRemovalsWaiting = false;
         // Handlers that hear of the hits change the list and its records.
         var records = _remBlocksInfo.ToArray();
         var newSpecials = records.SelectMany(static record => record.changeSpIndex).ToHashSet();
@@ -186,7 +195,7 @@ partial class BlockBoard
 
     IEnumerator Co_ExplodeListDone()
     {
-        while (!_engine.animController.CheckEmptyQueue() || _explodeList.Count > 0) yield return null;
+        while (!_engine.animController.CheckEmptyQueue() || _explodeList.Count > 0 || _hasRemovalsWaiting) yield return null;
         _isWaitAnimationDone = false;
         _blasts = 0;
         _engine.gameFlowController!.AddFlow(_explodedLightnings.Count > 0 ? EGameFlow.FLOW_LIGHTNING_ATTACK : EGameFlow.FLOW_EXPLODE_DONE);
