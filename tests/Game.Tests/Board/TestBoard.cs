@@ -20,6 +20,11 @@ sealed class TestBoard : IDisposable
     {
         _rows = [.. text.Split('\n', '/').Select(static row => row.Split(' ', StringSplitOptions.RemoveEmptyEntries)).Where(static row => row.Length > 0)];
         Side = Math.Max(8, _rows.Max(static row => row.Length));
+        if (Pointer.IsDown) // another test left its finger on the screen
+        {
+            Input.Clear();
+            App.Step();
+        }
         Log.Written += OnLog;
         Rand.Game.Seed(1);
         TestStage.Load(

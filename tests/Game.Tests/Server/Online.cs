@@ -70,6 +70,7 @@ sealed class Online : IDisposable
     public static void ForgetPlayer()
     {
         ServerRequestManager.Instance.Clear();
+        typeof(ServerRequestManager).GetProperty(nameof(ServerRequestManager.RetryCount))!.SetValue(ServerRequestManager.Instance, 0); // a program has few
         ServerModel.Instance.Clear();
         Managers.StageManager.Instance.Release();
     }

@@ -12,14 +12,14 @@ public sealed class RestTests : UiTest
         Assert.InRange(BytesOfFrames(), 0, before);
     }
 
-    /// <summary>Whatever runs beside the test may allocate once; a frame that does so does it every time.</summary>
+    /// <summary>Whatever runs beside the test may allocate once, and clocks do once a second; a frame that does so does it every time.</summary>
     internal static long BytesOfFrames()
     {
         var least = long.MaxValue;
-        for (var attempt = 0; attempt < 3; attempt++)
+        for (var attempt = 0; attempt < 10; attempt++)
         {
             var before = GC.GetAllocatedBytesForCurrentThread();
-            for (var i = 0; i < 100; i++) App.Step();
+            for (var i = 0; i < 20; i++) App.Step();
             least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
         }
         return least;
