@@ -34,9 +34,7 @@ public static class Coordinate
             && y > bottom && y <= bottom + EConfig.Screen.REGULAR_SIZE * EConfig.TileObject.HEIGHT;
     }
 
-    public static bool CheckTopLine(int index) => index >= 0 && index < Columns;
     public static int GetLineStart(int index) => index / Columns * Columns;
-    public static int GetLineEnd(int index) => GetLineStart(index) + Columns - 1;
 
     /// <summary>Where the hammer of a qep match comes down.</summary>
     public static Vector2 GetQepHammerPosition(RemoveBlocksInfo record, IReadOnlyList<int> explodeList)

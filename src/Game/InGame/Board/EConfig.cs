@@ -57,7 +57,5 @@ public static class EConfig
         public const float MATCHABLE_MISSION_BLOCK_DRIVEN_TIME = 0.2f;
         public const float SPECIAL_BLOCK_EFFECT_TIME_PER_BLOCK = 0.5f / Screen.REGULAR_SIZE;
         public const float LIGHTNING_ROTATION_SPEED = 0.35f;
-        public const float LIGHTINIG_MOVING_SPEED = 0.25f;
-        public const float LIGHTINIG_TARGET_EXPLODE_TERM = 0.15f;
     }
 }

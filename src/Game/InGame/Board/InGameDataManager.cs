@@ -29,8 +29,6 @@ public sealed class InGameDataManager
 
     public void ClearBlockMovingDuration() => Array.Clear(_departures);
 
-    /// <summary>True when a block stands in the cell or is entering it.</summary>
-    public bool GetBlockPossession(int index) => (uint)index < _taken.Length && _taken[index];
     public void SetBlockPossession(int index, bool isTaken) { if ((uint)index < _taken.Length) _taken[index] = isTaken; }
 
     /// <summary>The block will enter the cell, after all who were announced before.</summary>

@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using System.Globalization;
 using static Zemvora2.EBlockType;
 
 namespace Zemvora2;
@@ -10,7 +9,6 @@ public static class InGameTypeHelper
     public static bool IsNormalBlock(EBlockType type) => type == NORMAL;
     public static bool IsNormalBlock([NotNullWhen(true)] Block? block) => block is { Type: NORMAL } && block.CharacterType != ECharacterType.QEP;
     public static bool IsNormalBlock([NotNullWhen(true)] Block? block, ECharacterType colour) => block is { Type: NORMAL } && block.CharacterType == colour;
-    public static bool IsPossibleKidnap([NotNullWhen(true)] Block? block) => block is { Type: NORMAL };
 
     public static bool IsSpecialBliv(EBlockType type) => type is > SPECIAL_BLIV_START and < SPECIAL_BLIV_MAX;
     public static bool IsSpecialBliv([NotNullWhen(true)] Block? block) => block is not null && IsSpecialBliv(block.Type);
@@ -78,10 +76,4 @@ public static class InGameTypeHelper
 
     public static bool CheckTypeCanRemoveRainbowTile(ERemoveBlockInfo kind) =>
         !RemoveBlocksInfo.IsNormalExplode(kind) && kind is not (ERemoveBlockInfo.COMBINE_RANDOM_RANDOM or ERemoveBlockInfo.EXPLODE_SINGLE_RANDOM);
-}
-
-public static class Zemvora2BlockExtension
-{
-    /// <summary>The colour's number as pictures and labels write it: "00" for "02", "0" for "2".</summary>
-    public static string ToNumberString(this ECharacterType colour, string format) => ((int)colour).ToString(format, CultureInfo.InvariantCulture);
 }

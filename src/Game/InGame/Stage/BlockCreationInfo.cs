@@ -75,7 +75,6 @@ public sealed class BlockCreationInfo
 
     int CountOnBoard(BlockData entry, int condition) => _blockBoard?.GetBlockCount(entry.Kind, entry.character_type, condition) ?? 0;
 
-    public bool CheckExistMatchableInfo() => _creationDataByCount.Any(rule => InGameTypeHelper.IsMatchableMissionBlock(rule.creationDataList[0].Kind));
 
     static BlockData Copy(BlockData block) => new(block.index, block.Kind, block.character_type, block.condition_value);
 

@@ -222,9 +222,4 @@ public sealed partial class GameEngine : Behaviour
     }
 
     protected override void OnDestroy() => Clear();
-
-    public void ResetBlockScale()
-    {
-        foreach (var block in blockBoard?.blocksData ?? []) block?.Object.SetScale(1);
-    }
 }

@@ -138,7 +138,6 @@ public sealed class MissionController
 
     /// <summary>The kinds that count for the main goal.</summary>
     public IReadOnlyList<Enum> Targets => _targetObjectTypeList;
-    public EMainGoalType GetMainGoalType() => _mainGoalType;
     public EMissionClearType GetMissionClearType() => _clearType;
     public bool IsKingMinionMission() => _mainGoalType == GOAL_KING;
     public bool HasOnlyOneSubMission() => _subTargetObjectTypeList.Count(static kind => kind is not null) == 1;

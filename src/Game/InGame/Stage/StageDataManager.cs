@@ -78,7 +78,6 @@ public sealed class StageDataManager
 
     public LocalStageData? GetStage() => _targetStageData;
     public int GetStageIndex() => _targetStageData?.index ?? 0;
-    public EWorldType GetWorldType() => GeneralDataManager.IsISLAND() ? EWorldType.ISLAND : GeneralDataManager.IsSPACE() ? EWorldType.SPACE : EWorldType.UNKNOWN;
     public EMainGoalType GetMissionType() => _targetStageData?.goalInfo.MainGoal ?? EMainGoalType.GOAL_NONE;
     public IReadOnlyList<List<int>> GetWaterwayPathLists() => _targetStageData?.WaterwayMovePaths ?? [];
     public IReadOnlyList<IceCreatorData> IceCreatorData => _targetStageData?.IceCreatorDatas ?? [];
@@ -121,7 +120,6 @@ public sealed class StageDataManager
     }
 
     public List<BoardData>? GetBoardDatas(int index) => _board_dic.GetValueOrDefault(index);
-    public bool IsObstacleExist(int index) => BlockBoard.IsVaildArea(index) && _obstacle_multiInfo.ContainsKey(index);
     public List<ObstacleData>? GetObstacleData(int index) => _obstacle_multiInfo.GetValueOrDefault(index);
     public IEnumerable<T> GetObstacleData<T>() where T : ObstacleData => _obstacle_multiInfo.Values.SelectMany(here => here).OfType<T>();
     /// <summary>The cells that steam covers from the start; none when the stage has no steam machine.</summary>

@@ -23,23 +23,7 @@ public sealed class BlockBorteki : BlockFragile;
 /// <summary>Charges for lasers, and keys of energy locks.</summary>
 public sealed class BlockBullet : BlockFragile;
 
-public sealed class BlockMagnetic : BlockFragile
-{
-    bool _isActivatedAtThisTurn;
-
-    /// <summary>Reading it clears it.</summary>
-    public bool IsActivatedAtThisTurn
-    {
-        get
-        {
-            var activated = _isActivatedAtThisTurn;
-            _isActivatedAtThisTurn = false;
-            return activated;
-        }
-    }
-
-    public void SetActivatedAtThisTurnTrue() => _isActivatedAtThisTurn = true;
-}
+public sealed class BlockMagnetic : BlockFragile;
 
 public sealed class BlockMeteolite : BlockObstacle
 {

@@ -94,10 +94,4 @@ public sealed class BlockMatchableObj : Block
         ConditionValue = Math.Min(ConditionValue + 1, MATCHABLE_OBJ_MAX_CONDITION);
         View?.Draw();
     }
-
-    public void reduceConValue()
-    {
-        ConditionValue--;
-        View?.Draw();
-    }
 }

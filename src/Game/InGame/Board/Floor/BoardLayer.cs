@@ -162,7 +162,6 @@ public sealed class BoardLayer : Behaviour, IGameFlowSubscriber
 
     // --- queries -------------------------------------------------------------
 
-    public List<Board> GetBoardTile(int index) => _boardTiles.FindAll(tile => tile.Index == index);
     public Board? GetBoardObject(int index, EBoardType type) => _boardTiles.Find(tile => tile.Index == index && tile.Type == type);
     public bool Exist(int index, EBoardType type) => Exist(index, type, type);
 

@@ -32,7 +32,6 @@ public sealed class GlassBoxData : LockableObstacleData
         if (!lockedObj.Exists()) return;
         lockedObj.Object.SetActive(true);
         lockedObj.SetLock(false);
-        (lockedObj as BlockMagnetic)?.SetActivatedAtThisTurnTrue();
         lockedObj = null;
     }
 }
