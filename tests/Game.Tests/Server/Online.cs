@@ -90,7 +90,7 @@ sealed class Online : IDisposable
     {
         for (var end = DateTime.UtcNow.AddSeconds(Patience); !condition(); Thread.Sleep(1))
         {
-            Assert.True(DateTime.UtcNow < end, "It takes too long");
+            Assert.True(DateTime.UtcNow < end, $"It takes too long. Popup: {PopupManager.Instance.topPopup}, alert: {(SystemPopupManager.Instance.topPopup as SimplePopup)?.GetInChildren<Label>()?.Text}, loading: {SimpleLoading.IsActive()}, scene: {SceneManager.Current.Name}");
             App.Step();
         }
     }
