@@ -16,13 +16,15 @@ using var turn = Files.TakeTurn(output);
 var build = new ContentBuild(sources, output);
 if (args is [_, _, _, var figure, var picture])
 {
-    if (build.Mistakes.Try(() => new FigureSheet(sources, build.Cache).Draw(figure)) is { } sheet) File.WriteAllBytes(picture, sheet);
+    if (build.Mistakes.Try(() => new FigureSheet(sources, build.Cache).Draw(figure)) is { } sheet)
+        File.WriteAllBytes(picture, sheet);
     return Report();
 }
 
 var clock = System.Diagnostics.Stopwatch.StartNew();
 var fingerprint = new Fingerprint(sources, output);
-if (fingerprint.IsUnchanged) return 0;
+if (fingerprint.IsUnchanged)
+    return 0;
 if (build.Run())
 {
     fingerprint.Keep();
@@ -32,6 +34,7 @@ return Report();
 
 int Report()
 {
-    foreach (var mistake in build.Mistakes.Sorted) Console.WriteLine(mistake);
+    foreach (var mistake in build.Mistakes.Sorted)
+        Console.WriteLine(mistake);
     return build.Mistakes.Any ? 1 : 0;
 }

@@ -13,52 +13,127 @@ sealed record CommandLine
 
     static readonly Option[] _options =
     [
-        new("--scene", "NAME", "open a scene directly", static (line, text) => line with { Start = line.Start with { Scene = text } }),
-        new("--stage", "WORLD:NUMBER", "play a stage at once, such as island:7", static (line, text) => line with { Start = line.Start with { Stage = text } }),
-        new("--data", "DIR", "keep settings and progress in this folder", static (line, text) => line with { DataFolder = text }),
-        new("--language", "CODE", "choose the language of the game, such as ko or en", static (line, text) => line with { Start = line.Start with { Language = text } }),
-        new("--server", "URL", "play on this server instead of the program's own", static (line, text) => line with { Start = line.Start with { Server = Address(text) } }),
-        new("--seed", "N", "make the board repeat its chances", static (line, text) => line with { Seed = (int)Number("--seed", text, int.MinValue, int.MaxValue, whole: true) }),
-        new("--screenshot", "FILE", "save the window's picture and end", static (line, text) => line with { Screenshot = FileIn(text) }),
-        new("--after", "SECONDS", "when to take that picture; 3 if not given", static (line, text) => line with { After = Number("--after", text, 0, 86400) }),
+        new(
+            "--scene",
+            "NAME",
+            "open a scene directly",
+            static (line, text) => line with { Start = line.Start with { Scene = text } }
+        ),
+        new(
+            "--stage",
+            "WORLD:NUMBER",
+            "play a stage at once, such as island:7",
+            static (line, text) => line with { Start = line.Start with { Stage = text } }
+        ),
+        new(
+            "--data",
+            "DIR",
+            "keep settings and progress in this folder",
+            static (line, text) => line with { DataFolder = text }
+        ),
+        new(
+            "--language",
+            "CODE",
+            "choose the language of the game, such as ko or en",
+            static (line, text) => line with { Start = line.Start with { Language = text } }
+        ),
+        new(
+            "--server",
+            "URL",
+            "play on this server instead of the program's own",
+            static (line, text) => line with { Start = line.Start with { Server = Address(text) } }
+        ),
+        new(
+            "--seed",
+            "N",
+            "make the board repeat its chances",
+            static (line, text) =>
+                line with
+                {
+                    Seed = (int)Number("--seed", text, int.MinValue, int.MaxValue, whole: true),
+                }
+        ),
+        new(
+            "--screenshot",
+            "FILE",
+            "save the window's picture and end",
+            static (line, text) => line with { Screenshot = FileIn(text) }
+        ),
+        new(
+            "--after",
+            "SECONDS",
+            "when to take that picture; 3 if not given",
+            static (line, text) => line with { After = Number("--after", text, 0, 86400) }
+        ),
     ];
 
     public StartOptions Start { get; init; } = new();
-    public string DataFolder { get; init; } = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Zemvora2");
+    public string DataFolder { get; init; } =
+        Path.Combine(
+            Environment.GetFolderPath(
+                Environment.SpecialFolder.LocalApplicationData,
+                Environment.SpecialFolderOption.Create
+            ),
+            "Zemvora2"
+        );
     public int? Seed { get; init; }
     public string Screenshot { get; init; } = "";
     public double After { get; init; } = 3;
     public bool WantsHelp { get; init; }
 
-    public static string Help => string.Join('\n',
-    [
-        "usage: play [options]",
-        .. _options.Select(static option => $"  {$"{option.Name} {option.Value}",-22} {option.Help}"),
-        $"  {"--help",-22} show this",
-    ]);
+    public static string Help =>
+        string.Join(
+            '\n',
+            [
+                "usage: play [options]",
+                .. _options.Select(static option => $"  {$"{option.Name} {option.Value}", -22} {option.Help}"),
+                $"  {"--help", -22} show this",
+            ]
+        );
 
     public static CommandLine Read(string[] arguments)
     {
         var line = new CommandLine();
         for (var i = 0; i < arguments.Length; i++)
         {
-            if (arguments[i] is "--help" or "-h") return line with { WantsHelp = true };
+            if (arguments[i] is "--help" or "-h")
+                return line with { WantsHelp = true };
             var parts = arguments[i].Split('=', 2);
-            var option = Array.Find(_options, option => option.Name == parts[0])
-                ?? throw new StartProblem($"There is no option '{arguments[i]}'; there are: {string.Join(", ", _options.Select(static option => option.Name))}, --help");
-            var value = parts.Length == 2 ? parts[1] : ++i < arguments.Length ? arguments[i] : "";
-            if (value.Length == 0) throw new StartProblem($"{option.Name} needs a value: {option.Name} {option.Value}");
+            var option =
+                Array.Find(_options, option => option.Name == parts[0])
+                ?? throw new StartProblem(
+                    $"There is no option '{arguments[i]}'; there are: {string.Join(", ", _options.Select(static option => option.Name))}, --help"
+                );
+            var value =
+                parts.Length == 2 ? parts[1]
+                : ++i < arguments.Length ? arguments[i]
+                : "";
+            if (value.Length == 0)
+                throw new StartProblem($"{option.Name} needs a value: {option.Name} {option.Value}");
             line = option.Take(line, value);
         }
         return line;
     }
 
     static double Number(string option, string text, double least, double most, bool whole = false) =>
-        double.TryParse(text, whole ? NumberStyles.AllowLeadingSign : NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && number >= least && number <= most
-            ? number : throw new StartProblem($"{option} takes a number from {least} to {most}, not '{text}'");
+        double.TryParse(
+            text,
+            whole ? NumberStyles.AllowLeadingSign : NumberStyles.Float,
+            CultureInfo.InvariantCulture,
+            out var number
+        )
+        && number >= least
+        && number <= most
+            ? number
+            : throw new StartProblem($"{option} takes a number from {least} to {most}, not '{text}'");
 
-    static string FileIn(string path) => Directory.Exists(Path.GetDirectoryName(Path.GetFullPath(path)))
-        ? path : throw new StartProblem($"--screenshot names a file in a folder that doesn't exist: {path}");
+    static string FileIn(string path) =>
+        Directory.Exists(Path.GetDirectoryName(Path.GetFullPath(path)))
+            ? path
+            : throw new StartProblem($"--screenshot names a file in a folder that doesn't exist: {path}");
 
-    static string Address(string text) => Web.IsAddress(text, out _) ? text : throw new StartProblem($"--server takes a web address such as http://localhost:8080/, not '{text}'");
+    static string Address(string text) =>
+        Web.IsAddress(text, out _)
+            ? text
+            : throw new StartProblem($"--server takes a web address such as http://localhost:8080/, not '{text}'");
 }

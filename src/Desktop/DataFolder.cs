@@ -35,16 +35,23 @@ sealed class DataFolder : IDisposable
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            throw new StartProblem($"The data folder {path} can't be used: {error.Message} Another one can be named with --data DIR.");
+            throw new StartProblem(
+                $"The data folder {path} can't be used: {error.Message} Another one can be named with --data DIR."
+            );
         }
     }
 
     static FileStream Hold(string path)
     {
-        try { return new(path, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0); }
+        try
+        {
+            return new(path, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0);
+        }
         catch (IOException) when (File.Exists(path))
         {
-            throw new StartProblem($"The game is already running on the data folder {Path.GetDirectoryName(path)}. Close it first, or name another folder with --data DIR.");
+            throw new StartProblem(
+                $"The game is already running on the data folder {Path.GetDirectoryName(path)}. Close it first, or name another folder with --data DIR."
+            );
         }
     }
 

@@ -12,20 +12,36 @@ try
     }
     GalleryScene.Register();
     GameScenes.Register();
-    var scene = line.Start.Stage.Length > 0 ? nameof(ESceneType.InGameScene) : line.Start.Scene.Length > 0 ? line.Start.Scene : nameof(ESceneType.TitleScene);
-    if (!SceneManager.Names.Contains(scene)) throw new StartProblem($"There is no scene '{scene}'; there are: {string.Join(", ", SceneManager.Names.Order())}");
+    var scene =
+        line.Start.Stage.Length > 0 ? nameof(ESceneType.InGameScene)
+        : line.Start.Scene.Length > 0 ? line.Start.Scene
+        : nameof(ESceneType.TitleScene);
+    if (!SceneManager.Names.Contains(scene))
+        throw new StartProblem(
+            $"There is no scene '{scene}'; there are: {string.Join(", ", SceneManager.Names.Order())}"
+        );
 
-    if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null or "" && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is null or "")
+    if (
+        OperatingSystem.IsLinux()
+        && Environment.GetEnvironmentVariable("DISPLAY") is null or ""
+        && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is null or ""
+    )
         throw new StartProblem("There is no display here; ./play starts a virtual one");
 
     using var folder = DataFolder.Open(line.DataFolder);
     using var server = line.Start.Server.Length > 0 ? null : new HomeServer();
-    if (line.Seed is { } seed) Rand.Game.Seed(seed);
+    if (line.Seed is { } seed)
+        Rand.Game.Seed(seed);
     App.Start();
     StartOptions.Current = line.Start;
-    if (line.Start.Stage.Length > 0) ChooseStage(line.Start.Stage);
-    using var window = new GameWindow("Zemvora2") { Screenshot = line.Screenshot.Length > 0 ? (line.Screenshot, line.After) : null };
-    if (server is not null) StartOptions.Current = line.Start with { Server = server.Address };
+    if (line.Start.Stage.Length > 0)
+        ChooseStage(line.Start.Stage);
+    using var window = new GameWindow("Zemvora2")
+    {
+        Screenshot = line.Screenshot.Length > 0 ? (line.Screenshot, line.After) : null,
+    };
+    if (server is not null)
+        StartOptions.Current = line.Start with { Server = server.Address };
     var first = SceneManager.LoadAsync(scene);
     App.RunUntil(() => first.IsDone, seconds: 1); // the window opens with something in it
     window.Icon = Assets.FindSprite("splash_wheel");
@@ -52,6 +68,12 @@ static bool Report(Exception error)
 
 static void ChooseStage(string stage)
 {
-    try { DirectPlay.Prepare(stage); }
-    catch (Exception error) when (error is ArgumentException or IOException) { throw new StartProblem(error.Message); }
+    try
+    {
+        DirectPlay.Prepare(stage);
+    }
+    catch (Exception error) when (error is ArgumentException or IOException)
+    {
+        throw new StartProblem(error.Message);
+    }
 }

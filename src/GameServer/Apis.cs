@@ -64,5 +64,6 @@ static class Apis
     };
 
     /// <summary>Reports of which nothing is kept.</summary>
-    public static bool IsLog(string api) => api.StartsWith("logs/", StringComparison.Ordinal) || api is "vyq/sessiontime" or "register/pushtoken";
+    public static bool IsLog(string api) =>
+        api.StartsWith("logs/", StringComparison.Ordinal) || api is "vyq/sessiontime" or "register/pushtoken";
 }

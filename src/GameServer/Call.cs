@@ -33,9 +33,10 @@ sealed class Call(Entry entry, Player? player, Answer answer, Tables tables, Pla
     /// <summary>The argument, or the value that is kept when it was left out.</summary>
     public string Text(string name, string kept) => entry.Args.GetValueOrDefault(name, kept);
 
-    public int Number(string name) => int.TryParse(Text(name), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number)
-        ? number
-        : throw new Refusal(ErrorCode.BadRequest, $"\"{name}\" is no number");
+    public int Number(string name) =>
+        int.TryParse(Text(name), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number)
+            ? number
+            : throw new Refusal(ErrorCode.BadRequest, $"\"{name}\" is no number");
 
     public int Number(string name, int missing) => Text(name) == "" ? missing : Number(name);
 
@@ -48,7 +49,12 @@ sealed class Call(Entry entry, Player? player, Answer answer, Tables tables, Pla
     {
         try
         {
-            return Text(name) == "" ? [] : JsonElement.Parse(Text(name)).EnumerateObject().ToDictionary(member => member.Name, member => member.Value);
+            return Text(name) == ""
+                ? []
+                : JsonElement
+                    .Parse(Text(name))
+                    .EnumerateObject()
+                    .ToDictionary(member => member.Name, member => member.Value);
         }
         catch (Exception error) when (error is JsonException or InvalidOperationException or ArgumentException)
         {

@@ -89,7 +89,12 @@ sealed class Desk(Database database, Tables tables, string[] keys, TimeProvider 
 
     void RunAll(List<Entry> batch, Answer answer, long now)
     {
-        if (batch.Any(entry => entry.Args.TryGetValue("user_id", out string? id) && id != answer.PlayerId.ToString(CultureInfo.InvariantCulture)))
+        if (
+            batch.Any(entry =>
+                entry.Args.TryGetValue("user_id", out string? id)
+                && id != answer.PlayerId.ToString(CultureInfo.InvariantCulture)
+            )
+        )
             throw new Refusal(ErrorCode.BadRequest, "the batch holds calls of another player");
         bool isRepeat = _players.Find(answer.PlayerId) is { } player && Repeats.WasApplied(player, batch);
         foreach (var entry in batch)
@@ -123,7 +128,11 @@ sealed class Desk(Database database, Tables tables, string[] keys, TimeProvider 
             foreach (string record in answer.Records)
                 data[record] = Records.All[record](player);
             if (answer.StageSeason > 0)
-                data["stage_set"] = Records.Stages(answer.StageSeason, player.Seasons[answer.StageSeason], answer.Stages);
+                data["stage_set"] = Records.Stages(
+                    answer.StageSeason,
+                    player.Seasons[answer.StageSeason],
+                    answer.Stages
+                );
             if (answer.Episodes.Count > 0)
                 data["episode_set_set"] = Records.Episodes(player, answer.Episodes);
         }
@@ -134,21 +143,23 @@ sealed class Desk(Database database, Tables tables, string[] keys, TimeProvider 
 
     Player Find(string id, long now)
     {
-        var player = (long.TryParse(id, CultureInfo.InvariantCulture, out long number) ? _players.Find(number) : null)
+        var player =
+            (long.TryParse(id, CultureInfo.InvariantCulture, out long number) ? _players.Find(number) : null)
             ?? throw new Refusal(ErrorCode.UnknownPlayer, $"there is no player {id}");
         Hearts.Recharge(player, tables, now);
         return player;
     }
 
     /// <summary>Stands alone: a client applies whatever comes beside it.</summary>
-    static JsonObject Error(ErrorCode code, string api) => new()
-    {
-        ["error"] = new JsonObject
+    static JsonObject Error(ErrorCode code, string api) =>
+        new()
         {
-            ["code"] = ((int)code).ToString(CultureInfo.InvariantCulture),
-            ["msg"] = code.ToString(),
-            ["data"] = "",
-            ["api"] = api,
-        },
-    };
+            ["error"] = new JsonObject
+            {
+                ["code"] = ((int)code).ToString(CultureInfo.InvariantCulture),
+                ["msg"] = code.ToString(),
+                ["data"] = "",
+                ["api"] = api,
+            },
+        };
 }

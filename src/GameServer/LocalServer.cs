@@ -87,17 +87,27 @@ public sealed class LocalServer : IAsyncDisposable
 
     /// <summary>The file that a GET of this path would bring: the status, texts or content. Null when there is none.</summary>
     public byte[]? ReadFile(string path) =>
-        path.TrimStart('/') == StatusPath ? Status : ContentFiles.Find(_options.ContentFolder, path) is { } file ? File.ReadAllBytes(file) : null;
+        path.TrimStart('/') == StatusPath ? Status
+        : ContentFiles.Find(_options.ContentFolder, path) is { } file ? File.ReadAllBytes(file)
+        : null;
 
     /// <summary>Answers a web request as it would over the network, for a game in the same process that opens no sockets.</summary>
     public async Task<HttpResponseMessage> Send(HttpRequestMessage request, CancellationToken cancellation)
     {
         string path = request.RequestUri!.AbsolutePath;
-        byte[]? body = request.Method == HttpMethod.Post ? await Answer(path, await request.Content!.ReadAsByteArrayAsync(cancellation)) : ReadFile(path);
+        byte[]? body =
+            request.Method == HttpMethod.Post
+                ? await Answer(path, await request.Content!.ReadAsByteArrayAsync(cancellation))
+                : ReadFile(path);
         if (body == null)
             return new HttpResponseMessage(HttpStatusCode.NotFound);
         var answer = new HttpResponseMessage(HttpStatusCode.OK) { Content = new ByteArrayContent(body) };
-        answer.Content.Headers.Add("Content-Type", request.Method == HttpMethod.Post || path.EndsWith(".json") ? "application/json" : "application/octet-stream");
+        answer.Content.Headers.Add(
+            "Content-Type",
+            request.Method == HttpMethod.Post || path.EndsWith(".json")
+                ? "application/json"
+                : "application/octet-stream"
+        );
         return answer;
     }
 
@@ -137,9 +147,17 @@ public sealed class LocalServer : IAsyncDisposable
         _web = builder.Build();
         _web.MapPost("/{**path}", Post);
         _web.MapGet(StatusPath, () => Results.Bytes(Status, "application/json"));
-        _web.MapGet("/{**path}", (string path) => ContentFiles.Find(_options.ContentFolder, path) is { } file
-            ? Results.File(file, Path.GetExtension(file) == ".json" ? "application/json" : "application/octet-stream", enableRangeProcessing: true)
-            : Results.NotFound());
+        _web.MapGet(
+            "/{**path}",
+            (string path) =>
+                ContentFiles.Find(_options.ContentFolder, path) is { } file
+                    ? Results.File(
+                        file,
+                        Path.GetExtension(file) == ".json" ? "application/json" : "application/octet-stream",
+                        enableRangeProcessing: true
+                    )
+                    : Results.NotFound()
+        );
         await _web.StartAsync();
     }
 

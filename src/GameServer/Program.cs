@@ -5,18 +5,22 @@ using GameServer;
 var options = new ConfigurationBuilder().AddCommandLine(args).Build();
 if (!ushort.TryParse(options["port"] ?? "8080", out ushort port))
 {
-    Console.Error.WriteLine("GameServer [--data DIR] [--content DIR] [--port N]   N is a port number; 0 takes a free one");
+    Console.Error.WriteLine(
+        "GameServer [--data DIR] [--content DIR] [--port N]   N is a port number; 0 takes a free one"
+    );
     return 2;
 }
 try
 {
-    await using var server = await LocalServer.Start(new ServerOptions
-    {
-        DataFolder = options["data"] ?? "artifacts/server",
-        ContentFolder = options["content"] ?? "artifacts/content",
-        Port = port,
-        Log = Console.WriteLine,
-    });
+    await using var server = await LocalServer.Start(
+        new ServerOptions
+        {
+            DataFolder = options["data"] ?? "artifacts/server",
+            ContentFolder = options["content"] ?? "artifacts/content",
+            Port = port,
+            Log = Console.WriteLine,
+        }
+    );
     Console.WriteLine($"The game server listens at {server.BaseAddress}");
 
     var told = new TaskCompletionSource();

@@ -13,53 +13,94 @@ namespace Layouts
         public ControlTypes(Compilation compilation)
         {
             _compilation = compilation;
-            if (compilation.GetTypeByMetadataName("Engine.ControlAttribute") is not { } mark) return;
-            foreach (var assembly in new[] { mark.ContainingAssembly, compilation.Assembly }.Distinct<IAssemblySymbol>(SymbolEqualityComparer.Default))
-                foreach (var type in TypesIn(assembly.GlobalNamespace)) Add(type);
+            if (compilation.GetTypeByMetadataName("Engine.ControlAttribute") is not { } mark)
+                return;
+            foreach (
+                var assembly in new[] { mark.ContainingAssembly, compilation.Assembly }.Distinct<IAssemblySymbol>(
+                    SymbolEqualityComparer.Default
+                )
+            )
+            foreach (var type in TypesIn(assembly.GlobalNamespace))
+                Add(type);
         }
 
         public LayoutControls Controls { get; } = new LayoutControls();
 
-        static IEnumerable<INamedTypeSymbol> TypesIn(INamespaceSymbol space) => space.GetTypeMembers().Concat(space.GetNamespaceMembers().SelectMany(TypesIn));
+        static IEnumerable<INamedTypeSymbol> TypesIn(INamespaceSymbol space) =>
+            space.GetTypeMembers().Concat(space.GetNamespaceMembers().SelectMany(TypesIn));
 
         void Add(INamedTypeSymbol type)
         {
-            var mark = type.GetAttributes().FirstOrDefault(attribute => attribute.AttributeClass?.Name == "ControlAttribute");
-            if (mark is null || type.IsAbstract) return;
-            string Named(string name) => mark.NamedArguments.FirstOrDefault(argument => argument.Key == name).Value.Value as string ?? "";
-            Controls.Add(WithWords(new LayoutControl((string)mark.ConstructorArguments[0].Value!, NameOf(type), Named("Prefix"), Named("Key"), Named("With")), type));
+            var mark = type.GetAttributes()
+                .FirstOrDefault(attribute => attribute.AttributeClass?.Name == "ControlAttribute");
+            if (mark is null || type.IsAbstract)
+                return;
+            string Named(string name) =>
+                mark.NamedArguments.FirstOrDefault(argument => argument.Key == name).Value.Value as string ?? "";
+            Controls.Add(
+                WithWords(
+                    new LayoutControl(
+                        (string)mark.ConstructorArguments[0].Value!,
+                        NameOf(type),
+                        Named("Prefix"),
+                        Named("Key"),
+                        Named("With")
+                    ),
+                    type
+                )
+            );
         }
 
         /// <summary>A class with a layout is an element too: other layouts may hold it.</summary>
-        public void AddView(INamedTypeSymbol type) => Controls.Add(WithWords(new LayoutControl(type.Name, NameOf(type)), type));
+        public void AddView(INamedTypeSymbol type) =>
+            Controls.Add(WithWords(new LayoutControl(type.Name, NameOf(type)), type));
 
         static LayoutControl WithWords(LayoutControl control, INamedTypeSymbol type)
         {
             var bases = new List<INamedTypeSymbol>();
-            for (var at = type; at != null; at = at.BaseType) bases.Insert(0, at);
+            for (var at = type; at != null; at = at.BaseType)
+                bases.Insert(0, at);
             var properties = bases.SelectMany(at => at.GetMembers().OfType<IPropertySymbol>()).ToList();
             foreach (var property in properties)
-                foreach (var word in WordsOn(property)) Open((string)word.ConstructorArguments[0].Value!, property);
+            foreach (var word in WordsOn(property))
+                Open((string)word.ConstructorArguments[0].Value!, property);
             foreach (var word in WordsOn(type))
-                if (properties.LastOrDefault(property => property.Name == word.ConstructorArguments[1].Value as string) is { } property) Open((string)word.ConstructorArguments[0].Value!, property);
+                if (
+                    properties.LastOrDefault(property =>
+                        property.Name == word.ConstructorArguments[1].Value as string
+                    ) is
+                    { } property
+                )
+                    Open((string)word.ConstructorArguments[0].Value!, property);
             return control;
 
-            void Open(string word, IPropertySymbol property) => control.Words[word] = (property.Name, FormOf(property.Type));
+            void Open(string word, IPropertySymbol property) =>
+                control.Words[word] = (property.Name, FormOf(property.Type));
         }
 
-        static IEnumerable<AttributeData> WordsOn(ISymbol symbol) => symbol.GetAttributes().Where(attribute => attribute.AttributeClass?.Name == "WordAttribute");
+        static IEnumerable<AttributeData> WordsOn(ISymbol symbol) =>
+            symbol.GetAttributes().Where(attribute => attribute.AttributeClass?.Name == "WordAttribute");
 
         /// <summary>What a value must look like: a type's name, or the members of an enumeration.</summary>
-        static string FormOf(ITypeSymbol type) => type switch
-        {
-            INamedTypeSymbol { OriginalDefinition.SpecialType: SpecialType.System_Nullable_T } maybe => FormOf(maybe.TypeArguments[0]),
-            { TypeKind: TypeKind.Enum } => string.Join("|", type.GetMembers().OfType<IFieldSymbol>().Select(field => field.Name)),
-            IArrayTypeSymbol list => FormOf(list.ElementType) + "[]",
-            _ => type.Name,
-        };
+        static string FormOf(ITypeSymbol type) =>
+            type switch
+            {
+                INamedTypeSymbol { OriginalDefinition.SpecialType: SpecialType.System_Nullable_T } maybe => FormOf(
+                    maybe.TypeArguments[0]
+                ),
+                { TypeKind: TypeKind.Enum } => string.Join(
+                    "|",
+                    type.GetMembers().OfType<IFieldSymbol>().Select(field => field.Name)
+                ),
+                IArrayTypeSymbol list => FormOf(list.ElementType) + "[]",
+                _ => type.Name,
+            };
 
         public INamedTypeSymbol? FindClass(string name) =>
-            _compilation.GetSymbolsWithName(name, SymbolFilter.Type).OfType<INamedTypeSymbol>().FirstOrDefault(type => type.TypeKind == TypeKind.Class && type.ContainingType is null);
+            _compilation
+                .GetSymbolsWithName(name, SymbolFilter.Type)
+                .OfType<INamedTypeSymbol>()
+                .FirstOrDefault(type => type.TypeKind == TypeKind.Class && type.ContainingType is null);
 
         public static string NameOf(ITypeSymbol type) => type.ToDisplayString(SymbolDisplayFormat.FullyQualifiedFormat);
     }

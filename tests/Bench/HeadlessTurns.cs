@@ -14,8 +14,26 @@ sealed class HeadlessTurns
     public HeadlessTurns()
     {
         var record = JsonNode.Object();
-        foreach (var (key, value) in new (string, int)[] { ("worldType", 1), ("index", 1), ("boardSize", 8), ("blockKind", 5), ("limit", int.MaxValue) }) record[key] = value;
-        foreach (var (layer, code) in new[] { ("layer_block", 0), ("layer_block_special", 0), ("layer_block_item", 0), ("layer_board", 1) })
+        foreach (
+            var (key, value) in new (string, int)[]
+            {
+                ("worldType", 1),
+                ("index", 1),
+                ("boardSize", 8),
+                ("blockKind", 5),
+                ("limit", int.MaxValue),
+            }
+        )
+            record[key] = value;
+        foreach (
+            var (layer, code) in new[]
+            {
+                ("layer_block", 0),
+                ("layer_block_special", 0),
+                ("layer_block_item", 0),
+                ("layer_board", 1),
+            }
+        )
             record[layer] = string.Join(',', Enumerable.Repeat(code, Cells));
         record["goal"] = JsonNode.Object();
         record["goal"]["type"] = (int)EMainGoalType.GOAL_SCORE;
@@ -34,7 +52,8 @@ sealed class HeadlessTurns
         for (var turn = 0; turn < turns; turn++)
         {
             var move = Rand.Game.Pick(_engine.blockBoard!.Hints);
-            if (!_engine.TrySwap(move.dstIndex, move.targetIndex) || !App.RunUntil(() => !_engine.IS_RUNNING, 30)) throw new InvalidOperationException($"Turn {turn} does not end");
+            if (!_engine.TrySwap(move.dstIndex, move.targetIndex) || !App.RunUntil(() => !_engine.IS_RUNNING, 30))
+                throw new InvalidOperationException($"Turn {turn} does not end");
         }
         var (seconds, frames) = (Stopwatch.GetElapsedTime(start).TotalSeconds, Time.Frame - frame);
         return (turns / seconds, seconds * 1e6 / frames, (GC.GetAllocatedBytesForCurrentThread() - bytes) / frames);
@@ -45,7 +64,8 @@ sealed class HeadlessTurns
     {
         App.RunUntil(static () => false, 5); // the hint has come and gone
         var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 1000; i++) App.Step();
+        for (var i = 0; i < 1000; i++)
+            App.Step();
         return (GC.GetAllocatedBytesForCurrentThread() - before) / 1000;
     }
 }

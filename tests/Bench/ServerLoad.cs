@@ -8,7 +8,8 @@ namespace Bench;
 /// <summary>Players who all ask at once over real connections; every request changes something that has to reach the disk.</summary>
 static class ServerLoad
 {
-    const int Players = 50, RequestsEach = 100;
+    const int Players = 50,
+        RequestsEach = 100;
 
     /// <summary>Requests that the server answers in a second, and how long the slowest hundredth waits at least.</summary>
     public static async Task<(double PerSecond, double SlowestMilliseconds)> Measure()
@@ -16,14 +17,24 @@ static class ServerLoad
         var folder = Directory.CreateTempSubdirectory("bench-");
         try
         {
-            await using var server = await LocalServer.Start(new() { ContentFolder = BuiltContent.Folder, DataFolder = folder.FullName });
+            await using var server = await LocalServer.Start(
+                new() { ContentFolder = BuiltContent.Folder, DataFolder = folder.FullName }
+            );
             using var http = new HttpClient { BaseAddress = server.BaseAddress };
             await Task.WhenAll(Enumerable.Range(0, Players).Select(player => Play(http, player, requests: 10))); // the compiler improves what runs often
             var start = Stopwatch.GetTimestamp();
-            var waits = (await Task.WhenAll(Enumerable.Range(0, Players).Select(player => Play(http, player, RequestsEach)))).SelectMany(times => times).Order().ToArray();
+            var waits = (
+                await Task.WhenAll(Enumerable.Range(0, Players).Select(player => Play(http, player, RequestsEach)))
+            )
+                .SelectMany(times => times)
+                .Order()
+                .ToArray();
             return (waits.Length / Stopwatch.GetElapsedTime(start).TotalSeconds, waits[waits.Length * 99 / 100]);
         }
-        finally { folder.Delete(recursive: true); }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
     }
 
     static async Task<List<double>> Play(HttpClient http, int player, int requests)

@@ -10,14 +10,27 @@ public class BuildTests
     [Fact]
     public void Pictures_keep_their_size_use_and_pixels()
     {
-        using var content = new TestContent(("art/core/box.svg", """
-            <svg xmlns="http://www.w3.org/2000/svg" width="40" height="20" viewBox="0 0 40 20">
-              <!-- pivot: 0 1 -->
-              <rect x="10" y="5" width="20" height="10" fill="#0000FF" opacity="0.5"/>
-            </svg>
-            """), ("art/core/panel.svg", """
-            <svg xmlns="http://www.w3.org/2000/svg" width="30" height="30" viewBox="0 0 30 30"><!-- slice: 4 5 6 7 --><rect width="30" height="30" fill="#FF0000"/></svg>
-            """), ("art/core/looks.set.xml", """<Set name="looks" framesPerSecond="10"><Frame label="calm" picture="box"/><Frame label="wild" picture="panel" event="frameEvent"/></Set>"""));
+        using var content = new TestContent(
+            (
+                "art/core/box.svg",
+                """
+                <svg xmlns="http://www.w3.org/2000/svg" width="40" height="20" viewBox="0 0 40 20">
+                  <!-- pivot: 0 1 -->
+                  <rect x="10" y="5" width="20" height="10" fill="#0000FF" opacity="0.5"/>
+                </svg>
+                """
+            ),
+            (
+                "art/core/panel.svg",
+                """
+                <svg xmlns="http://www.w3.org/2000/svg" width="30" height="30" viewBox="0 0 30 30"><!-- slice: 4 5 6 7 --><rect width="30" height="30" fill="#FF0000"/></svg>
+                """
+            ),
+            (
+                "art/core/looks.set.xml",
+                """<Set name="looks" framesPerSecond="10"><Frame label="calm" picture="box"/><Frame label="wild" picture="panel" event="frameEvent"/></Set>"""
+            )
+        );
         Assert.Empty(content.Build());
 
         var archive = Assets.Open(content.Built("core"))!;
@@ -27,9 +40,15 @@ public class BuildTests
         Assert.Equal(new PixelRect(box.Source.X, box.Source.Y, 42, 22), box.Source); // twice the size, with an empty pixel around it
 
         var pixels = box.Page!.TakePixels();
-        Assert.Equal([0, 0, 128, 128], pixels.AsSpan(((box.Source.Y + 10) * box.Page.Width + box.Source.X + 20) * 4, 4).ToArray());
+        Assert.Equal(
+            [0, 0, 128, 128],
+            pixels.AsSpan(((box.Source.Y + 10) * box.Page.Width + box.Source.X + 20) * 4, 4).ToArray()
+        );
 
-        Assert.Equal(["looks::calm_0000", "looks::wild_0001"], archive.Load<SpriteSet>("looks")!.Sprites.Select(sprite => sprite.Name));
+        Assert.Equal(
+            ["looks::calm_0000", "looks::wild_0001"],
+            archive.Load<SpriteSet>("looks")!.Sprites.Select(sprite => sprite.Name)
+        );
         Assert.Equal(0.2f, archive.Load<FigureData>("looks")!.Find("play")!.Seconds, 0.001f);
         Assets.CloseAll();
     }
@@ -37,56 +56,105 @@ public class BuildTests
     [Fact]
     public void Figures_are_read_back_as_they_were_written()
     {
-        using var content = new TestContent(("art/core/dot.svg", """<svg xmlns="http://www.w3.org/2000/svg" width="10" height="10"><circle cx="5" cy="5" r="4" fill="#f00"/></svg>"""), ("figures/core/clown.xml", """
-            <Figure name="clown">
-              <Part name="body" y="5"><Part name="hat" picture="dot" scale="2" visible="false"/></Part>
-              <Animation name="play" seconds="2" plays="0">
-                <Move part="hat" alpha="0 → 1 → 1 at 1.5 outBack → 0"/>
-                <Event at="1"/><Show part="hat" visible="true" at="0.5"/>
-              </Animation>
-            </Figure>
-            """));
+        using var content = new TestContent(
+            (
+                "art/core/dot.svg",
+                """<svg xmlns="http://www.w3.org/2000/svg" width="10" height="10"><circle cx="5" cy="5" r="4" fill="#f00"/></svg>"""
+            ),
+            (
+                "figures/core/clown.xml",
+                """
+                <Figure name="clown">
+                  <Part name="body" y="5"><Part name="hat" picture="dot" scale="2" visible="false"/></Part>
+                  <Animation name="play" seconds="2" plays="0">
+                    <Move part="hat" alpha="0 → 1 → 1 at 1.5 outBack → 0"/>
+                    <Event at="1"/><Show part="hat" visible="true" at="0.5"/>
+                  </Animation>
+                </Figure>
+                """
+            )
+        );
         Assert.Empty(content.Build());
 
         var figure = new Archive(content.Built("core")).Load<FigureData>("clown")!;
-        Assert.Equal([("body", -1, 1f, true), ("hat", 0, 2f, false)], figure.Parts.Select(part => (part.Name, part.Parent, part.ScaleX, part.IsVisible)));
+        Assert.Equal(
+            [("body", -1, 1f, true), ("hat", 0, 2f, false)],
+            figure.Parts.Select(part => (part.Name, part.Parent, part.ScaleX, part.IsVisible))
+        );
         var play = figure.Find("play")!;
-        Assert.Equal([(0f, 0f), (0.75f, 1f), (1.5f, 1f), (2f, 0f)], Assert.Single(play.Tracks).Keys.Select(key => (key.Time, key.Value)));
-        Assert.Equal([(0.5f, FigureData.MomentKind.Show), (1f, FigureData.MomentKind.Event)], play.Moments.Select(moment => (moment.Time, moment.Kind)));
+        Assert.Equal(
+            [(0f, 0f), (0.75f, 1f), (1.5f, 1f), (2f, 0f)],
+            Assert.Single(play.Tracks).Keys.Select(key => (key.Time, key.Value))
+        );
+        Assert.Equal(
+            [(0.5f, FigureData.MomentKind.Show), (1f, FigureData.MomentKind.Event)],
+            play.Moments.Select(moment => (moment.Time, moment.Kind))
+        );
     }
 
     [Fact]
     public void Sounds_are_equally_loud_and_music_lies_under_them()
     {
         const string Voice = "  bell : C5 E5 G5 C6";
-        using var content = new TestContent(("sounds/instruments.txt", "instrument bell\n  partial 1 1 0.3"),
-            ("sounds/sound/ingame/a.txt", $"sound chime\n  step 0.1\n{Voice}\nseries toll_ : C4 [C5 E5]\n  level 6\n  bell : $"),
-            ("sounds/sound/bgm/a.txt", $"music tune\n  tempo 120\n  part a\n  {Voice} | . . . .\n  form a a"));
+        using var content = new TestContent(
+            ("sounds/instruments.txt", "instrument bell\n  partial 1 1 0.3"),
+            (
+                "sounds/sound/ingame/a.txt",
+                $"sound chime\n  step 0.1\n{Voice}\nseries toll_ : C4 [C5 E5]\n  level 6\n  bell : $"
+            ),
+            ("sounds/sound/bgm/a.txt", $"music tune\n  tempo 120\n  part a\n  {Voice} | . . . .\n  form a a")
+        );
         Assert.Empty(content.Build());
 
         var archive = new Archive(content.Built("sound_*"));
         AudioClip Clip(string name) => archive.Load<AudioClip>(name)!;
-        static double Loudness(AudioClip clip) => 10 * Math.Log10(Samples(clip).Chunk(clip.SampleRate * clip.Channels / 10).Max(part => part.Average(sample => sample * sample)));
-        static IEnumerable<double> Samples(AudioClip clip) => clip.ReadSamples().Chunk(2).Select(pair => BitConverter.ToInt16(pair) / 32768.0);
+        static double Loudness(AudioClip clip) =>
+            10
+            * Math.Log10(
+                Samples(clip)
+                    .Chunk(clip.SampleRate * clip.Channels / 10)
+                    .Max(part => part.Average(sample => sample * sample))
+            );
+        static IEnumerable<double> Samples(AudioClip clip) =>
+            clip.ReadSamples().Chunk(2).Select(pair => BitConverter.ToInt16(pair) / 32768.0);
 
         Assert.Equal(8, Clip("tune").Seconds, 0.001); // two parts of two bars, and no tail: it loops
         Assert.InRange(Loudness(Clip("chime")) - Loudness(Clip("tune")), 10, 14);
         Assert.All(["chime", "tune", "toll_1", "toll_2"], name => Assert.True(Samples(Clip(name)).Max(Math.Abs) < 0.9));
         var table = JsonNode.Parse(archive.Load<string>("SoundData")!)["group_set"];
-        Assert.Equal(("tune", true, "toll_2"), (table["bgm"]["clip_set"]["tune"]["file_name"].Value, table["bgm"]["clip_set"]["tune"]["loop"].AsBool, table["ingame"]["clip_set"]["toll_2"]["file_name"].Value));
+        Assert.Equal(
+            ("tune", true, "toll_2"),
+            (
+                table["bgm"]["clip_set"]["tune"]["file_name"].Value,
+                table["bgm"]["clip_set"]["tune"]["loop"].AsBool,
+                table["ingame"]["clip_set"]["toll_2"]["file_name"].Value
+            )
+        );
     }
 
     [Fact]
     public void Only_what_changed_is_written()
     {
-        using var content = new TestContent(("art/core/dot.svg", """<svg xmlns="http://www.w3.org/2000/svg" width="10" height="10"><circle cx="5" cy="5" r="4" fill="#f00"/></svg>"""),
-            ("art/ingame/dash.svg", """<svg xmlns="http://www.w3.org/2000/svg" width="10" height="10"><rect width="9" height="2" fill="#f00"/></svg>"""), ("tables/item.json", "[{\"id\": 1}]"));
+        using var content = new TestContent(
+            (
+                "art/core/dot.svg",
+                """<svg xmlns="http://www.w3.org/2000/svg" width="10" height="10"><circle cx="5" cy="5" r="4" fill="#f00"/></svg>"""
+            ),
+            (
+                "art/ingame/dash.svg",
+                """<svg xmlns="http://www.w3.org/2000/svg" width="10" height="10"><rect width="9" height="2" fill="#f00"/></svg>"""
+            ),
+            ("tables/item.json", "[{\"id\": 1}]")
+        );
         Assert.Empty(content.Build());
         var (core, before) = (File.GetLastWriteTimeUtc(content.Built("core")), content.Built("ingame_*"));
 
         new Fingerprint(content.Sources, content.Output).Keep();
         Assert.True(new Fingerprint(content.Sources, content.Output).IsUnchanged);
-        content.Add("art/ingame/dash.svg", """<svg xmlns="http://www.w3.org/2000/svg" width="10" height="10"><rect width="9" height="3" fill="#f00"/></svg>""");
+        content.Add(
+            "art/ingame/dash.svg",
+            """<svg xmlns="http://www.w3.org/2000/svg" width="10" height="10"><rect width="9" height="3" fill="#f00"/></svg>"""
+        );
         File.Delete(Path.Combine(content.Sources, "tables/item.json"));
         Assert.False(new Fingerprint(content.Sources, content.Output).IsUnchanged);
         Assert.Empty(content.Build());
@@ -99,44 +167,63 @@ public class BuildTests
     [Fact]
     public void The_game_reads_stages_as_they_were_drawn()
     {
-        using var content = new TestContent(("stages/island/001.txt", """
-            stage island 1
-            moves 21
-            colours 5
-            goal energy
-            stars 100 200 300
-            board
-              -  .  1h .  .  .  .  -
-              .  #3 .J o2 .  e  T  .
-              .  G2J .  .  .  .  .  .
-              _  .  .  .  .  .  .  .
-              .  .  .  .  .  .  .  .
-              .  .  .  .  .  .  .  .
-              .  .  .  .  .  .  .  .
-              .  .  .  .  .  .  .  .
-            key
-              T  turn colour=2 value=3
-            at d5   steam_machine direction_count=1 direction=1 steam_index_count=2 steam_index=@d1-d2
-            exit a8 c8
-            warp h2 > b4
-            spawn b1 : tirpo energy then
-            again energy 2
-            """), ("stages/space/001.txt", $"stage space 1\nmoves 9\ncolours 4\ngoal score\nstars 1 2 3\nboard\n{string.Join('\n', Enumerable.Repeat("  . . . . . . . .", 8))}"));
+        using var content = new TestContent(
+            (
+                "stages/island/001.txt",
+                """
+                stage island 1
+                moves 21
+                colours 5
+                goal energy
+                stars 100 200 300
+                board
+                  -  .  1h .  .  .  .  -
+                  .  #3 .J o2 .  e  T  .
+                  .  G2J .  .  .  .  .  .
+                  _  .  .  .  .  .  .  .
+                  .  .  .  .  .  .  .  .
+                  .  .  .  .  .  .  .  .
+                  .  .  .  .  .  .  .  .
+                  .  .  .  .  .  .  .  .
+                key
+                  T  turn colour=2 value=3
+                at d5   steam_machine direction_count=1 direction=1 steam_index_count=2 steam_index=@d1-d2
+                exit a8 c8
+                warp h2 > b4
+                spawn b1 : tirpo energy then
+                again energy 2
+                """
+            ),
+            (
+                "stages/space/001.txt",
+                $"stage space 1\nmoves 9\ncolours 4\ngoal score\nstars 1 2 3\nboard\n{string.Join('\n', Enumerable.Repeat("  . . . . . . . .", 8))}"
+            )
+        );
         Assert.Empty(content.Build());
 
         var files = new game::Zemvora2.MapDataManager { PathOf = key => content.Built(key + "_*") };
         files.Initialize();
-        var stage = game::Zemvora2.LocalStageData.Read(JsonNode.Parse(files.GetMapData(game::Zemvora2.EWorldType.ISLAND, 1))["stages"]["stage"]);
+        var stage = game::Zemvora2.LocalStageData.Read(
+            JsonNode.Parse(files.GetMapData(game::Zemvora2.EWorldType.ISLAND, 1))["stages"]["stage"]
+        );
 
         Assert.Equal((21, 5, 300), (stage.turnLimit, stage.blockKind.Count, stage.goalInfo.gScore_Star3));
         Assert.Equal([0, 1, 1, 1], stage.boardList.Take(4).Select(tile => tile.type));
-        string Block(int cell) => $"{stage.block_Dic[cell].Kind} {(int)stage.block_Dic[cell].character_type} {stage.block_Dic[cell].condition_value}";
-        Assert.Equal(["SPECIAL_BLIV_STRIPE_H 1 0", "TRIGGER_ENERGY -1 0", "ADD_TURN 2 3", "EMPTY -1 0", "NORMAL 0 0"], new[] { 2, 13, 14, 24, 10 }.Select(Block));
-        string Obstacles(int cell) => string.Join(" ", stage.obstacle_Dic[cell].Select(obstacle => $"{obstacle.Kind}{obstacle.hp}"));
+        string Block(int cell) =>
+            $"{stage.block_Dic[cell].Kind} {(int)stage.block_Dic[cell].character_type} {stage.block_Dic[cell].condition_value}";
+        Assert.Equal(
+            ["SPECIAL_BLIV_STRIPE_H 1 0", "TRIGGER_ENERGY -1 0", "ADD_TURN 2 3", "EMPTY -1 0", "NORMAL 0 0"],
+            new[] { 2, 13, 14, 24, 10 }.Select(Block)
+        );
+        string Obstacles(int cell) =>
+            string.Join(" ", stage.obstacle_Dic[cell].Select(obstacle => $"{obstacle.Kind}{obstacle.hp}"));
         Assert.Equal(["WOOD3", "JAIL1", "JAIL1 GLASS_BOX2"], new[] { 9, 10, 17 }.Select(Obstacles));
         Assert.Equal([15, 25, 64, 66], stage.trigger_Dic.Keys.Order());
         Assert.Equal(game::Zemvora2.ETriggerType.WARP_OUT, stage.trigger_Dic[15][0].Kind); // falling blocks leave the board where they go out
-        string New(int cell) => stage.blockCreationInfo.GetCreationDataByIndex(cell) is { } block ? $"{block.Kind} {(int)block.character_type}" : "none";
+        string New(int cell) =>
+            stage.blockCreationInfo.GetCreationDataByIndex(cell) is { } block
+                ? $"{block.Kind} {(int)block.character_type}"
+                : "none";
         Assert.Equal(["NORMAL 1", "TRIGGER_ENERGY -1", "NORMAL 0", "NORMAL 0"], new[] { 1, 1, 1, 1 }.Select(New));
         Assert.True(stage.blockCreationInfo.HasCreation(0)); // above a2, since a1 is missing
     }

@@ -11,7 +11,8 @@ sealed class TestContent : IDisposable
     public TestContent(params (string File, string Text)[] files)
     {
         Add("settings/keys.json", """{"map_data_password": "k"}""");
-        foreach (var (file, text) in files) Add(file, text);
+        foreach (var (file, text) in files)
+            Add(file, text);
     }
 
     public void Add(string file, string text)
@@ -26,10 +27,16 @@ sealed class TestContent : IDisposable
     {
         var build = new ContentBuild(Sources, Output);
         build.Run();
-        return [.. build.Mistakes.Sorted.Select(mistake => mistake.ToString().Replace(Sources + Path.DirectorySeparatorChar, "").Replace('\\', '/'))];
+        return
+        [
+            .. build.Mistakes.Sorted.Select(mistake =>
+                mistake.ToString().Replace(Sources + Path.DirectorySeparatorChar, "").Replace('\\', '/')
+            ),
+        ];
     }
 
-    public string Built(string pattern) => Directory.GetFiles(Output, pattern, SearchOption.AllDirectories).Single(file => !file.Contains(".cache"));
+    public string Built(string pattern) =>
+        Directory.GetFiles(Output, pattern, SearchOption.AllDirectories).Single(file => !file.Contains(".cache"));
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 }

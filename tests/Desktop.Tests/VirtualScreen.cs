@@ -9,7 +9,13 @@ sealed class VirtualScreen : IDisposable
 
     public VirtualScreen()
     {
-        _server = Process.Start(new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 700x1200x24 -nolisten tcp") { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        _server = Process.Start(
+            new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 700x1200x24 -nolisten tcp")
+            {
+                RedirectStandardOutput = true,
+                RedirectStandardError = true,
+            }
+        )!;
         Display = ":" + _server.StandardOutput.ReadLine();
     }
 
@@ -19,8 +25,13 @@ sealed class VirtualScreen : IDisposable
     public void Click(int x, int y)
     {
         var window = Do("search --name Zemvora").Split('\n', StringSplitOptions.RemoveEmptyEntries).LastOrDefault();
-        if (window is null) return;
-        var place = Do($"getwindowgeometry --shell {window}").Split('\n').Select(static line => line.Split('=')).Where(static pair => pair.Length == 2).ToDictionary(static pair => pair[0], static pair => pair[1]);
+        if (window is null)
+            return;
+        var place = Do($"getwindowgeometry --shell {window}")
+            .Split('\n')
+            .Select(static line => line.Split('='))
+            .Where(static pair => pair.Length == 2)
+            .ToDictionary(static pair => pair[0], static pair => pair[1]);
         int Of(string key) => int.Parse(place[key]);
         Do($"mousemove {Of("X") + x * Of("WIDTH") / 640} {Of("Y") + y * Of("HEIGHT") / 1136} click 1");
     }
@@ -29,7 +40,14 @@ sealed class VirtualScreen : IDisposable
 
     string Do(string command)
     {
-        using var tool = Process.Start(new ProcessStartInfo("xdotool", command) { RedirectStandardOutput = true, RedirectStandardError = true, Environment = { ["DISPLAY"] = Display } })!;
+        using var tool = Process.Start(
+            new ProcessStartInfo("xdotool", command)
+            {
+                RedirectStandardOutput = true,
+                RedirectStandardError = true,
+                Environment = { ["DISPLAY"] = Display },
+            }
+        )!;
         var said = tool.StandardOutput.ReadToEnd();
         tool.WaitForExit();
         return said;

@@ -29,9 +29,9 @@ public sealed class WindowTests : IDisposable
     public void A_new_player_clicks_through_to_the_first_stage_and_is_asked_nothing_the_next_time()
     {
         Start();
-        ClickUntil("(6/16)", (320, 692));              // what the game needs, then the terms
-        ClickUntil("(7/16)", (320, 950), (440, 622));  // as a guest, and sure of it
-        ClickUntil("(15/16)", (320, 692));             // the download
+        ClickUntil("(6/16)", (320, 692)); // what the game needs, then the terms
+        ClickUntil("(7/16)", (320, 950), (440, 622)); // as a guest, and sure of it
+        ClickUntil("(15/16)", (320, 692)); // the download
         ClickUntil("(16/16)", (310, 534), (320, 642)); // the age
         ClickUntil("-> WorldMapScene", (160, 780));
         ClickUntil("-> InGameScene", (320, 790), (583, 1068)); // the guide leads into space
@@ -45,13 +45,24 @@ public sealed class WindowTests : IDisposable
 
     void Start()
     {
-        var program = Path.Combine(Path.GetDirectoryName(Here())!, "../../src/Desktop", AppContext.BaseDirectory.Contains("Release") ? "bin/Release" : "bin/Debug", "net10.0/Zemvora2.dll");
-        _game = Process.Start(new ProcessStartInfo("dotnet", [program, "--data", _folder, "--language", "en"]) { Environment = { ["DISPLAY"] = _screen!.Display, ["WAYLAND_DISPLAY"] = "" } });
+        var program = Path.Combine(
+            Path.GetDirectoryName(Here())!,
+            "../../src/Desktop",
+            AppContext.BaseDirectory.Contains("Release") ? "bin/Release" : "bin/Debug",
+            "net10.0/Zemvora2.dll"
+        );
+        _game = Process.Start(
+            new ProcessStartInfo("dotnet", [program, "--data", _folder, "--language", "en"])
+            {
+                Environment = { ["DISPLAY"] = _screen!.Display, ["WAYLAND_DISPLAY"] = "" },
+            }
+        );
     }
 
     void Stop()
     {
-        if (_game is null) return;
+        if (_game is null)
+            return;
         _game.Kill();
         _game.WaitForExit();
         _game.Dispose();
@@ -64,9 +75,13 @@ public sealed class WindowTests : IDisposable
         var since = Stopwatch.StartNew();
         for (var i = 0; !ReadLog().Contains(text); i++)
         {
-            Assert.True(since.Elapsed.TotalSeconds < Patience && _game is { HasExited: false }, $"'{text}' did not come. The log ends with:\n{string.Join('\n', ReadLog().Split('\n').TakeLast(12))}");
+            Assert.True(
+                since.Elapsed.TotalSeconds < Patience && _game is { HasExited: false },
+                $"'{text}' did not come. The log ends with:\n{string.Join('\n', ReadLog().Split('\n').TakeLast(12))}"
+            );
             _screen!.Click(places[i % places.Length].X, places[i % places.Length].Y);
-            if (text == "(16/16)") _screen.Press("BackSpace BackSpace BackSpace 3 0"); // afresh each time
+            if (text == "(16/16)")
+                _screen.Press("BackSpace BackSpace BackSpace 3 0"); // afresh each time
             Thread.Sleep(300);
         }
     }
@@ -74,8 +89,11 @@ public sealed class WindowTests : IDisposable
     string ReadLog()
     {
         var path = _folder + "/log.txt";
-        if (!File.Exists(path)) return "";
-        using var reader = new StreamReader(new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete));
+        if (!File.Exists(path))
+            return "";
+        using var reader = new StreamReader(
+            new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete)
+        );
         return reader.ReadToEnd();
     }
 

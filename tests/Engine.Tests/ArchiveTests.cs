@@ -9,8 +9,14 @@ public class ArchiveTests
         var lines = new List<string>();
         void Note(LogLevel level, string text, string place) => lines.Add(text);
         Log.Written += Note;
-        try { work(); }
-        finally { Log.Written -= Note; }
+        try
+        {
+            work();
+        }
+        finally
+        {
+            Log.Written -= Note;
+        }
         return lines;
     }
 
@@ -27,7 +33,16 @@ public class ArchiveTests
         using (var to = zip.CreateEntry("texts/hello.txt").Open())
             to.Write("good day"u8);
         var whole = stream.ToArray();
-        if (state != "missing") File.WriteAllBytes(path, state switch { "empty" => [], "cut off" => whole[..^30], _ => [.. "<html>not found</html>"u8] });
+        if (state != "missing")
+            File.WriteAllBytes(
+                path,
+                state switch
+                {
+                    "empty" => [],
+                    "cut off" => whole[..^30],
+                    _ => [.. "<html>not found</html>"u8],
+                }
+            );
 
         var log = LogOf(() => Assert.Null(Assets.Open(path)));
         Assert.Contains(path, Assert.Single(log));
@@ -45,7 +60,9 @@ public class ArchiveTests
         File.WriteAllText(Path.Combine(archive.Path, "sounds", "bell.wav"), "RIFF....WAVEfmt ");
         File.WriteAllText(Path.Combine(archive.Path, "figures", "clown.figure"), "??");
         var reopened = new Archive(archive.Path);
-        var log = LogOf(() => Assert.Null(reopened.Load<AudioClip>("bell") ?? (object?)reopened.Load<FigureData>("clown")));
+        var log = LogOf(() =>
+            Assert.Null(reopened.Load<AudioClip>("bell") ?? (object?)reopened.Load<FigureData>("clown"))
+        );
         Assert.Equal(2, log.Count);
         Assert.Contains("bell", log[0]);
         Assert.Contains("clown", log[1]);

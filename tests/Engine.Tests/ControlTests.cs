@@ -7,7 +7,9 @@ public sealed class ControlTests : IDisposable
     sealed class Ears : Behaviour, IClickListener
     {
         public readonly List<string> Heard = [];
+
         public void OnButtonEvent(Button button) => Heard.Add(button.Name);
+
         public void OnToggleEvent(Toggle toggle) => Heard.Add($"{toggle.Name} {toggle.IsOn}");
     }
 
@@ -28,7 +30,8 @@ public sealed class ControlTests : IDisposable
         App.Step();
     }
 
-    T Make<T>(string name, Vector2 place, Vector2 size) where T : Behaviour, new()
+    T Make<T>(string name, Vector2 place, Vector2 size)
+        where T : Behaviour, new()
     {
         var item = new SceneObject(name, _canvas);
         item.AddRect().Size = size;
@@ -36,7 +39,11 @@ public sealed class ControlTests : IDisposable
         return item.Add<T>();
     }
 
-    static void Run(int frames = 3) { for (var i = 0; i < frames; i++) App.Step(); }
+    static void Run(int frames = 3)
+    {
+        for (var i = 0; i < frames; i++)
+            App.Step();
+    }
 
     [Fact]
     public void The_frontmost_takes_the_tap()
@@ -86,7 +93,11 @@ public sealed class ControlTests : IDisposable
         Run();
         Input.Down(new(300, 400));
         Run(1);
-        for (var y = 420; y <= 560; y += 20) { Input.Move(new(300, y)); Run(1); }
+        for (var y = 420; y <= 560; y += 20)
+        {
+            Input.Move(new(300, y));
+            Run(1);
+        }
         Input.Up(new(300, 560));
         Run();
         var gone = list.Location;
@@ -103,8 +114,12 @@ public sealed class ControlTests : IDisposable
     [Fact]
     public void One_toggle_of_a_group_is_on()
     {
-        var toggles = Enumerable.Range(0, 3).Select(i => Make<Toggle>($"{i}", new(100 + i * 150, 300), new(100, 100))).ToArray();
-        foreach (var toggle in toggles) toggle.Group = "group";
+        var toggles = Enumerable
+            .Range(0, 3)
+            .Select(i => Make<Toggle>($"{i}", new(100 + i * 150, 300), new(100, 100)))
+            .ToArray();
+        foreach (var toggle in toggles)
+            toggle.Group = "group";
         toggles[0].SetSilently(true);
         Assert.Empty(_ears.Heard);
         Input.Click(new(250, 300));

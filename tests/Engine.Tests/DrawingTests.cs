@@ -15,7 +15,9 @@ public sealed class DrawingTests : IDisposable
     }
 
     SpriteView View(string name, SceneObject? parent = null) =>
-        new SceneObject(name, parent ?? _stage) { Position2 = Camera.Frame / 2 }.Add(new SpriteView { Sprite = Assets.Sprite("missing") });
+        new SceneObject(name, parent ?? _stage) { Position2 = Camera.Frame / 2 }.Add(
+            new SpriteView { Sprite = Assets.Sprite("missing") }
+        );
 
     string Order()
     {
@@ -69,7 +71,9 @@ public sealed class DrawingTests : IDisposable
     public void Canvas_of_another_layer_takes_its_things_along_and_order_counts_from_it()
     {
         var back = new SceneObject("back", _stage).Add(new Canvas { SortingLayer = "Popup", SortingOrder = 50 }).Object;
-        var front = new SceneObject("front", _stage).Add(new Canvas { SortingLayer = "Popup", SortingOrder = 100 }).Object;
+        var front = new SceneObject("front", _stage)
+            .Add(new Canvas { SortingLayer = "Popup", SortingOrder = 100 })
+            .Object;
         View("d", front);
         View("a", back);
         View("c", back).SortingOrder = 1;
@@ -80,7 +84,9 @@ public sealed class DrawingTests : IDisposable
     [Fact]
     public void Canvas_lies_where_its_camera_looks()
     {
-        var camera = new SceneObject("camera", _stage) { Position2 = new(320, 568) }.Add(new Camera { HalfHeight = 511.2f });
+        var camera = new SceneObject("camera", _stage) { Position2 = new(320, 568) }.Add(
+            new Camera { HalfHeight = 511.2f }
+        );
         var canvas = new SceneObject("canvas", _stage).Add(new Canvas { Camera = camera });
         var corner = new SceneObject("corner", canvas.Object);
         corner.AddRect().AnchorMin = corner.Rect!.AnchorMax = Vector2.Zero;
@@ -90,12 +96,18 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Theory]
-    [InlineData(640, 1136, 0, 1136, 0, 0)]          // the window's upper left corner
-    [InlineData(1280, 1136, 320, 0, 0, 1136)]       // bars at the sides
-    [InlineData(640, 2272, 640, 568, 640, 1136)]    // bars above and below
-    [InlineData(1280, 2272, 640, 1136, 320, 568)]   // twice as large
-    public void Window_pixels_map_to_the_frame(float width, float height, float x, float y, float frameX, float frameY) =>
-        Assert.Equal(new Vector2(frameX, frameY), new Letterbox(new(width, height)).ToFrame(new(x, y)));
+    [InlineData(640, 1136, 0, 1136, 0, 0)] // the window's upper left corner
+    [InlineData(1280, 1136, 320, 0, 0, 1136)] // bars at the sides
+    [InlineData(640, 2272, 640, 568, 640, 1136)] // bars above and below
+    [InlineData(1280, 2272, 640, 1136, 320, 568)] // twice as large
+    public void Window_pixels_map_to_the_frame(
+        float width,
+        float height,
+        float x,
+        float y,
+        float frameX,
+        float frameY
+    ) => Assert.Equal(new Vector2(frameX, frameY), new Letterbox(new(width, height)).ToFrame(new(x, y)));
 
     [Fact]
     public void Scene_at_rest_allocates_nothing()
@@ -103,12 +115,23 @@ public sealed class DrawingTests : IDisposable
         for (var i = 0; i < 50; i++)
         {
             View($"{i}").Object.Depth = -i % 7;
-            var text = new SceneObject("text", _stage).Add(new Label { Text = $"점수 {i}", OutlineWidth = 2, OutlineColor = Color.Black }).Object;
+            var text = new SceneObject("text", _stage)
+                .Add(
+                    new Label
+                    {
+                        Text = $"점수 {i}",
+                        OutlineWidth = 2,
+                        OutlineColor = Color.Black,
+                    }
+                )
+                .Object;
             text.AddRect().Size = new(200, 40);
         }
-        for (var i = 0; i < 10; i++) Frame();
+        for (var i = 0; i < 10; i++)
+            Frame();
         var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++) Frame();
+        for (var i = 0; i < 100; i++)
+            Frame();
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
 
         void Frame()

@@ -15,12 +15,23 @@ public class FigureTests
         ],
         Animations =
         [
-            new("run", 0.35f, 1, [new(0, Channel.X, [new(0, 0, Eases.Linear), new(0.35f, 70, Eases.Linear)])], [new(0.1f, MomentKind.Event, -1, "frameEvent")]),
+            new(
+                "run",
+                0.35f,
+                1,
+                [new(0, Channel.X, [new(0, 0, Eases.Linear), new(0.35f, 70, Eases.Linear)])],
+                [new(0.1f, MomentKind.Event, -1, "frameEvent")]
+            ),
             new("blink", 0.1f, 1, [], [new(0, MomentKind.Picture, 0, "shut"), new(0.05f, MomentKind.Hide, 0, "")]),
         ],
     };
 
-    static readonly FigureData Smiler = new() { Name = "smiler", Parts = [new("mouth", -1, "mouth", "", 0, 0, 0, 1, 1, 0, 1, true)], Animations = [new("smile", 0.2f, 0, [], [])] };
+    static readonly FigureData Smiler = new()
+    {
+        Name = "smiler",
+        Parts = [new("mouth", -1, "mouth", "", 0, 0, 0, 1, 1, 0, 1, true)],
+        Animations = [new("smile", 0.2f, 0, [], [])],
+    };
 
     static (Figure Figure, List<string> Events) Make(string source)
     {
@@ -32,7 +43,11 @@ public class FigureTests
         return (figure, events);
     }
 
-    static void Frames(int count) { for (; count > 0; count--) App.Step(); }
+    static void Frames(int count)
+    {
+        for (; count > 0; count--)
+            App.Step();
+    }
 
     [Theory]
     [InlineData("runner", "run", null, 1f, "6 frameEvent, 21 loopComplete, 21 complete")]
@@ -41,7 +56,13 @@ public class FigureTests
     [InlineData("runner", "run", 1, 0f, "")]
     [InlineData("runner", "misspelt", null, 1f, "30 frameEvent, 30 loopComplete, 30 complete")]
     [InlineData("misspelt", "run", null, 1f, "30 frameEvent, 30 loopComplete, 30 complete")]
-    public void Plays_report_their_moments_and_their_end(string source, string animation, int? plays, float speed, string expected)
+    public void Plays_report_their_moments_and_their_end(
+        string source,
+        string animation,
+        int? plays,
+        float speed,
+        string expected
+    )
     {
         using var archive = new TestArchive(Runner, Smiler);
         var (figure, events) = Make(source);
@@ -58,7 +79,11 @@ public class FigureTests
     {
         using var archive = new TestArchive(Runner, Smiler);
         var (figure, events) = Make("runner");
-        figure.Event += (self, name) => { if (name == "loopComplete" && self.LastAnimation == "run") self.Play("blink"); };
+        figure.Event += (self, name) =>
+        {
+            if (name == "loopComplete" && self.LastAnimation == "run")
+                self.Play("blink");
+        };
         figure.Play("run");
         Frames(40);
         Assert.Equal(["6 frameEvent", "21 loopComplete", "27 loopComplete", "27 complete"], events);
@@ -78,7 +103,10 @@ public class FigureTests
 
         figure.Play("blink");
         Frames(1);
-        Assert.Equal(("shut", true, 0f), (body.Object.GetInChildren<SpriteView>()!.Sprite!.Name, body.Object.IsActive, body.Object.Position2.X));
+        Assert.Equal(
+            ("shut", true, 0f),
+            (body.Object.GetInChildren<SpriteView>()!.Sprite!.Name, body.Object.IsActive, body.Object.Position2.X)
+        );
         Frames(5);
         Assert.False(body.Object.IsActive);
         figure.Object.Destroy();
@@ -117,7 +145,8 @@ public class FigureTests
         figure.Play("run", 0);
         Frames(60);
         var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 60; i++) App.Step();
+        for (var i = 0; i < 60; i++)
+            App.Step();
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
         figure.Object.Destroy();
     }

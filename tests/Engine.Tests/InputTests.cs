@@ -19,7 +19,8 @@ public sealed class InputTests
         {
             App.Step();
             Assert.False(Pointer.WentDown && Pointer.WentUp);
-            if (Pointer.WentDown) seen.Add(Pointer.Position);
+            if (Pointer.WentDown)
+                seen.Add(Pointer.Position);
         }
         Assert.Equal(Enumerable.Range(1, 20).Select(static i => new Vector2(i, 1)), seen);
         Assert.Equal(new(99, 99), Pointer.Position);

@@ -9,7 +9,8 @@ public sealed class LogFileTests
         File.WriteAllText(path, "the run before");
         using (new LogFile(path))
         {
-            for (var i = 0; i < 100; i++) Log.Error("again");
+            for (var i = 0; i < 100; i++)
+                Log.Error("again");
             Log.Info("something else");
         }
         var lines = File.ReadAllLines(path);

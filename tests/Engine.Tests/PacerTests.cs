@@ -3,14 +3,15 @@ namespace Engine.Tests;
 public sealed class PacerTests
 {
     [Theory]
-    [InlineData(60, 600, 600)]      // one frame of play for each picture
-    [InlineData(59.94, 600, 600)]   // and no double one when the monitor is a little off
+    [InlineData(60, 600, 600)] // one frame of play for each picture
+    [InlineData(59.94, 600, 600)] // and no double one when the monitor is a little off
     [InlineData(144, 1440, 600)]
     [InlineData(30, 300, 600)]
     public void Play_keeps_its_pace_on_any_monitor(double rate, int pictures, int frames)
     {
         var (pacer, random, steps) = (new Pacer(), new Random(1), 0);
-        for (var i = 0; i < pictures; i++) steps += pacer.Steps((1 + (random.NextDouble() - 0.5) * 0.05) / rate);
+        for (var i = 0; i < pictures; i++)
+            steps += pacer.Steps((1 + (random.NextDouble() - 0.5) * 0.05) / rate);
         Assert.InRange(steps, frames - 2, frames + 2);
     }
 

@@ -8,11 +8,17 @@ public sealed class SceneTests
     sealed class Probe : Behaviour
     {
         public readonly List<string> Heard = [];
+
         protected override void OnCreate() => Heard.Add("create");
+
         protected override void OnEnable() => Heard.Add("enable");
+
         protected override void OnStart() => Heard.Add("start");
+
         protected override void OnFrame() => Heard.Add("frame");
+
         protected override void OnDisable() => Heard.Add("disable");
+
         protected override void OnDestroy() => Heard.Add("destroy");
     }
 
@@ -43,14 +49,44 @@ public sealed class SceneTests
 
         var failed = owner.Run(Fails());
         var waiting = owner.Run(WaitsFor(failed));
-        App.Step(); App.Step(); App.Step();
+        App.Step();
+        App.Step();
+        App.Step();
         Assert.NotNull(waiting.Error);
         owner.Object.Destroy();
 
-        IEnumerator Outer() { try { yield return Inner(); } finally { log.Add("outer out"); } }
-        IEnumerator Inner() { try { log.Add("in"); yield return Wait.Seconds(100); } finally { log.Add("inner out"); } }
-        IEnumerator Fails() { yield return null; throw new InvalidOperationException("as it should"); }
-        IEnumerator WaitsFor(Step other) { yield return other; }
+        IEnumerator Outer()
+        {
+            try
+            {
+                yield return Inner();
+            }
+            finally
+            {
+                log.Add("outer out");
+            }
+        }
+        IEnumerator Inner()
+        {
+            try
+            {
+                log.Add("in");
+                yield return Wait.Seconds(100);
+            }
+            finally
+            {
+                log.Add("inner out");
+            }
+        }
+        IEnumerator Fails()
+        {
+            yield return null;
+            throw new InvalidOperationException("as it should");
+        }
+        IEnumerator WaitsFor(Step other)
+        {
+            yield return other;
+        }
     }
 
     [Fact]
@@ -59,16 +95,34 @@ public sealed class SceneTests
         var log = new List<string>();
         var owner = new SceneObject("owner").Add<Probe>();
         owner.Run(Outer());
-        App.Step(); App.Step();
+        App.Step();
+        App.Step();
         Assert.Equal(["stopped", "inner out", "outer out"], log);
         owner.Object.Destroy();
 
-        IEnumerator Outer() { try { yield return Inner(); } finally { log.Add("outer out"); } }
+        IEnumerator Outer()
+        {
+            try
+            {
+                yield return Inner();
+            }
+            finally
+            {
+                log.Add("outer out");
+            }
+        }
         IEnumerator Inner()
         {
             yield return null;
-            try { owner.StopSteps(); log.Add("stopped"); }
-            finally { log.Add("inner out"); }
+            try
+            {
+                owner.StopSteps();
+                log.Add("stopped");
+            }
+            finally
+            {
+                log.Add("inner out");
+            }
         }
     }
 
@@ -105,10 +159,12 @@ public sealed class SceneTests
     {
         var item = new SceneObject("sequence");
         var log = new List<string>();
-        Tween.Sequence(item)
+        Tween
+            .Sequence(item)
             .Append(item.MoveTo(new Vector2(10, 0), 0.1).OnDone(() => log.Add("moved")))
             .Join(item.ScaleTo(2, 0.05).OnDone(() => log.Add("scaled")))
-            .Interval(0.1).Call(() => log.Add("called"))
+            .Interval(0.1)
+            .Call(() => log.Add("called"))
             .OnDone(() => log.Add("done"));
         App.RunUntil(() => log.Count == 4, 2);
         Assert.Equal(["scaled", "moved", "called", "done"], log);

@@ -10,9 +10,19 @@ public sealed class SoundTests : IDisposable
     {
         var file = new MemoryStream();
         var to = new BinaryWriter(file);
-        to.Write("RIFF"u8); to.Write(1036); to.Write("WAVEfmt "u8); to.Write(16);
-        to.Write((short)1); to.Write((short)1); to.Write(1000); to.Write(2000); to.Write((short)2); to.Write((short)16);
-        to.Write("data"u8); to.Write(1000); to.Write(new byte[1000]);
+        to.Write("RIFF"u8);
+        to.Write(1036);
+        to.Write("WAVEfmt "u8);
+        to.Write(16);
+        to.Write((short)1);
+        to.Write((short)1);
+        to.Write(1000);
+        to.Write(2000);
+        to.Write((short)2);
+        to.Write((short)16);
+        to.Write("data"u8);
+        to.Write(1000);
+        to.Write(new byte[1000]);
         file.Position = 0;
         return new("half a second", file, file.Length, file.ToArray);
     }

@@ -10,7 +10,9 @@ sealed class TestArchive : IDisposable
         Directory.CreateDirectory(System.IO.Path.Combine(Path, Archive.Figures));
         foreach (var figure in figures)
         {
-            using var writer = new BinaryWriter(File.Create(System.IO.Path.Combine(Path, Archive.Figures, figure.Name + ".figure")));
+            using var writer = new BinaryWriter(
+                File.Create(System.IO.Path.Combine(Path, Archive.Figures, figure.Name + ".figure"))
+            );
             figure.Write(writer);
         }
         Assert.NotNull(Assets.Open(Path));

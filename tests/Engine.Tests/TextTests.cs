@@ -23,7 +23,8 @@ public sealed class TextTests
     [Theory]
     [InlineData('\ud83d')]
     [InlineData('\ude00')]
-    public void Half_a_letter_as_in_a_name_cut_short_is_no_mistake(char half) => Assert.InRange(TextLayout.Measure($"Kim {half}...{half}", _style).X, 20, 200);
+    public void Half_a_letter_as_in_a_name_cut_short_is_no_mistake(char half) =>
+        Assert.InRange(TextLayout.Measure($"Kim {half}...{half}", _style).X, 20, 200);
 
     [Fact]
     public void Tags_colour_and_other_brackets_are_text()

@@ -41,17 +41,47 @@ public class AccountTests
         var ben = TestClient.Of(server, "b");
         await anna.LogIn(platform: "anna");
         await ben.LogIn(platform: "ben");
-        await ben.Batch(ben.Entry("stageext/attr/set", ("season", 1), ("stage", 1), ("attr_set", """{"score":"300","star_cnt":"1","play_time":"1"}""")));
+        await ben.Batch(
+            ben.Entry(
+                "stageext/attr/set",
+                ("season", 1),
+                ("stage", 1),
+                ("attr_set", """{"score":"300","star_cnt":"1","play_time":"1"}""")
+            )
+        );
 
-        var friends = (await anna.Call("friend/list/update", ("friend_added", "ben,carl"), ("friend_removed", ""), ("result_type", "all"))).At("friend_set");
-        Assert.Equal((ben.UserId, ""), (friends.At("ben", "user_id").GetString(), friends.At("carl", "user_id").GetString()));
-        Assert.Equal(300, (await anna.Call("stageext/friend/score", ("season", 1), ("stage", 1))).At("friend_score_set_set", "1", "ben", "score").GetInt32());
-        Assert.Equal("1", (await anna.Call("stageext/friend/stage", ("seasons", "1,2"))).At("friend_stage_set_set", "ben", "1", "star1_cnt").GetString());
+        var friends = (
+            await anna.Call(
+                "friend/list/update",
+                ("friend_added", "ben,carl"),
+                ("friend_removed", ""),
+                ("result_type", "all")
+            )
+        ).At("friend_set");
+        Assert.Equal(
+            (ben.UserId, ""),
+            (friends.At("ben", "user_id").GetString(), friends.At("carl", "user_id").GetString())
+        );
+        Assert.Equal(
+            300,
+            (await anna.Call("stageext/friend/score", ("season", 1), ("stage", 1)))
+                .At("friend_score_set_set", "1", "ben", "score")
+                .GetInt32()
+        );
+        Assert.Equal(
+            "1",
+            (await anna.Call("stageext/friend/stage", ("seasons", "1,2")))
+                .At("friend_stage_set_set", "ben", "1", "star1_cnt")
+                .GetString()
+        );
 
         await anna.Call("message/send", ("receiver_id", ben.UserId), ("m_type", 1));
         string letter = Assert.Single((await ben.Call("message/list")).At("message_set").EnumerateObject()).Name;
         await ben.Call("message/accept", ("msg_id", letter));
         var answer = await ben.Batch(ben.Entry("message/accept", ("msg_id", letter)), ben.Entry("userattr/heart/sync"));
-        Assert.Equal((6, "0"), (answer.At("user_attr", "heart").GetInt32(), answer.At("message_stat", "total_cnt").GetString()));
+        Assert.Equal(
+            (6, "0"),
+            (answer.At("user_attr", "heart").GetInt32(), answer.At("message_stat", "total_cnt").GetString())
+        );
     }
 }

@@ -12,7 +12,9 @@ public class ContentTests
     public void Every_refusal_has_a_row_and_a_text()
     {
         var texts = Read("texts/errors").EnumerateObject().Select(text => text.Name).ToHashSet();
-        var rows = Read("tables/error_msgs").EnumerateArray().ToDictionary(row => row.At("code").GetInt32(), row => row.At("msg").GetString()!);
+        var rows = Read("tables/error_msgs")
+            .EnumerateArray()
+            .ToDictionary(row => row.At("code").GetInt32(), row => row.At("msg").GetString()!);
         Assert.Empty(Enum.GetValues<ErrorCode>().Select(code => (int)code).Except(rows.Keys));
         Assert.Empty(rows.Values.Except(texts));
     }
@@ -23,10 +25,15 @@ public class ContentTests
         var items = Ids("item");
         var packages = Ids("item_package");
         foreach (string file in Directory.EnumerateFiles(Path.Combine(Folder, "tables")))
-            foreach (Match item in Regex.Matches(File.ReadAllText(file), @"\b3:(\d+):\d"))
-                Assert.True(items.Contains(int.Parse(item.Groups[1].Value)), $"{file}: {item.Value}");
+        foreach (Match item in Regex.Matches(File.ReadAllText(file), @"\b3:(\d+):\d"))
+            Assert.True(items.Contains(int.Parse(item.Groups[1].Value)), $"{file}: {item.Value}");
         foreach (string table in new[] { "item_shop", "game_continue" })
-            Assert.Empty(Read($"tables/{table}").EnumerateArray().Select(row => row.At("item_package_id").GetInt32()).Except(packages));
+            Assert.Empty(
+                Read($"tables/{table}")
+                    .EnumerateArray()
+                    .Select(row => row.At("item_package_id").GetInt32())
+                    .Except(packages)
+            );
     }
 
     [Fact]
@@ -38,7 +45,8 @@ public class ContentTests
         Assert.NotEmpty(login.At("item_set").EnumerateObject());
     }
 
-    static HashSet<int> Ids(string table) => [.. Read($"tables/{table}").EnumerateArray().Select(row => row.At("id").GetInt32())];
+    static HashSet<int> Ids(string table) =>
+        [.. Read($"tables/{table}").EnumerateArray().Select(row => row.At("id").GetInt32())];
 
     static JsonElement Read(string name) => JsonElement.Parse(File.ReadAllText(Path.Combine(Folder, name + ".json")));
 }

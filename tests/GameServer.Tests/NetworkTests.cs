@@ -13,7 +13,8 @@ public class NetworkTests : IAsyncLifetime
     readonly TestServer _test = new();
     HttpClient _http = null!;
 
-    public async ValueTask InitializeAsync() => _http = new HttpClient { BaseAddress = (await _test.Start(port: 0)).BaseAddress };
+    public async ValueTask InitializeAsync() =>
+        _http = new HttpClient { BaseAddress = (await _test.Start(port: 0)).BaseAddress };
 
     public async ValueTask DisposeAsync()
     {
@@ -28,7 +29,9 @@ public class NetworkTests : IAsyncLifetime
         _http.DefaultRequestHeaders.Add("X-Custom-Compress", "gzip");
         var packed = await Post("/stageext/info/v1", []);
         Assert.Equal("custom/gzip", packed.Content.Headers.ContentType!.MediaType);
-        var answer = await JsonSerializer.DeserializeAsync<JsonElement>(new GZipStream(await packed.Content.ReadAsStreamAsync(), CompressionMode.Decompress));
+        var answer = await JsonSerializer.DeserializeAsync<JsonElement>(
+            new GZipStream(await packed.Content.ReadAsStreamAsync(), CompressionMode.Decompress)
+        );
         Assert.NotEqual(0, answer.At("_stm").GetInt64());
     }
 
@@ -38,7 +41,9 @@ public class NetworkTests : IAsyncLifetime
         var client = Client();
         await client.LogIn();
         byte[] wrongCheck = client.Form([("user_id", client.UserId), ("key", "A"), ("value", "1")], check: "00000000");
-        foreach (byte[] form in new[] { wrongCheck, wrongCheck[..50], [], [0xff, 0, 7], "_data=%&_t=v1_400"u8.ToArray() })
+        foreach (
+            byte[] form in new[] { wrongCheck, wrongCheck[..50], [], [0xff, 0, 7], "_data=%&_t=v1_400"u8.ToArray() }
+        )
             Assert.Equal("1001", (await client.Send("/userflag/update/v1", form)).At("error", "code").GetString());
         Assert.Empty((await client.Call("userflag")).At("user_flag_set").EnumerateObject());
     }
@@ -55,7 +60,9 @@ public class NetworkTests : IAsyncLifetime
     {
         var client = Client();
         await client.LogIn();
-        var flag = (await client.Call("userflag/update", ("key", " STAGE_FAIL_COUNT_ISLAND"), ("value", "a b&c=é+%"))).At("user_flag_set", " STAGE_FAIL_COUNT_ISLAND");
+        var flag = (
+            await client.Call("userflag/update", ("key", " STAGE_FAIL_COUNT_ISLAND"), ("value", "a b&c=é+%"))
+        ).At("user_flag_set", " STAGE_FAIL_COUNT_ISLAND");
         Assert.Equal("a b&c=é+%", flag.At("value").GetString());
     }
 
@@ -92,7 +99,13 @@ public class NetworkTests : IAsyncLifetime
         using (var broken = new TcpClient())
         {
             await broken.ConnectAsync(IPAddress.Loopback, _http.BaseAddress!.Port);
-            await broken.GetStream().WriteAsync(Encoding.ASCII.GetBytes($"POST /userattr/heart/decr/v1 HTTP/1.1\r\nHost: localhost\r\nContent-Length: {form.Length}\r\n\r\n"));
+            await broken
+                .GetStream()
+                .WriteAsync(
+                    Encoding.ASCII.GetBytes(
+                        $"POST /userattr/heart/decr/v1 HTTP/1.1\r\nHost: localhost\r\nContent-Length: {form.Length}\r\n\r\n"
+                    )
+                );
             await broken.GetStream().WriteAsync(form.AsMemory(0, form.Length / 2));
         }
         Assert.Equal(5, (await client.Call("userattr/heart/sync")).At("user_attr", "heart").GetInt32());
@@ -102,20 +115,28 @@ public class NetworkTests : IAsyncLifetime
     [Fact]
     public async Task Fifty_players_at_once_lose_nothing()
     {
-        const int Players = 50, Purchases = 4;
+        const int Players = 50,
+            Purchases = 4;
         var clients = Enumerable.Range(0, Players).Select(i => Client($"device{i}")).ToList();
-        await Task.WhenAll(clients.Select(async client =>
-        {
-            await client.LogIn();
-            // Each asks several things at once, too.
-            await Task.WhenAll(Enumerable.Range(0, Purchases).Select(_ => client.Call("payment/package", ("package_id", 3), ("count", 1))));
-        }));
+        await Task.WhenAll(
+            clients.Select(async client =>
+            {
+                await client.LogIn();
+                // Each asks several things at once, too.
+                await Task.WhenAll(
+                    Enumerable
+                        .Range(0, Purchases)
+                        .Select(_ => client.Call("payment/package", ("package_id", 3), ("count", 1)))
+                );
+            })
+        );
         Assert.Equal(Players, clients.Select(client => client.UserId).Distinct().Count());
         foreach (var client in clients)
             Assert.Equal(5000 - Purchases * 10, (await client.LogIn()).At("user_attr", "coin").GetInt32());
     }
 
-    TestClient Client(string device = "ab12") => new(async (path, body) => await (await Post(path, body)).Content.ReadAsByteArrayAsync(), device);
+    TestClient Client(string device = "ab12") =>
+        new(async (path, body) => await (await Post(path, body)).Content.ReadAsByteArrayAsync(), device);
 
     async Task<HttpResponseMessage> Post(string path, byte[] body)
     {

@@ -22,10 +22,10 @@ public class ProgressTests
         ];
         CheckFirstClear(await client.Batch(batch));
         var form = client.Last;
-        CheckFirstClear(await client.Send(form.Path, form.Body));          // the same bytes
-        CheckFirstClear(await client.Batch(batch));                        // a new form
-        CheckFirstClear(await client.Batch(batch[..2]));                   // without its item uses
-        await client.Batch(batch[2]);                                      // which the client kept for later
+        CheckFirstClear(await client.Send(form.Path, form.Body)); // the same bytes
+        CheckFirstClear(await client.Batch(batch)); // a new form
+        CheckFirstClear(await client.Batch(batch[..2])); // without its item uses
+        await client.Batch(batch[2]); // which the client kept for later
 
         client = TestClient.Of(await test.Start());
         login = await client.LogIn();
@@ -44,7 +44,9 @@ public class ProgressTests
         await client.Batch(Clear(client, stage: 1, stars: 2));
         for (int times = 0; times < 2; times++)
         {
-            var player = (await client.Batch(Clear(client, stage: 1, stars: 2), Clear(client, stage: 2))).At("user_attr");
+            var player = (await client.Batch(Clear(client, stage: 1, stars: 2), Clear(client, stage: 2))).At(
+                "user_attr"
+            );
             Assert.Equal((5104, 3), (player.At("coin").GetInt32(), player.At("star").GetInt32()));
         }
     }
@@ -55,11 +57,18 @@ public class ProgressTests
         await using var test = new TestServer();
         var client = TestClient.Of(await test.Start());
         await client.LogIn();
-        var answer = await client.Batch(Clear(client, stage: 1), client.Entry("item/use", ("stage", 1), ("season", 1), ("items_count_set", """{"11":4}""")));
+        var answer = await client.Batch(
+            Clear(client, stage: 1),
+            client.Entry("item/use", ("stage", 1), ("season", 1), ("items_count_set", """{"11":4}"""))
+        );
         Assert.Equal("1103", answer.At("error", "code").GetString());
         Assert.Single(answer.EnumerateObject());
         Assert.Equal(5000, (await client.LogIn()).At("user_attr", "coin").GetInt32());
-        Assert.Empty((await client.Call("stageext/all", ("season", 1), ("stage_min", 1), ("stage_max", 40))).At("stage_set").EnumerateObject());
+        Assert.Empty(
+            (await client.Call("stageext/all", ("season", 1), ("stage_min", 1), ("stage_max", 40)))
+                .At("stage_set")
+                .EnumerateObject()
+        );
     }
 
     [Fact]
@@ -68,10 +77,30 @@ public class ProgressTests
         await using var test = new TestServer();
         var client = TestClient.Of(await test.Start());
         await client.LogIn();
-        await client.Batch(Clear(client, stage: 3, stars: 3, score: 900, plays: 1), client.Entry("stageext/info/set", ("season", 1), ("stage", 4), ("episode", 1), ("force", false)));
-        await client.Batch(Clear(client, stage: 3, stars: 1, score: 200, plays: 2), client.Entry("stageext/info/set", ("season", 1), ("stage", 2), ("episode", -1), ("force", false)));
-        var answer = await client.Batch(client.Entry("stageext/fail", ("season", 1), ("stage_id", 3), ("attr_set", """{"score":"900","play_time":"3","star_cnt":"3","star_rank":1}""")));
-        Assert.Equal(("3", "900", "3"), (answer.At("stage_set", "3", "star_cnt").GetString(), answer.At("stage_set", "3", "score").GetString(), answer.At("stage_set", "3", "play_time").GetString()));
+        await client.Batch(
+            Clear(client, stage: 3, stars: 3, score: 900, plays: 1),
+            client.Entry("stageext/info/set", ("season", 1), ("stage", 4), ("episode", 1), ("force", false))
+        );
+        await client.Batch(
+            Clear(client, stage: 3, stars: 1, score: 200, plays: 2),
+            client.Entry("stageext/info/set", ("season", 1), ("stage", 2), ("episode", -1), ("force", false))
+        );
+        var answer = await client.Batch(
+            client.Entry(
+                "stageext/fail",
+                ("season", 1),
+                ("stage_id", 3),
+                ("attr_set", """{"score":"900","play_time":"3","star_cnt":"3","star_rank":1}""")
+            )
+        );
+        Assert.Equal(
+            ("3", "900", "3"),
+            (
+                answer.At("stage_set", "3", "star_cnt").GetString(),
+                answer.At("stage_set", "3", "score").GetString(),
+                answer.At("stage_set", "3", "play_time").GetString()
+            )
+        );
         Assert.Equal(4, answer.At("stage_info_set", "1", "current_stage").GetInt32());
         Assert.Equal("1", answer.At("stage_info_set", "1", "star3_cnt").GetString());
     }
@@ -83,16 +112,48 @@ public class ProgressTests
         var client = TestClient.Of(await test.Start());
         await client.LogIn();
         for (int stage = 1; stage <= 20; stage++)
-            await client.Batch(Clear(client, stage, stars: 3), client.Entry("stageext/info/set", ("season", 1), ("stage", stage + 1), ("episode", stage / 20 + 1), ("force", false)));
+            await client.Batch(
+                Clear(client, stage, stars: 3),
+                client.Entry(
+                    "stageext/info/set",
+                    ("season", 1),
+                    ("stage", stage + 1),
+                    ("episode", stage / 20 + 1),
+                    ("force", false)
+                )
+            );
         var answer = await client.Call("episodeext/unlock", ("season", 1), ("episode", 2), ("type", "time"));
-        Assert.Equal((21, 2), (answer.At("stage_info_set", "1", "current_stage").GetInt32(), answer.At("stage_info_set", "1", "current_episode").GetInt32()));
+        Assert.Equal(
+            (21, 2),
+            (
+                answer.At("stage_info_set", "1", "current_stage").GetInt32(),
+                answer.At("stage_info_set", "1", "current_episode").GetInt32()
+            )
+        );
 
         var episodes = await client.Call("episodeext/all", ("season", 1), ("episode_min", 1), ("episode_max", 2));
-        Assert.Equal("""{"1":{"season":"1","star_cnt":"60","star_rewarded":"","complete":"true"}}""", episodes.At("episode_set_set", "1").ToString());
+        Assert.Equal(
+            """{"1":{"season":"1","star_cnt":"60","star_rewarded":"","complete":"true"}}""",
+            episodes.At("episode_set_set", "1").ToString()
+        );
 
-        Assert.Equal("3:11:1", (await client.Call("stageext/star/mission", ("season", 1), ("stage_id", 5))).At("reward_list")[0].At("item_ids").GetString());
-        Assert.Equal("1105", (await client.Call("stageext/star/mission", ("season", 1), ("stage_id", 5))).At("error", "code").GetString());
-        Assert.NotEqual("", (await client.Call("episodeext/star/mission", ("episode", 1))).At("episode_set_set", "1", "1", "star_rewarded").GetString());
+        Assert.Equal(
+            "3:11:1",
+            (await client.Call("stageext/star/mission", ("season", 1), ("stage_id", 5)))
+                .At("reward_list")[0]
+                .At("item_ids")
+                .GetString()
+        );
+        Assert.Equal(
+            "1105",
+            (await client.Call("stageext/star/mission", ("season", 1), ("stage_id", 5))).At("error", "code").GetString()
+        );
+        Assert.NotEqual(
+            "",
+            (await client.Call("episodeext/star/mission", ("episode", 1)))
+                .At("episode_set_set", "1", "1", "star_rewarded")
+                .GetString()
+        );
     }
 
     [Fact]
@@ -102,19 +163,42 @@ public class ProgressTests
         test.WriteTable("episode_config", """[{"id":1,"season":1,"unlock_reward":"1:0:5"}]""");
         var client = TestClient.Of(await test.Start());
         await client.LogIn();
-        foreach (var (stage, jewels) in ((int, int)[])[(19, 100), (20, 105), (20, 105), (39, 105), (40, 110), (40, 110)])
-            Assert.Equal(jewels, (await client.Batch(Clear(client, stage, plays: stage))).At("user_attr", "cash").GetInt32());
+        foreach (
+            var (stage, jewels) in ((int, int)[])[(19, 100), (20, 105), (20, 105), (39, 105), (40, 110), (40, 110)]
+        )
+            Assert.Equal(
+                jewels,
+                (await client.Batch(Clear(client, stage, plays: stage))).At("user_attr", "cash").GetInt32()
+            );
     }
 
-    static JsonNode Clear(TestClient client, int stage, int stars = 1, int score = 100, int plays = 1) => client.Entry("stageext/attr/set", ("season", 1), ("stage", stage),
-        ("attr_set", $$"""{"season":"1","score":"{{score}}","play_time":"{{plays}}","star_cnt":"{{stars}}","created":null,"star_rank":2}"""));
+    static JsonNode Clear(TestClient client, int stage, int stars = 1, int score = 100, int plays = 1) =>
+        client.Entry(
+            "stageext/attr/set",
+            ("season", 1),
+            ("stage", stage),
+            (
+                "attr_set",
+                $$"""{"season":"1","score":"{{score}}","play_time":"{{plays}}","star_cnt":"{{stars}}","created":null,"star_rank":2}"""
+            )
+        );
 
     static void CheckFirstClear(JsonElement answer)
     {
         var stage = answer.At("stage_set", "1");
-        Assert.Equal(("2", "700", "1"), (stage.At("star_cnt").GetString(), stage.At("score").GetString(), stage.At("play_time").GetString()));
+        Assert.Equal(
+            ("2", "700", "1"),
+            (stage.At("star_cnt").GetString(), stage.At("score").GetString(), stage.At("play_time").GetString())
+        );
         Assert.Equal(2, answer.At("stage_info_set", "1", "current_stage").GetInt32());
         Assert.Equal("2", answer.At("episode_set_set", "1", "1", "star_cnt").GetString());
-        Assert.Equal((5052, 4, 2), (answer.At("user_attr", "coin").GetInt32(), answer.At("user_attr", "heart").GetInt32(), answer.At("user_attr", "star").GetInt32()));
+        Assert.Equal(
+            (5052, 4, 2),
+            (
+                answer.At("user_attr", "coin").GetInt32(),
+                answer.At("user_attr", "heart").GetInt32(),
+                answer.At("user_attr", "star").GetInt32()
+            )
+        );
     }
 }

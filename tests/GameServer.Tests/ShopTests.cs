@@ -25,9 +25,11 @@ public class ShopTests
             return;
         }
         answer = await client.LogIn();
-        string result = $"cash {answer.At("user_attr", "cash")}, coin {answer.At("user_attr", "coin")}, item {answer.At("item_set", "11", "count")}";
+        string result =
+            $"cash {answer.At("user_attr", "cash")}, coin {answer.At("user_attr", "coin")}, item {answer.At("item_set", "11", "count")}";
         if (answer.At("item_set").TryGetProperty("26", out var hearts))
-            result += $", hearts free for {(hearts.At("expire_at").GetInt64() - test.GetUtcNow().ToUnixTimeMilliseconds()) / 60_000} minutes";
+            result +=
+                $", hearts free for {(hearts.At("expire_at").GetInt64() - test.GetUtcNow().ToUnixTimeMilliseconds()) / 60_000} minutes";
         Assert.Equal(outcome, result);
     }
 
@@ -35,19 +37,31 @@ public class ShopTests
     public async Task A_payment_is_credited_once()
     {
         await using var test = new TestServer();
-        test.WriteTable("payment", """[{"id":7,"market_item_id":"ruby.80","count":80,"won":3900},{"id":8,"market_item_id":"ruby.900","count":900,"won":39000}]""");
+        test.WriteTable(
+            "payment",
+            """[{"id":7,"market_item_id":"ruby.80","count":80,"won":3900},{"id":8,"market_item_id":"ruby.900","count":900,"won":39000}]"""
+        );
         var client = TestClient.Of(await test.Start());
         await client.LogIn();
-        string ticket = (await client.Call("payment/cash/ticket", ("payment_id", 8), ("gift_target_id", ""))).At("payment_ticket").GetString()!;
+        string ticket = (await client.Call("payment/cash/ticket", ("payment_id", 8), ("gift_target_id", "")))
+            .At("payment_ticket")
+            .GetString()!;
         Assert.Equal("1003", (await Accept("ruby.80")).At("error", "code").GetString());
         for (int i = 0; i < 2; i++) // the answer to the first may have been lost
         {
             var player = (await Accept("ruby.900")).At("user_attr");
-            Assert.Equal((1000, "1", "39000"), (player.At("cash").GetInt32(), player.At("pay_count").GetString(), player.At("pay_total").GetString()));
+            Assert.Equal(
+                (1000, "1", "39000"),
+                (player.At("cash").GetInt32(), player.At("pay_count").GetString(), player.At("pay_total").GetString())
+            );
         }
 
         Task<JsonElement> Accept(string product) =>
-            client.Call("payment/cash/accept", ("payment_ticket", ticket), ("purchase_data", $$"""{"tid":"1","signature":"","signedData":"{\"productId\":\"{{product}}\"}"}"""));
+            client.Call(
+                "payment/cash/accept",
+                ("payment_ticket", ticket),
+                ("purchase_data", $$"""{"tid":"1","signature":"","signedData":"{\"productId\":\"{{product}}\"}"}""")
+            );
     }
 
     [Fact]
@@ -57,7 +71,10 @@ public class ShopTests
         test.WriteTable("ads_placement", """[{"id":1,"placement":4,"reward":"2:0:50","view_per_day":1}]""");
         var client = TestClient.Of(await test.Start());
         await client.LogIn();
-        Assert.Equal("ads/rwd/4", (await client.Call("ads/reward", ("placement", 4))).At("reward_list")[0].At("reason").GetString());
+        Assert.Equal(
+            "ads/rwd/4",
+            (await client.Call("ads/reward", ("placement", 4))).At("reward_list")[0].At("reason").GetString()
+        );
         Assert.Equal("1105", (await client.Call("ads/reward", ("placement", 4))).At("error", "code").GetString());
         test.Move(86_400);
         Assert.Equal(0, (await client.Call("ads")).At("ads_info_set", "4", "view").GetInt32());

@@ -39,7 +39,13 @@ public class StorageTests
         await using var test = new TestServer();
         var client = TestClient.Of(await test.Start());
         var tables = (await client.LogIn()).At("statics");
-        string held = "{" + string.Join(',', tables.EnumerateObject().Select(table => $"\"{table.Name}\":{table.Value.At("version")}")) + "}";
+        string held =
+            "{"
+            + string.Join(
+                ',',
+                tables.EnumerateObject().Select(table => $"\"{table.Name}\":{table.Value.At("version")}")
+            )
+            + "}";
         Assert.False((await client.LogIn(versions: held)).TryGetProperty("statics", out _));
 
         test.WriteTable("item", """[{"id":11},{"id":12}]""");

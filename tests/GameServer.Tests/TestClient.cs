@@ -8,10 +8,13 @@ namespace GameServer.Tests;
 /// <summary>A small client of its own, written from the wire form: whatever it proves does not rest on the game's transport.</summary>
 sealed class TestClient(Func<string, byte[], Task<byte[]>> post, string device)
 {
-    static readonly string[] Keys = JsonNode.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "settings", "keys.json")))!["scrambling_keys"].Deserialize<string[]>()!;
+    static readonly string[] Keys = JsonNode
+        .Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "settings", "keys.json")))!["scrambling_keys"]
+        .Deserialize<string[]>()!;
     static long s_ticks = DateTime.UtcNow.Ticks;
 
-    public static TestClient Of(LocalServer server, string device = "ab12") => new((path, body) => server.Answer(path, body), device);
+    public static TestClient Of(LocalServer server, string device = "ab12") =>
+        new((path, body) => server.Answer(path, body), device);
 
     public string UserId { get; private set; } = "";
 
@@ -21,7 +24,12 @@ sealed class TestClient(Func<string, byte[], Task<byte[]>> post, string device)
     public async Task<JsonElement> LogIn(string platform = "", string versions = """{"0":0}""")
     {
         UserId = "";
-        var data = await Call("init", ("v_s", versions), ("platform_id", platform == "" ? null : platform), ("device_id", device));
+        var data = await Call(
+            "init",
+            ("v_s", versions),
+            ("platform_id", platform == "" ? null : platform),
+            ("device_id", device)
+        );
         UserId = data.GetProperty("user_info").GetProperty("id").GetString()!;
         return data;
     }
@@ -32,13 +40,17 @@ sealed class TestClient(Func<string, byte[], Task<byte[]>> post, string device)
         return Send(Last.Path, Last.Body);
     }
 
-    public Task<JsonElement> Batch(params JsonNode[] entries) => Call("batch", ("batch_list", $"[{string.Join(',', entries.Select(entry => entry.ToJsonString()))}]"));
+    public Task<JsonElement> Batch(params JsonNode[] entries) =>
+        Call("batch", ("batch_list", $"[{string.Join(',', entries.Select(entry => entry.ToJsonString()))}]"));
 
-    public JsonNode Entry(string api, params (string Key, object? Value)[] args) => new JsonObject
-    {
-        ["args"] = new JsonObject(WithUser(args).Select(arg => KeyValuePair.Create(arg.Key, (JsonNode?)arg.Value!.ToString()))),
-        ["api"] = $"/{api}/v1",
-    };
+    public JsonNode Entry(string api, params (string Key, object? Value)[] args) =>
+        new JsonObject
+        {
+            ["args"] = new JsonObject(
+                WithUser(args).Select(arg => KeyValuePair.Create(arg.Key, (JsonNode?)arg.Value!.ToString()))
+            ),
+            ["api"] = $"/{api}/v1",
+        };
 
     public async Task<JsonElement> Send(string path, byte[] body)
     {
@@ -50,7 +62,9 @@ sealed class TestClient(Func<string, byte[], Task<byte[]>> post, string device)
     public byte[] Form(IEnumerable<(string Key, object? Value)> args, string? check = null)
     {
         int number = Random.Shared.Next(Keys.Length);
-        string query = $"dummy={Interlocked.Increment(ref s_ticks)}&device_id={device}" + string.Concat(args.Select(arg => $"&{arg.Key}={Uri.EscapeDataString(arg.Value!.ToString()!)}"));
+        string query =
+            $"dummy={Interlocked.Increment(ref s_ticks)}&device_id={device}"
+            + string.Concat(args.Select(arg => $"&{arg.Key}={Uri.EscapeDataString(arg.Value!.ToString()!)}"));
         string scrambled = string.Concat(query.Select((letter, i) => (char)(letter ^ Keys[number][i % 40])));
         check ??= Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(query)))[..8];
         string data = Uri.EscapeDataString(Convert.ToBase64String(Encoding.UTF8.GetBytes(scrambled)));
@@ -67,7 +81,9 @@ static class JsonPath
     public static JsonElement At(this JsonElement element, params string[] path)
     {
         foreach (string name in path)
-            element = element.TryGetProperty(name, out var member) ? member : throw new KeyNotFoundException($"no \"{name}\" in {element}");
+            element = element.TryGetProperty(name, out var member)
+                ? member
+                : throw new KeyNotFoundException($"no \"{name}\" in {element}");
         return element;
     }
 }

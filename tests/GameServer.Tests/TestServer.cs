@@ -13,12 +13,29 @@ sealed class TestServer : TimeProvider, IAsyncDisposable
 
     public TestServer()
     {
-        WriteTable("systems", """[{"key":"heart_time","value":"900"},{"key":"heart_max","value":"5"},{"key":"register_item_ids","value":"1:0:100,2:0:5000,3:11:3"}]""");
-        WriteTable("stage_s1", Rows(stage => new JsonObject { ["id"] = stage, ["stage_id"] = stage, ["star3_reward"] = "3:11:1" }));
+        WriteTable(
+            "systems",
+            """[{"key":"heart_time","value":"900"},{"key":"heart_max","value":"5"},{"key":"register_item_ids","value":"1:0:100,2:0:5000,3:11:3"}]"""
+        );
+        WriteTable(
+            "stage_s1",
+            Rows(stage => new JsonObject
+            {
+                ["id"] = stage,
+                ["stage_id"] = stage,
+                ["star3_reward"] = "3:11:1",
+            })
+        );
         WriteTable("stage_s2", Rows(stage => new JsonObject { ["id"] = stage, ["stage_id"] = stage }));
-        WriteTable("stage_reward", """[{"id":1,"clear_type":0,"item_ids":"2:0:1"},{"id":2,"clear_type":1,"item_ids":"2:0:10"},{"id":3,"clear_type":2,"item_ids":"2:0:20"},{"id":4,"clear_type":3,"item_ids":"2:0:50"}]""");
+        WriteTable(
+            "stage_reward",
+            """[{"id":1,"clear_type":0,"item_ids":"2:0:1"},{"id":2,"clear_type":1,"item_ids":"2:0:10"},{"id":3,"clear_type":2,"item_ids":"2:0:20"},{"id":4,"clear_type":3,"item_ids":"2:0:50"}]"""
+        );
         WriteTable("item", """[{"id":11},{"id":26,"value":30}]""");
-        WriteTable("item_package", """[{"id":1,"category":11,"item_ids":"3:11:2","cash":30},{"id":2,"category":23,"item_ids":"3:11:5","coin":100},{"id":3,"category":1,"item_ids":"3:26:1","coin":10}]""");
+        WriteTable(
+            "item_package",
+            """[{"id":1,"category":11,"item_ids":"3:11:2","cash":30},{"id":2,"category":23,"item_ids":"3:11:5","coin":100},{"id":3,"category":1,"item_ids":"3:26:1","coin":10}]"""
+        );
         WriteTable("message", """[{"id":1,"item_ids":"5:0:1"}]""");
         WriteTable("cdn_url", """[{"id":1,"file_key":"popup","file_ver":3,"file_size":1}]""");
         Write("cdn/popup_3", "0123456789");
@@ -51,7 +68,15 @@ sealed class TestServer : TimeProvider, IAsyncDisposable
         _folder.Delete(recursive: true);
     }
 
-    ServerOptions Options(string data) => new() { ContentFolder = _folder.FullName, DataFolder = data, Port = null, Clock = this, Log = Log.Add };
+    ServerOptions Options(string data) =>
+        new()
+        {
+            ContentFolder = _folder.FullName,
+            DataFolder = data,
+            Port = null,
+            Clock = this,
+            Log = Log.Add,
+        };
 
     void Write(string name, string text)
     {
@@ -60,5 +85,6 @@ sealed class TestServer : TimeProvider, IAsyncDisposable
         File.WriteAllText(file, text);
     }
 
-    static string Rows(Func<int, JsonNode> row) => new JsonArray([.. Enumerable.Range(1, Stages).Select(row)]).ToJsonString();
+    static string Rows(Func<int, JsonNode> row) =>
+        new JsonArray([.. Enumerable.Range(1, Stages).Select(row)]).ToJsonString();
 }

@@ -6,11 +6,14 @@ namespace Zemvora2.Play;
 sealed class AutoPlayer(GameEngine engine)
 {
     // What counts for the goal goes before what is in the way, and that before plain blocks.
-    const int Goal = 100, Hindrance = 10, Plain = 1;
+    const int Goal = 100,
+        Hindrance = 10,
+        Plain = 1;
 
     static readonly EDirection[] _ways = [EDirection.TOP, EDirection.RIGHT, EDirection.BOTTOM, EDirection.LEFT];
 
-    readonly HashSet<int> _hit = [], _around = [];
+    readonly HashSet<int> _hit = [],
+        _around = [];
 
     public (int From, int To)? ChooseMove()
     {
@@ -18,9 +21,11 @@ sealed class AutoPlayer(GameEngine engine)
         var most = -1;
         foreach (var move in engine.blockBoard!.Hints)
         {
-            if (move.dstIndex < 0) continue;
+            if (move.dstIndex < 0)
+                continue;
             var worth = Worth(move);
-            if (worth <= most) continue;
+            if (worth <= most)
+                continue;
             (most, best) = (worth, (move.dstIndex, move.targetIndex));
         }
         return best;
@@ -30,30 +35,45 @@ sealed class AutoPlayer(GameEngine engine)
     {
         _hit.Clear();
         _around.Clear();
-        if (move.indexs.Count == 0) HitBySpecials(move.dstIndex, move.targetIndex);
+        if (move.indexs.Count == 0)
+            HitBySpecials(move.dstIndex, move.targetIndex);
         else
         {
             // The moved block takes the place of the target; the one it changes with stays.
-            foreach (var cell in move.indexs) Hit(cell);
+            foreach (var cell in move.indexs)
+                Hit(cell);
             _hit.Add(move.targetIndex);
             foreach (var cell in _hit.ToArray())
-                foreach (var way in _ways)
-                    if (IndexChecker.CalcDirection(cell, way) is >= 0 and var next && !_hit.Contains(next)) _around.Add(next);
+            foreach (var way in _ways)
+                if (IndexChecker.CalcDirection(cell, way) is >= 0 and var next && !_hit.Contains(next))
+                    _around.Add(next);
         }
         var mission = engine.MissionController!;
-        var worth = move.indexs.Count == 0 && mission.Wants(CombinationOf(engine.GetBlock(move.dstIndex), engine.GetBlock(move.targetIndex))) ? Goal : 0;
+        var worth =
+            move.indexs.Count == 0
+            && mission.Wants(CombinationOf(engine.GetBlock(move.dstIndex), engine.GetBlock(move.targetIndex)))
+                ? Goal
+                : 0;
         foreach (var cell in _hit)
         {
             var block = engine.GetBlock(cell == move.targetIndex ? move.dstIndex : cell);
-            worth += block is null or BlockTriggerable ? 0 : mission.Wants(block) ? Goal : Plain;
-            if (InGameTypeHelper.IsSpecialBliv(block) && mission.Wants(SortOf(block))) worth += Goal;
-            if (CarriesGoal(cell)) worth += Goal;
-            foreach (var tile in engine.StageData.GetBoardDatas(cell) ?? []) worth += mission.Wants(tile.Kind) ? Goal : 0;
+            worth +=
+                block is null or BlockTriggerable ? 0
+                : mission.Wants(block) ? Goal
+                : Plain;
+            if (InGameTypeHelper.IsSpecialBliv(block) && mission.Wants(SortOf(block)))
+                worth += Goal;
+            if (CarriesGoal(cell))
+                worth += Goal;
+            foreach (var tile in engine.StageData.GetBoardDatas(cell) ?? [])
+                worth += mission.Wants(tile.Kind) ? Goal : 0;
         }
         foreach (var cell in _around)
-            if (engine.GetBlock(cell) is BlockObstacle block) worth += mission.Wants(block) ? Goal : Hindrance;
+            if (engine.GetBlock(cell) is BlockObstacle block)
+                worth += mission.Wants(block) ? Goal : Hindrance;
         foreach (var cell in _hit.Concat(_around))
-            foreach (var obstacle in engine.GetObstacle(cell) ?? []) worth += mission.Wants(obstacle.Type) ? Goal : Hindrance;
+        foreach (var obstacle in engine.GetObstacle(cell) ?? [])
+            worth += mission.Wants(obstacle.Type) ? Goal : Hindrance;
         return worth;
     }
 
@@ -62,16 +82,22 @@ sealed class AutoPlayer(GameEngine engine)
     {
         var steps = 0;
         for (var above = Above(cell); above >= 0 && ++steps < EConfig.Screen.BLOCK_TOTAL; above = Above(above))
-            if (engine.GetBlock(above) is BlockTriggerable block) return engine.MissionController!.Wants(block);
+            if (engine.GetBlock(above) is BlockTriggerable block)
+                return engine.MissionController!.Wants(block);
         return false;
     }
 
-    int Above(int cell) => engine.triggerLayer.FindTrigger(ETriggerType.WARP_IN, cell)?.Data is WarpTriggerData warp ? warp.pair : IndexChecker.CalcDirection(cell, EDirection.TOP);
+    int Above(int cell) =>
+        engine.triggerLayer.FindTrigger(ETriggerType.WARP_IN, cell)?.Data is WarpTriggerData warp
+            ? warp.pair
+            : IndexChecker.CalcDirection(cell, EDirection.TOP);
 
     void Hit(int cell)
     {
-        if (!_hit.Add(cell) || !InGameTypeHelper.IsSpecialBliv(engine.GetBlock(cell))) return;
-        foreach (var blasted in engine.blockBoard!.GetListBySpecialBlockExplode(cell, isMarking: false) ?? []) Hit(blasted);
+        if (!_hit.Add(cell) || !InGameTypeHelper.IsSpecialBliv(engine.GetBlock(cell)))
+            return;
+        foreach (var blasted in engine.blockBoard!.GetListBySpecialBlockExplode(cell, isMarking: false) ?? [])
+            Hit(blasted);
     }
 
     void HitBySpecials(int from, int to)
@@ -81,20 +107,26 @@ sealed class AutoPlayer(GameEngine engine)
     }
 
     /// <summary>As what a special block counts when it goes off.</summary>
-    static ERemoveBlockInfo SortOf(Block special) => InGameTypeHelper.IsStripeBliv(special) ? ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE
-        : InGameTypeHelper.IsCircleBliv(special) ? ERemoveBlockInfo.EXPLODE_SINGLE_CIRCLE : ERemoveBlockInfo.EXPLODE_SINGLE_RANDOM;
+    static ERemoveBlockInfo SortOf(Block special) =>
+        InGameTypeHelper.IsStripeBliv(special) ? ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE
+        : InGameTypeHelper.IsCircleBliv(special) ? ERemoveBlockInfo.EXPLODE_SINGLE_CIRCLE
+        : ERemoveBlockInfo.EXPLODE_SINGLE_RANDOM;
 
     /// <summary>What two specials are when they are swapped with each other; none when one of them is a plain block.</summary>
     static ERemoveBlockInfo CombinationOf(Block? one, Block? other)
     {
-        if (!InGameTypeHelper.IsSpecialBliv(one) || !InGameTypeHelper.IsSpecialBliv(other)) return ERemoveBlockInfo.NONE;
+        if (!InGameTypeHelper.IsSpecialBliv(one) || !InGameTypeHelper.IsSpecialBliv(other))
+            return ERemoveBlockInfo.NONE;
         var (first, second) = (SortOf(one), SortOf(other));
         return (first < second ? (first, second) : (second, first)) switch
         {
-            (ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE, ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE) => ERemoveBlockInfo.COMBINE_STRIPE_STRIPE,
-            (ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE, ERemoveBlockInfo.EXPLODE_SINGLE_CIRCLE) => ERemoveBlockInfo.COMBINE_STRIPE_CIRCLE,
+            (ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE, ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE) =>
+                ERemoveBlockInfo.COMBINE_STRIPE_STRIPE,
+            (ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE, ERemoveBlockInfo.EXPLODE_SINGLE_CIRCLE) =>
+                ERemoveBlockInfo.COMBINE_STRIPE_CIRCLE,
             (ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE, _) => ERemoveBlockInfo.COMBINE_STRIPE_RANDOM,
-            (ERemoveBlockInfo.EXPLODE_SINGLE_CIRCLE, ERemoveBlockInfo.EXPLODE_SINGLE_CIRCLE) => ERemoveBlockInfo.COMBINE_CIRCLE_CIRCLE,
+            (ERemoveBlockInfo.EXPLODE_SINGLE_CIRCLE, ERemoveBlockInfo.EXPLODE_SINGLE_CIRCLE) =>
+                ERemoveBlockInfo.COMBINE_CIRCLE_CIRCLE,
             (ERemoveBlockInfo.EXPLODE_SINGLE_CIRCLE, _) => ERemoveBlockInfo.COMBINE_CIRCLE_RANDOM,
             _ => ERemoveBlockInfo.COMBINE_RANDOM_RANDOM,
         };

@@ -11,14 +11,21 @@ static class FedCells
     {
         HashSet<int> cells = [];
         foreach (var cell in IndexChecker.DefaultIndices)
-            if (IndexChecker.IsTopSideIndex(cell) || engine.blockBoard!.HasCreation(cell - EConfig.Screen.HORIZONTAL)) Enter(engine, cell, cells);
+            if (IndexChecker.IsTopSideIndex(cell) || engine.blockBoard!.HasCreation(cell - EConfig.Screen.HORIZONTAL))
+                Enter(engine, cell, cells);
         return cells;
     }
 
     static void Enter(GameEngine engine, int cell, HashSet<int> cells)
     {
-        if (cell < 0 || !engine.StageData.IsStageExist(cell, false) || engine.obstacleLayer.HasObstacleNotSlidable(cell)
-            || engine.GetBlock(cell) is { CanSliding: false } || !cells.Add(cell)) return;
+        if (
+            cell < 0
+            || !engine.StageData.IsStageExist(cell, false)
+            || engine.obstacleLayer.HasObstacleNotSlidable(cell)
+            || engine.GetBlock(cell) is { CanSliding: false }
+            || !cells.Add(cell)
+        )
+            return;
         if (engine.triggerLayer.FindTrigger(ETriggerType.WARP_OUT, cell) is { Data: WarpTriggerData warp })
         {
             Enter(engine, warp.pair, cells);
@@ -26,8 +33,13 @@ static class FedCells
         }
         Enter(engine, IndexChecker.CalcDirection(cell, EDirection.BOTTOM), cells);
         // Through the ends of a warp blocks only go straight.
-        if (!engine.triggerLayer.CanBlockSideMove(cell + EConfig.Screen.HORIZONTAL)) return;
+        if (!engine.triggerLayer.CanBlockSideMove(cell + EConfig.Screen.HORIZONTAL))
+            return;
         foreach (var way in _aside)
-            if (IndexChecker.CalcDirection(cell, way) is var beside && engine.triggerLayer.FindTrigger(ETriggerType.WARP_IN, beside) is null) Enter(engine, beside, cells);
+            if (
+                IndexChecker.CalcDirection(cell, way) is var beside
+                && engine.triggerLayer.FindTrigger(ETriggerType.WARP_IN, beside) is null
+            )
+                Enter(engine, beside, cells);
     }
 }

@@ -9,24 +9,60 @@ readonly record struct StageName(EWorldType World, int Number)
 }
 
 /// <summary>How one game went; times in seconds of play.</summary>
-sealed record PlayedGame(StageName Stage, int Number, bool IsWon, int MovesLeft, int Turns, int Score, int Stars, double LongestTurn, double Bonus, string Failure)
+sealed record PlayedGame(
+    StageName Stage,
+    int Number,
+    bool IsWon,
+    int MovesLeft,
+    int Turns,
+    int Score,
+    int Stars,
+    double LongestTurn,
+    double Bonus,
+    string Failure
+)
 {
-    public string ToLine() => string.Join('\t', (int)Stage.World, Stage.Number, Number, IsWon, MovesLeft, Turns, Score, Stars,
-        LongestTurn.ToString(CultureInfo.InvariantCulture), Bonus.ToString(CultureInfo.InvariantCulture), Failure);
+    public string ToLine() =>
+        string.Join(
+            '\t',
+            (int)Stage.World,
+            Stage.Number,
+            Number,
+            IsWon,
+            MovesLeft,
+            Turns,
+            Score,
+            Stars,
+            LongestTurn.ToString(CultureInfo.InvariantCulture),
+            Bonus.ToString(CultureInfo.InvariantCulture),
+            Failure
+        );
 
     public static PlayedGame FromLine(string line)
     {
         var parts = line.Split('\t');
         int Whole(int at) => int.Parse(parts[at], CultureInfo.InvariantCulture);
         double Real(int at) => double.Parse(parts[at], CultureInfo.InvariantCulture);
-        return new(new((EWorldType)Whole(0), Whole(1)), Whole(2), bool.Parse(parts[3]), Whole(4), Whole(5), Whole(6), Whole(7), Real(8), Real(9), parts[10]);
+        return new(
+            new((EWorldType)Whole(0), Whole(1)),
+            Whole(2),
+            bool.Parse(parts[3]),
+            Whole(4),
+            Whole(5),
+            Whole(6),
+            Whole(7),
+            Real(8),
+            Real(9),
+            parts[10]
+        );
     }
 }
 
 /// <summary>One game of a stage from its first move to its result, watched for what must never happen.</summary>
 sealed class Game : IDisposable
 {
-    const double MostSecondsOfTurn = 30, MostSecondsOfBonus = 60;
+    const double MostSecondsOfTurn = 30,
+        MostSecondsOfBonus = 60;
 
     readonly StageName _stage;
     readonly int _number;
@@ -36,17 +72,20 @@ sealed class Game : IDisposable
     readonly Queue<EGameFlow> _lastSteps = [];
     string _failure = "";
     int _turns;
-    double _longestTurn, _bonus;
+    double _longestTurn,
+        _bonus;
 
     Game(StageName stage, int number, int seed)
     {
         (_stage, _number) = (stage, number);
         Log.Written += OnLog;
-        _listening = Broker.Receive<GameResult>().Subscribe(result =>
-        {
-            _result = result;
-            _root.Destroy(); // the way back to the map is no part of the game
-        });
+        _listening = Broker
+            .Receive<GameResult>()
+            .Subscribe(result =>
+            {
+                _result = result;
+                _root.Destroy(); // the way back to the map is no part of the game
+            });
         var seedOfGame = unchecked(((seed * 31 + (int)stage.World) * 1009 + stage.Number) * 100003 + number);
         Rand.Game.Seed(seedOfGame);
         Rand.Looks.Seed(seedOfGame);
@@ -54,52 +93,108 @@ sealed class Game : IDisposable
 
     /// <summary>moves: as many as the stage gives, unless others are asked for.</summary>
     public static PlayedGame Play(StageName stage, int number, int seed, int? moves) =>
-        Play(stage, number, seed, moves, () => StageDataManager.it.LoadStageData(stage.Number, stage.World), static engine => new AutoPlayer(engine).ChooseMove());
+        Play(
+            stage,
+            number,
+            seed,
+            moves,
+            () => StageDataManager.it.LoadStageData(stage.Number, stage.World),
+            static engine => new AutoPlayer(engine).ChooseMove()
+        );
 
     /// <summary>load selects the stage; choose is asked for every move.</summary>
-    public static PlayedGame Play(StageName stage, int number, int seed, int? moves, Func<bool> load, Func<GameEngine, (int From, int To)?> choose)
+    public static PlayedGame Play(
+        StageName stage,
+        int number,
+        int seed,
+        int? moves,
+        Func<bool> load,
+        Func<GameEngine, (int From, int To)?> choose
+    )
     {
         using var game = new Game(stage, number, seed);
         game.Play(moves, load, choose);
         int Result(GameResult.EKey key) => game._result?.Get(key, 0) ?? 0;
-        return new(stage, number, Result(GameResult.EKey.ClearType) == (int)EStageClearType.Clear_First, Result(GameResult.EKey.RemainingTurn), game._turns,
-            Result(GameResult.EKey.Score), Result(GameResult.EKey.StarCount), game._longestTurn, game._bonus, game._failure);
+        return new(
+            stage,
+            number,
+            Result(GameResult.EKey.ClearType) == (int)EStageClearType.Clear_First,
+            Result(GameResult.EKey.RemainingTurn),
+            game._turns,
+            Result(GameResult.EKey.Score),
+            Result(GameResult.EKey.StarCount),
+            game._longestTurn,
+            game._bonus,
+            game._failure
+        );
     }
 
     void Play(int? moves, Func<bool> load, Func<GameEngine, (int From, int To)?> choose)
     {
-        if (!load()) { Fail("it can't be loaded"); return; }
-        if (moves is { } given) GameInfo.INDEX_TOTAL_TURN = GameInfo.INDEX_REMAIN_TURN = given;
-        GameManager.SetOpenParam(new() { PreSceneType = ESceneType.WorldMapScene, WorldType = _stage.World, SeasonId = (int)_stage.World, StageId = _stage.Number });
+        if (!load())
+        {
+            Fail("it can't be loaded");
+            return;
+        }
+        if (moves is { } given)
+            GameInfo.INDEX_TOTAL_TURN = GameInfo.INDEX_REMAIN_TURN = given;
+        GameManager.SetOpenParam(
+            new()
+            {
+                PreSceneType = ESceneType.WorldMapScene,
+                WorldType = _stage.World,
+                SeasonId = (int)_stage.World,
+                StageId = _stage.Number,
+            }
+        );
         var engine = _root.Add<GameManager>().gameEngine;
-        if (!App.RunUntil(() => engine.IS_TOUCHABLE, 10)) { Fail("play did not open"); return; }
+        if (!App.RunUntil(() => engine.IS_TOUCHABLE, 10))
+        {
+            Fail("play did not open");
+            return;
+        }
         engine.gameFlowController!.StepStarting += step =>
         {
             _lastSteps.Enqueue(step);
-            if (_lastSteps.Count > 6) _lastSteps.Dequeue();
+            if (_lastSteps.Count > 6)
+                _lastSteps.Dequeue();
         };
         while (_result is null && !IsLost(engine) && _failure == "")
         {
-            if (choose(engine) is not var (from, to) || !engine.TrySwap(from, to)) { Fail("there is no move"); return; }
+            if (choose(engine) is not var (from, to) || !engine.TrySwap(from, to))
+            {
+                Fail("there is no move");
+                return;
+            }
             _turns++;
             var (start, moved) = (Time.Now, GameInfo.INDEX_MOVED);
-            if (!App.RunUntil(() => IsTurnOver(engine), MostSecondsOfTurn)) { Fail($"turn {_turns} does not end after {LastSteps}"); return; }
+            if (!App.RunUntil(() => IsTurnOver(engine), MostSecondsOfTurn))
+            {
+                Fail($"turn {_turns} does not end after {LastSteps}");
+                return;
+            }
             _longestTurn = Math.Max(_longestTurn, Time.Now - start);
-            if (GameInfo.INDEX_MOVED == moved) Fail($"the move from {from} to {to}, which the board offers, changes nothing");
-            if (engine.IsLastBlivRunning) PlayBonus();
-            else if (_result is null && !IsLost(engine)) Check(engine);
+            if (GameInfo.INDEX_MOVED == moved)
+                Fail($"the move from {from} to {to}, which the board offers, changes nothing");
+            if (engine.IsLastBlivRunning)
+                PlayBonus();
+            else if (_result is null && !IsLost(engine))
+                Check(engine);
         }
     }
 
-    bool IsTurnOver(GameEngine engine) => !engine.IS_RUNNING || engine.IsLastBlivRunning || IsLost(engine) || _result is not null;
+    bool IsTurnOver(GameEngine engine) =>
+        !engine.IS_RUNNING || engine.IsLastBlivRunning || IsLost(engine) || _result is not null;
 
     /// <summary>More turns are not bought.</summary>
-    bool IsLost(GameEngine engine) => _lastSteps.LastOrDefault() == EGameFlow.FLOW_END && !engine.gameFlowController!.isMissionComplete;
+    bool IsLost(GameEngine engine) =>
+        _lastSteps.LastOrDefault() == EGameFlow.FLOW_END && !engine.gameFlowController!.isMissionComplete;
 
     void PlayBonus()
     {
         var start = Time.Now;
-        if (!App.RunUntil(() => _result is not null, MostSecondsOfBonus)) Fail($"the bonus does not end after {LastSteps}");
+        if (!App.RunUntil(() => _result is not null, MostSecondsOfBonus))
+            Fail($"the bonus does not end after {LastSteps}");
         _bonus = Time.Now - start;
     }
 
@@ -111,7 +206,8 @@ sealed class Game : IDisposable
             if (board.blocksData[cell] is { } block && block.Index != cell)
                 Fail($"the block of cell {cell} believes to be on {block.Index} after turn {_turns}");
         foreach (var cell in FedCells.Of(engine))
-            if (board.blocksData[cell] is null) Fail($"cell {cell} is empty after turn {_turns}");
+            if (board.blocksData[cell] is null)
+                Fail($"cell {cell} is empty after turn {_turns}");
     }
 
     string LastSteps => string.Join(", ", _lastSteps);
@@ -119,16 +215,21 @@ sealed class Game : IDisposable
     void OnLog(LogLevel level, string text, string place)
     {
         // What follows the result, the way to the map, is not part of the game.
-        if (_result is null && level is LogLevel.Exception or LogLevel.Error) Fail(text + PlaceIn(place));
+        if (_result is null && level is LogLevel.Exception or LogLevel.Error)
+            Fail(text + PlaceIn(place));
     }
 
     /// <summary>The first line of ours in a stack trace.</summary>
     static string PlaceIn(string trace) =>
-        trace.Split('\n').FirstOrDefault(static line => line.Contains(" at Zemvora2") && line.Contains(":line"))?.Trim() is { } line ? $" ({line})" : "";
+        trace.Split('\n').FirstOrDefault(static line => line.Contains(" at Zemvora2") && line.Contains(":line"))?.Trim()
+            is { } line
+            ? $" ({line})"
+            : "";
 
     void Fail(string reason)
     {
-        if (_failure == "") _failure = reason.ReplaceLineEndings(" ").Replace('\t', ' ');
+        if (_failure == "")
+            _failure = reason.ReplaceLineEndings(" ").Replace('\t', ' ');
     }
 
     public void Dispose()

@@ -16,39 +16,82 @@ sealed record Options(IReadOnlyList<StageName> Stages, int Games, int Seed, int?
 
     public static Options Read(string[] arguments)
     {
-        var (stages, games, seed, moves, workers, worker) = ("all", 20, 1, (int?)null, Environment.ProcessorCount, (int?)null);
+        var (stages, games, seed, moves, workers, worker) = (
+            "all",
+            20,
+            1,
+            (int?)null,
+            Environment.ProcessorCount,
+            (int?)null
+        );
         for (var i = 0; i < arguments.Length; i += 2)
         {
-            var value = i + 1 < arguments.Length ? arguments[i + 1] : throw new ArgumentException($"{arguments[i]} needs a value");
+            var value =
+                i + 1 < arguments.Length
+                    ? arguments[i + 1]
+                    : throw new ArgumentException($"{arguments[i]} needs a value");
             switch (arguments[i])
             {
-                case "--stages": stages = value; break;
-                case "--games": games = Number(value, 1); break;
-                case "--seed": seed = Number(value, int.MinValue); break;
-                case "--moves": moves = Number(value, 1); break;
-                case "--workers": workers = Number(value, 1); break;
-                case "--worker": worker = Number(value, 0); break;
-                default: throw new ArgumentException($"There is no option {arguments[i]}");
+                case "--stages":
+                    stages = value;
+                    break;
+                case "--games":
+                    games = Number(value, 1);
+                    break;
+                case "--seed":
+                    seed = Number(value, int.MinValue);
+                    break;
+                case "--moves":
+                    moves = Number(value, 1);
+                    break;
+                case "--workers":
+                    workers = Number(value, 1);
+                    break;
+                case "--worker":
+                    worker = Number(value, 0);
+                    break;
+                default:
+                    throw new ArgumentException($"There is no option {arguments[i]}");
             }
         }
         return new([.. stages.Split(',').SelectMany(Find)], games, seed, moves, workers, worker);
     }
 
     public IEnumerable<string> ForWorker(int worker) =>
-        ["--stages", string.Join(',', Stages), "--games", Text(Games), "--seed", Text(Seed), "--workers", Text(Workers), "--worker", Text(worker),
-            .. Moves is { } moves ? ["--moves", Text(moves)] : Array.Empty<string>()];
+        [
+            "--stages",
+            string.Join(',', Stages),
+            "--games",
+            Text(Games),
+            "--seed",
+            Text(Seed),
+            "--workers",
+            Text(Workers),
+            "--worker",
+            Text(worker),
+            .. Moves is { } moves ? ["--moves", Text(moves)] : Array.Empty<string>(),
+        ];
 
     static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     static int Number(string text, int least) =>
-        int.TryParse(text, CultureInfo.InvariantCulture, out var number) && number >= least ? number : throw new ArgumentException($"'{text}' is no number from {least} up");
+        int.TryParse(text, CultureInfo.InvariantCulture, out var number) && number >= least
+            ? number
+            : throw new ArgumentException($"'{text}' is no number from {least} up");
 
     static IEnumerable<StageName> Find(string name)
     {
-        if (name == "all") return Find("island").Concat(Find("space"));
-        if (Enum.TryParse<EWorldType>(name, ignoreCase: true, out var world)) return MapDataManager.Instance.StagesOf(world).Select(number => new StageName(world, number));
+        if (name == "all")
+            return Find("island").Concat(Find("space"));
+        if (Enum.TryParse<EWorldType>(name, ignoreCase: true, out var world))
+            return MapDataManager.Instance.StagesOf(world).Select(number => new StageName(world, number));
         var ends = name.Split('-');
-        var (from, to) = (InGameScene.Read(ends[0]), InGameScene.Read(ends.Length == 1 ? name : $"{name.Split(':')[0]}:{ends[1]}"));
-        return Enumerable.Range(from.Number, to.Number - from.Number + 1).Select(number => new StageName(from.World, number));
+        var (from, to) = (
+            InGameScene.Read(ends[0]),
+            InGameScene.Read(ends.Length == 1 ? name : $"{name.Split(':')[0]}:{ends[1]}")
+        );
+        return Enumerable
+            .Range(from.Number, to.Number - from.Number + 1)
+            .Select(number => new StageName(from.World, number));
     }
 }

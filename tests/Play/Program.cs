@@ -34,7 +34,10 @@ static class Worker
                 for (var number = worker; number < options.Games; number += options.Workers)
                     Console.WriteLine(Game.Play(stage, number, options.Seed, options.Moves).ToLine());
         }
-        finally { folder.Delete(recursive: true); }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
         return 0;
     }
 }
@@ -44,15 +47,25 @@ static class Report
 {
     public static async Task<int> Run(Options options)
     {
-        var games = (await Task.WhenAll(Enumerable.Range(0, Math.Min(options.Workers, options.Games)).Select(worker => Gather(options, worker))))
-            .SelectMany(static played => played).ToLookup(static game => game.Stage);
+        var games = (
+            await Task.WhenAll(
+                Enumerable.Range(0, Math.Min(options.Workers, options.Games)).Select(worker => Gather(options, worker))
+            )
+        )
+            .SelectMany(static played => played)
+            .ToLookup(static game => game.Stage);
         var failures = 0;
-        Console.WriteLine("stage        won   moves left   stars: one, two, three   middle score   longest turn   longest bonus");
+        Console.WriteLine(
+            "stage        won   moves left   stars: one, two, three   middle score   longest turn   longest bonus"
+        );
         foreach (var stage in options.Stages)
         {
             var played = games[stage].OrderBy(static game => game.Number).ToList();
             Console.WriteLine(Tell(stage, played));
-            if (options.Moves is { } moves) Console.WriteLine($"    {Took(played, moves, 0.1)} moves for the luckiest tenth, {Took(played, moves, 0.5)} for half, {Took(played, moves, 0.9)} for nine tenths");
+            if (options.Moves is { } moves)
+                Console.WriteLine(
+                    $"    {Took(played, moves, 0.1)} moves for the luckiest tenth, {Took(played, moves, 0.5)} for half, {Took(played, moves, 0.9)} for nine tenths"
+                );
             foreach (var alike in played.Where(static game => game.Failure != "").GroupBy(static game => game.Failure))
             {
                 failures += alike.Count();
@@ -68,7 +81,9 @@ static class Report
         var won = played.FindAll(static game => game.IsWon);
         double OfWins(int stars) => 100.0 * won.Count(game => game.Stars == stars) / Math.Max(1, won.Count);
         var score = won.Select(static game => game.Score).Order().ElementAtOrDefault(won.Count / 2);
-        return FormattableString.Invariant($"{stage,-10} {100.0 * won.Count / Math.Max(1, played.Count),5:0.0}%  {won.Select(static game => game.MovesLeft).DefaultIfEmpty().Average(),10:0.0}   {OfWins(1),10:0}% {OfWins(2),4:0}% {OfWins(3),4:0}%  {score,12:#,##0}  {played.Max(static game => game.LongestTurn),11:0.0} s  {played.Max(static game => game.Bonus),12:0.0} s");
+        return FormattableString.Invariant(
+            $"{stage, -10} {100.0 * won.Count / Math.Max(1, played.Count), 5:0.0}%  {won.Select(static game => game.MovesLeft).DefaultIfEmpty().Average(), 10:0.0}   {OfWins(1), 10:0}% {OfWins(2), 4:0}% {OfWins(3), 4:0}%  {score, 12:#,##0}  {played.Max(static game => game.LongestTurn), 11:0.0} s  {played.Max(static game => game.Bonus), 12:0.0} s"
+        );
     }
 
     /// <summary>With so many moves that share of the games is won.</summary>
@@ -81,10 +96,14 @@ static class Report
 
     static async Task<List<PlayedGame>> Gather(Options options, int worker)
     {
-        var start = new ProcessStartInfo(Environment.ProcessPath!, options.ForWorker(worker)) { RedirectStandardOutput = true };
+        var start = new ProcessStartInfo(Environment.ProcessPath!, options.ForWorker(worker))
+        {
+            RedirectStandardOutput = true,
+        };
         using var process = Process.Start(start)!;
         List<PlayedGame> games = [];
-        while (await process.StandardOutput.ReadLineAsync() is { } line) games.Add(PlayedGame.FromLine(line));
+        while (await process.StandardOutput.ReadLineAsync() is { } line)
+            games.Add(PlayedGame.FromLine(line));
         await process.WaitForExitAsync();
         return process.ExitCode == 0 ? games : throw new IOException($"Worker {worker} ended with {process.ExitCode}");
     }

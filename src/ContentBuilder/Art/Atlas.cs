@@ -9,14 +9,23 @@ namespace ContentBuilder;
 /// </summary>
 public static class Atlas
 {
-    const int PageWidth = 2048, PageHeight = 4096;
+    const int PageWidth = 2048,
+        PageHeight = 4096;
+
     /// <summary>Pixels around each picture that repeat its edge, so that nothing of a neighbour shows when it is drawn smaller.</summary>
     const int Margin = 4;
+
     /// <summary>A picture with more pixels has a page of its own, which is read only when it is first shown.</summary>
     const int OwnPagePixels = 1 << 20;
 
     sealed record Place(Picture Picture, int X, int Y);
-    sealed class Shelf(int y, int height) { public int X, Y = y, Height = height; }
+
+    sealed class Shelf(int y, int height)
+    {
+        public int X,
+            Y = y,
+            Height = height;
+    }
 
     sealed class Page(string folder, int width)
     {
@@ -32,7 +41,8 @@ public static class Atlas
             var shelf = Shelves.Find(shelf => shelf.Height >= height && shelf.X + width <= Width);
             if (shelf is null)
             {
-                if (Places.Count > 0 && Height + height > PageHeight) return false;
+                if (Places.Count > 0 && Height + height > PageHeight)
+                    return false;
                 Shelves.Add(shelf = new(Height, height));
             }
             Places.Add(new(picture, shelf.X + Margin, shelf.Y + Margin));
@@ -42,11 +52,26 @@ public static class Atlas
     }
 
     /// <summary>Fills in the index and gives the page files by name.</summary>
-    public static List<(string Name, byte[] Bytes)> Build(string archive, IReadOnlyList<Picture> pictures, PictureIndex index, Cache cache)
+    public static List<(string Name, byte[] Bytes)> Build(
+        string archive,
+        IReadOnlyList<Picture> pictures,
+        PictureIndex index,
+        Cache cache
+    )
     {
         var pages = new List<Page>();
-        var inTurn = pictures.Select(picture => (Picture: picture, Folder: Path.GetRelativePath(archive, Path.GetDirectoryName(picture.File)!).Replace('\\', '/').Split('/')[0]))
-            .OrderBy(item => item.Folder, StringComparer.Ordinal).ThenByDescending(item => item.Picture.Cut.Height).ThenBy(item => item.Picture.Name, StringComparer.Ordinal);
+        var inTurn = pictures
+            .Select(picture =>
+                (
+                    Picture: picture,
+                    Folder: Path.GetRelativePath(archive, Path.GetDirectoryName(picture.File)!)
+                        .Replace('\\', '/')
+                        .Split('/')[0]
+                )
+            )
+            .OrderBy(item => item.Folder, StringComparer.Ordinal)
+            .ThenByDescending(item => item.Picture.Cut.Height)
+            .ThenBy(item => item.Picture.Name, StringComparer.Ordinal);
         foreach (var (picture, folder) in inTurn)
         {
             if (picture.Pixels.Length / 4 > OwnPagePixels)
@@ -66,10 +91,28 @@ public static class Atlas
         {
             index.Pages.Add(new($"page-{i}.png", pages[i].Width, pages[i].Height));
             foreach (var (picture, x, y) in pages[i].Places)
-                index.Pictures.Add(new(picture.Name, i, new(x, y, picture.Cut.Width, picture.Cut.Height), picture.Size, picture.Pivot, picture.Slice, picture.Filled));
+                index.Pictures.Add(
+                    new(
+                        picture.Name,
+                        i,
+                        new(x, y, picture.Cut.Width, picture.Cut.Height),
+                        picture.Size,
+                        picture.Pivot,
+                        picture.Slice,
+                        picture.Filled
+                    )
+                );
         }
         var files = new (string, byte[])[pages.Count];
-        Parallel.For(0, pages.Count, i => files[i] = (index.Pages[i].File, cache.Get(Cache.ArtTool, "page", Fingerprint(pages[i]), () => Draw(pages[i]))));
+        Parallel.For(
+            0,
+            pages.Count,
+            i =>
+                files[i] = (
+                    index.Pages[i].File,
+                    cache.Get(Cache.ArtTool, "page", Fingerprint(pages[i]), () => Draw(pages[i]))
+                )
+        );
         return [.. files];
     }
 
@@ -88,7 +131,9 @@ public static class Atlas
 
     static byte[] Draw(Page page)
     {
-        using var bitmap = new SKBitmap(new SKImageInfo(page.Width, page.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var bitmap = new SKBitmap(
+            new SKImageInfo(page.Width, page.Height, SKColorType.Rgba8888, SKAlphaType.Premul)
+        );
         bitmap.Erase(SKColors.Transparent);
         unsafe
         {
@@ -98,7 +143,10 @@ public static class Atlas
                 var source = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(picture.Pixels);
                 for (var y = -Margin; y < picture.Cut.Height + Margin; y++)
                 {
-                    var row = source.Slice(Math.Clamp(y, 0, picture.Cut.Height - 1) * picture.Cut.Width, picture.Cut.Width);
+                    var row = source.Slice(
+                        Math.Clamp(y, 0, picture.Cut.Height - 1) * picture.Cut.Width,
+                        picture.Cut.Width
+                    );
                     var to = target.Slice((top + y) * page.Width + left - Margin, picture.Cut.Width + 2 * Margin);
                     to[..Margin].Fill(row[0]);
                     row.CopyTo(to[Margin..]);

@@ -9,7 +9,10 @@ public sealed class ArchiveFiles
 
     readonly SortedDictionary<string, byte[]> _files = new(StringComparer.Ordinal);
 
-    public byte[] this[string name] { set => _files.Add(name, value); }
+    public byte[] this[string name]
+    {
+        set => _files.Add(name, value);
+    }
 
     public byte[] Pack()
     {
@@ -18,7 +21,12 @@ public sealed class ArchiveFiles
         {
             foreach (var (name, bytes) in _files)
             {
-                var entry = zip.CreateEntry(name, name.EndsWith(".png") || name.EndsWith(".wav") ? CompressionLevel.NoCompression : CompressionLevel.Fastest);
+                var entry = zip.CreateEntry(
+                    name,
+                    name.EndsWith(".png") || name.EndsWith(".wav")
+                        ? CompressionLevel.NoCompression
+                        : CompressionLevel.Fastest
+                );
                 entry.LastWriteTime = Stamp;
                 using var to = entry.Open();
                 to.Write(bytes);

@@ -9,9 +9,12 @@ namespace ContentBuilder;
 public sealed class Cache(string folder)
 {
     /// <summary>Changes with the sources of this program, or of the part of it that makes pictures or sounds.</summary>
-    public static readonly string Tool = Sources("AllSources"), ArtTool = Sources("ArtSources"), SoundTool = Sources("SoundSources");
+    public static readonly string Tool = Sources("AllSources"),
+        ArtTool = Sources("ArtSources"),
+        SoundTool = Sources("SoundSources");
 
-    static string Sources(string part) => typeof(Cache).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().First(data => data.Key == part).Value!;
+    static string Sources(string part) =>
+        typeof(Cache).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().First(data => data.Key == part).Value!;
 
     readonly ConcurrentDictionary<string, bool> _used = [];
 
@@ -23,7 +26,8 @@ public sealed class Cache(string folder)
         var name = Convert.ToHexStringLower(hash.GetHashAndReset().AsSpan(0, 16));
         _used[name] = true;
         var file = Path.Combine(folder, name);
-        if (File.Exists(file)) return File.ReadAllBytes(file);
+        if (File.Exists(file))
+            return File.ReadAllBytes(file);
         var made = make();
         Directory.CreateDirectory(folder);
         Files.Write(file, made);
@@ -33,8 +37,10 @@ public sealed class Cache(string folder)
     /// <summary>Removes what this build had no use for.</summary>
     public void Sweep()
     {
-        if (!Directory.Exists(folder)) return;
+        if (!Directory.Exists(folder))
+            return;
         foreach (var file in Directory.EnumerateFiles(folder))
-            if (!_used.ContainsKey(Path.GetFileName(file))) File.Delete(file);
+            if (!_used.ContainsKey(Path.GetFileName(file)))
+                File.Delete(file);
     }
 }

@@ -11,6 +11,7 @@ public sealed class ContentBuild(string sources, string output)
 
     readonly SortedDictionary<string, ArchiveFiles> _archives = new(StringComparer.Ordinal);
     readonly Output _output = new(output);
+
     /// <summary>The rows of the table "cdn_url".</summary>
     readonly ConcurrentDictionary<string, JsonNode> _downloads = new();
 
@@ -21,7 +22,8 @@ public sealed class ContentBuild(string sources, string output)
     /// <summary>The archive of that name; it exists from the first time someone asks for it.</summary>
     public ArchiveFiles Archive(string name)
     {
-        if (!_archives.TryGetValue(name, out var archive)) _archives[name] = archive = new();
+        if (!_archives.TryGetValue(name, out var archive))
+            _archives[name] = archive = new();
         return archive;
     }
 
@@ -33,35 +35,58 @@ public sealed class ContentBuild(string sources, string output)
         sounds.Build();
         new FigureFolder(this).Build(pictures, sounds);
         AddFont();
-        foreach (var (language, bytes) in TextFolder.Build(this)) _output[$"locale/{language}.json"] = bytes;
-        foreach (var (name, bytes) in TableFolder.Build(this)) _output[$"tables/{name}.json"] = bytes;
+        foreach (var (language, bytes) in TextFolder.Build(this))
+            _output[$"locale/{language}.json"] = bytes;
+        foreach (var (name, bytes) in TableFolder.Build(this))
+            _output[$"tables/{name}.json"] = bytes;
         new StageFolder(this).Build();
-        if (Mistakes.Any) return false;
+        if (Mistakes.Any)
+            return false;
 
-        Parallel.ForEach(_archives, archive =>
-        {
-            var packed = archive.Value.Pack();
-            if (Shipped.Contains(archive.Key)) _output[$"shipped/AssetBundles/{archive.Key}"] = packed;
-            else AddDownload(archive.Key, packed);
-        });
-        _output["tables/cdn_url.json"] = TableFolder.Write(_downloads.OrderBy(row => row.Key, StringComparer.Ordinal).Select((row, at) =>
-        {
-            row.Value["id"] = at + 1;
-            return row.Value;
-        }));
+        Parallel.ForEach(
+            _archives,
+            archive =>
+            {
+                var packed = archive.Value.Pack();
+                if (Shipped.Contains(archive.Key))
+                    _output[$"shipped/AssetBundles/{archive.Key}"] = packed;
+                else
+                    AddDownload(archive.Key, packed);
+            }
+        );
+        _output["tables/cdn_url.json"] = TableFolder.Write(
+            _downloads
+                .OrderBy(row => row.Key, StringComparer.Ordinal)
+                .Select(
+                    (row, at) =>
+                    {
+                        row.Value["id"] = at + 1;
+                        return row.Value;
+                    }
+                )
+        );
         _output.Commit();
         Cache.Sweep();
         return true;
     }
 
-    public void AddTable(string name, IEnumerable<JsonNode> rows) => _output[$"tables/{name}.json"] = TableFolder.Write(rows);
+    public void AddTable(string name, IEnumerable<JsonNode> rows) =>
+        _output[$"tables/{name}.json"] = TableFolder.Write(rows);
 
     /// <summary>The typeface goes with the program, so that texts look the same on machines that lack it.</summary>
     void AddFont()
     {
-        if (Fonts.FilesOnMachine().FirstOrDefault(file => Path.GetFileName(file).StartsWith("Nanum", StringComparison.Ordinal)) is { } file)
+        if (
+            Fonts
+                .FilesOnMachine()
+                .FirstOrDefault(file => Path.GetFileName(file).StartsWith("Nanum", StringComparison.Ordinal)) is
+            { } file
+        )
             Archive("fonts")[Engine.Archive.Fonts + Path.GetFileName(file)] = File.ReadAllBytes(file);
-        else Console.WriteLine("This machine has no round Hangul typeface (Debian: fonts-nanum), so the program takes what it finds where it runs");
+        else
+            Console.WriteLine(
+                "This machine has no round Hangul typeface (Debian: fonts-nanum), so the program takes what it finds where it runs"
+            );
     }
 
     /// <summary>A file of the content server. Its version comes from its bytes: the same content keeps its version on every machine.</summary>

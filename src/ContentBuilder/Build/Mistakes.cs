@@ -18,15 +18,21 @@ public sealed class Mistakes
     readonly ConcurrentQueue<MistakeException> _found = new();
 
     public bool Any => !_found.IsEmpty;
-    public IEnumerable<MistakeException> Sorted => _found.OrderBy(mistake => mistake.File, StringComparer.Ordinal).ThenBy(mistake => mistake.Line);
+    public IEnumerable<MistakeException> Sorted =>
+        _found.OrderBy(mistake => mistake.File, StringComparer.Ordinal).ThenBy(mistake => mistake.Line);
 
     public void Add(MistakeException mistake) => _found.Enqueue(mistake);
+
     public void Add(string file, int line, string text) => Add(new(file, line, text));
 
     /// <summary>Does the work; a mistake in it is noted and gives nothing.</summary>
-    public T? Try<T>(Func<T> work) where T : class
+    public T? Try<T>(Func<T> work)
+        where T : class
     {
-        try { return work(); }
+        try
+        {
+            return work();
+        }
         catch (MistakeException mistake)
         {
             _found.Enqueue(mistake);
@@ -35,7 +41,8 @@ public sealed class Mistakes
     }
 
     /// <summary>Works on all items at once, and keeps their order.</summary>
-    public List<T> TryAll<TSource, T>(IReadOnlyList<TSource> items, Func<TSource, T> work) where T : class
+    public List<T> TryAll<TSource, T>(IReadOnlyList<TSource> items, Func<TSource, T> work)
+        where T : class
     {
         var results = new T?[items.Count];
         Parallel.For(0, items.Count, i => results[i] = Try(() => work(items[i])));

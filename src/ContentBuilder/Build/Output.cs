@@ -7,7 +7,10 @@ public sealed class Output(string folder)
 {
     readonly ConcurrentDictionary<string, byte[]> _files = new(StringComparer.Ordinal);
 
-    public byte[] this[string path] { set => _files[path] = value; }
+    public byte[] this[string path]
+    {
+        set => _files[path] = value;
+    }
 
     /// <summary>Writes what changed and removes what belongs to no source any more.</summary>
     public void Commit()
@@ -16,7 +19,8 @@ public sealed class Output(string folder)
         foreach (var area in _files.Keys.Select(path => path[..path.IndexOf('/')]).Distinct())
         {
             foreach (var file in Files.Below(Path.Combine(folder, area), ""))
-                if (!_files.ContainsKey(Path.GetRelativePath(folder, file).Replace('\\', '/'))) File.Delete(file);
+                if (!_files.ContainsKey(Path.GetRelativePath(folder, file).Replace('\\', '/')))
+                    File.Delete(file);
         }
     }
 }

@@ -8,12 +8,17 @@ namespace ContentBuilder;
 public static class Spelling
 {
     /// <summary>"; did you mean X?" or nothing.</summary>
-    public static string Hint(string word, IEnumerable<string> known) => Nearest(word, known) is { } meant ? $"; did you mean {meant}?" : "";
+    public static string Hint(string word, IEnumerable<string> known) =>
+        Nearest(word, known) is { } meant ? $"; did you mean {meant}?" : "";
 
     /// <summary>None when nothing known is near.</summary>
     public static string? Nearest(string word, IEnumerable<string> known)
     {
-        var (candidate, distance) = known.Distinct().Select(candidate => (candidate, distance: Distance(word, candidate))).OrderBy(pair => pair.distance).FirstOrDefault();
+        var (candidate, distance) = known
+            .Distinct()
+            .Select(candidate => (candidate, distance: Distance(word, candidate)))
+            .OrderBy(pair => pair.distance)
+            .FirstOrDefault();
         return distance <= Math.Max(1, word.Length / 3) ? candidate : null;
     }
 

@@ -17,7 +17,8 @@ public sealed class SetSource
         File = file;
         Name = Path.GetFileName(file)[..^Ending.Length];
         var root = XmlPart.Load(file, "Set");
-        if (root.Text("name") != Name) throw root.Mistake($"the set is called {root.Text("name")}, but its file {Name}");
+        if (root.Text("name") != Name)
+            throw root.Mistake($"the set is called {root.Text("name")}, but its file {Name}");
         var (rate, plays, moments) = (root.Whole("framesPerSecond", 0), root.Whole("plays", 1), new List<Moment>());
         root.End();
 
@@ -25,14 +26,17 @@ public sealed class SetSource
         var hold = rate > 0 ? (Time.FramesPerSecond + rate - 1) / rate * Time.FrameSeconds : 0;
         foreach (var part in root.Parts)
         {
-            if (part.Name != "Frame") throw part.Mistake($"a set has <Frame>, no <{part.Name}>");
+            if (part.Name != "Frame")
+                throw part.Mistake($"a set has <Frame>, no <{part.Name}>");
             var (picture, at) = (part.Text("picture"), Frames.Count * hold);
             moments.Add(new(at, MomentKind.Picture, 0, picture));
-            if (part.Find("event") is { } name) moments.Add(new(at, MomentKind.Event, -1, name));
+            if (part.Find("event") is { } name)
+                moments.Add(new(at, MomentKind.Event, -1, name));
             Frames.Add((new(part.Find("label") ?? picture, picture), part.Line));
             part.End();
         }
-        if (Frames.Count == 0) throw root.Mistake("the set is empty");
+        if (Frames.Count == 0)
+            throw root.Mistake("the set is empty");
         if (rate > 0)
         {
             Figure = new()

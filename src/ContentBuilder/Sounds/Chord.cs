@@ -3,12 +3,22 @@ namespace ContentBuilder;
 /// <summary>A chord by its usual name, such as Am7 or G/B, laid so that neighbours lie close together.</summary>
 public sealed class Chord
 {
-    const int Lowest = 55, LowestBass = 40; // G3 and E2
+    const int Lowest = 55,
+        LowestBass = 40; // G3 and E2
 
     static readonly Dictionary<string, int[]> Kinds = new()
     {
-        [""] = [0, 4, 7], ["m"] = [0, 3, 7], ["7"] = [0, 4, 7, 10], ["m7"] = [0, 3, 7, 10], ["maj7"] = [0, 4, 7, 11], ["6"] = [0, 4, 7, 9],
-        ["add9"] = [0, 2, 4, 7], ["m9"] = [0, 2, 3, 7], ["sus2"] = [0, 2, 7], ["sus4"] = [0, 5, 7], ["dim"] = [0, 3, 6],
+        [""] = [0, 4, 7],
+        ["m"] = [0, 3, 7],
+        ["7"] = [0, 4, 7, 10],
+        ["m7"] = [0, 3, 7, 10],
+        ["maj7"] = [0, 4, 7, 11],
+        ["6"] = [0, 4, 7, 9],
+        ["add9"] = [0, 2, 4, 7],
+        ["m9"] = [0, 2, 3, 7],
+        ["sus2"] = [0, 2, 7],
+        ["sus4"] = [0, 5, 7],
+        ["dim"] = [0, 3, 6],
     };
 
     readonly int[] _keys;
@@ -19,7 +29,10 @@ public sealed class Chord
     {
         var (body, bass) = name.Split('/') is [var left, var right] ? (left, right) : (name, "");
         var root = Root(line, body, out var kind);
-        if (!Kinds.TryGetValue(kind, out var steps)) throw line.Mistake($"{name} is no chord known here; after the root stands one of {string.Join(" ", Kinds.Keys)}");
+        if (!Kinds.TryGetValue(kind, out var steps))
+            throw line.Mistake(
+                $"{name} is no chord known here; after the root stands one of {string.Join(" ", Kinds.Keys)}"
+            );
         _keys = [.. steps.Select(step => From(Lowest, root + step)).Order()];
         Bass = From(LowestBass, bass == "" ? root : Root(line, bass, out _));
     }
@@ -32,8 +45,12 @@ public sealed class Chord
     static int Root(TextLine line, string name, out string rest)
     {
         var step = name == "" ? -1 : "C D EF G A B".IndexOf(name[0]);
-        if (step < 0) throw line.Mistake($"{name} is no chord");
-        var sign = name.Length > 1 && name[1] is '#' ? 1 : name.Length > 1 && name[1] is 'b' ? -1 : 0;
+        if (step < 0)
+            throw line.Mistake($"{name} is no chord");
+        var sign =
+            name.Length > 1 && name[1] is '#' ? 1
+            : name.Length > 1 && name[1] is 'b' ? -1
+            : 0;
         rest = name[(sign == 0 ? 1 : 2)..];
         return step + sign;
     }

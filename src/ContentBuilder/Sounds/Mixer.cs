@@ -3,10 +3,14 @@ namespace ContentBuilder;
 /// <summary>Renders a recipe: every note of every voice, the room around them, and a loudness that fits the other sounds.</summary>
 public static class Mixer
 {
-    public const int EffectRate = 44100, MusicRate = 32000;
+    public const int EffectRate = 44100,
+        MusicRate = 32000;
+
     /// <summary>Loudest tenth of a second, in decibels below full scale. Music stays 12 below the effects.</summary>
-    const float EffectLoudness = -17, MusicLoudness = -29;
-    const float HighestPeak = 0.89f, Inaudible = 1.5e-3f;
+    const float EffectLoudness = -17,
+        MusicLoudness = -29;
+    const float HighestPeak = 0.89f,
+        Inaudible = 1.5e-3f;
 
     public sealed record Sound(float[] Left, float[] Right, int SampleRate, bool IsStereo);
 
@@ -23,26 +27,53 @@ public static class Mixer
             foreach (var voice in part.Voices)
             {
                 var notes = new Notation(voice.Line);
-                foreach (var note in recipe.IsMusic
-                    ? notes.ReadBars(voice.Notes, recipe.Beats * beat, part.Bars, part.Chords)
-                    : notes.ReadSteps(voice.Notes, voice.Step > 0 ? voice.Step : recipe.Step)) Place(voice, note);
+                foreach (
+                    var note in recipe.IsMusic
+                        ? notes.ReadBars(voice.Notes, recipe.Beats * beat, part.Bars, part.Chords)
+                        : notes.ReadSteps(voice.Notes, voice.Step > 0 ? voice.Step : recipe.Step)
+                )
+                    Place(voice, note);
             }
-            length = recipe.IsMusic ? length + part.Bars * recipe.Beats * beat : played.Max(item => item.Note.At + item.Note.Length);
+            length = recipe.IsMusic
+                ? length + part.Bars * recipe.Beats * beat
+                : played.Max(item => item.Note.At + item.Note.Length);
         }
 
         void Place(Recipe.Voice voice, Note note)
         {
             var at = recipe.Swing > 0 ? Swung(note.At / beat, recipe.Swing) * beat : note.At;
-            if (recipe.Loose > 0) at = Math.Max(0, at + (random.NextSingle() - 0.5f) * 2 * recipe.Loose);
+            if (recipe.Loose > 0)
+                at = Math.Max(0, at + (random.NextSingle() - 0.5f) * 2 * recipe.Loose);
             var loudness = note.Loudness * voice.Volume * (recipe.Loose > 0 ? 0.92f + random.NextSingle() * 0.16f : 1);
-            note = note with { At = length + at + voice.At, Key = note.Key + voice.Up, KeyTo = note.KeyTo + voice.Up, Loudness = loudness };
+            note = note with
+            {
+                At = length + at + voice.At,
+                Key = note.Key + voice.Up,
+                KeyTo = note.KeyTo + voice.Up,
+                Loudness = loudness,
+            };
             played.Add((voice, note, voice.Pan));
             for (var (echo, side) = (1, -1); voice.Echo.Beats > 0 && echo <= 4; echo++, side = -side)
-                played.Add((voice, note with { At = note.At + echo * voice.Echo.Beats * beat, Loudness = loudness * MathF.Pow(voice.Echo.Left, echo) }, side * 0.6f));
+                played.Add(
+                    (
+                        voice,
+                        note with
+                        {
+                            At = note.At + echo * voice.Echo.Beats * beat,
+                            Loudness = loudness * MathF.Pow(voice.Echo.Left, echo),
+                        },
+                        side * 0.6f
+                    )
+                );
         }
 
-        var end = played.Max(item => item.Note.At + item.Note.Length + Synth.Tail(item.Voice.Instrument)) + Room.Seconds;
-        var (left, right, send) = (new float[(int)(end * rate) + rate], new float[(int)(end * rate) + rate], new float[(int)(end * rate) + rate]);
+        var end =
+            played.Max(item => item.Note.At + item.Note.Length + Synth.Tail(item.Voice.Instrument)) + Room.Seconds;
+        var (left, right, send) = (
+            new float[(int)(end * rate) + rate],
+            new float[(int)(end * rate) + rate],
+            new float[(int)(end * rate) + rate]
+        );
         foreach (var (voice, note, pan) in played)
         {
             var sound = synth.Play(voice.Instrument, note);
@@ -65,10 +96,12 @@ public static class Mixer
         }
         else if (!recipe.IsMusic)
         {
-            for (var i = 0; i < left.Length; i++) left[i] = right[i] = (left[i] + right[i]) / 2;
+            for (var i = 0; i < left.Length; i++)
+                left[i] = right[i] = (left[i] + right[i]) / 2;
         }
         Level(left, right, rate, (recipe.IsMusic ? MusicLoudness : EffectLoudness) + recipe.Level);
-        if (!recipe.IsMusic && !recipe.Loops) left = right = Trim(left, rate);
+        if (!recipe.IsMusic && !recipe.Loops)
+            left = right = Trim(left, rate);
         return new(left, right, rate, recipe.IsMusic);
     }
 
@@ -81,7 +114,8 @@ public static class Mixer
     static float[] Fold(float[] sound, int length)
     {
         var folded = new float[length];
-        for (var i = 0; i < sound.Length; i++) folded[i % length] += sound[i];
+        for (var i = 0; i < sound.Length; i++)
+            folded[i % length] += sound[i];
         return folded;
     }
 
@@ -100,11 +134,15 @@ public static class Mixer
             loudest = Math.Max(loudest, sum / window);
         }
         var peak = Math.Max(left.Max(Math.Abs), right.Max(Math.Abs));
-        var gain = Math.Min(MathF.Pow(10, decibels / 20) / MathF.Sqrt(Math.Max(loudest, 1e-12f)), HighestPeak / Math.Max(peak, 1e-6f));
+        var gain = Math.Min(
+            MathF.Pow(10, decibels / 20) / MathF.Sqrt(Math.Max(loudest, 1e-12f)),
+            HighestPeak / Math.Max(peak, 1e-6f)
+        );
         for (var i = 0; i < left.Length; i++)
         {
             left[i] *= gain;
-            if (left != right) right[i] *= gain;
+            if (left != right)
+                right[i] *= gain;
         }
     }
 
@@ -113,7 +151,8 @@ public static class Mixer
         var end = Array.FindLastIndex(sound, sample => Math.Abs(sample) > Inaudible) + 1;
         var fade = Math.Min(end, rate / 16);
         var trimmed = sound[..end];
-        for (var i = 0; i < fade; i++) trimmed[end - 1 - i] *= (float)i / fade;
+        for (var i = 0; i < fade; i++)
+            trimmed[end - 1 - i] *= (float)i / fade;
         return trimmed;
     }
 
@@ -124,13 +163,23 @@ public static class Mixer
         var length = sound.Left.Length * channels * 2;
         using var stream = new MemoryStream(length + 44);
         using var writer = new BinaryWriter(stream);
-        writer.Write("RIFF"u8); writer.Write(length + 36); writer.Write("WAVEfmt "u8); writer.Write(16);
-        writer.Write((short)1); writer.Write((short)channels); writer.Write(sound.SampleRate); writer.Write(sound.SampleRate * channels * 2);
-        writer.Write((short)(channels * 2)); writer.Write((short)16); writer.Write("data"u8); writer.Write(length);
+        writer.Write("RIFF"u8);
+        writer.Write(length + 36);
+        writer.Write("WAVEfmt "u8);
+        writer.Write(16);
+        writer.Write((short)1);
+        writer.Write((short)channels);
+        writer.Write(sound.SampleRate);
+        writer.Write(sound.SampleRate * channels * 2);
+        writer.Write((short)(channels * 2));
+        writer.Write((short)16);
+        writer.Write("data"u8);
+        writer.Write(length);
         for (var i = 0; i < sound.Left.Length; i++)
         {
             writer.Write((short)MathF.Round(sound.Left[i] * short.MaxValue));
-            if (sound.IsStereo) writer.Write((short)MathF.Round(sound.Right[i] * short.MaxValue));
+            if (sound.IsStereo)
+                writer.Write((short)MathF.Round(sound.Right[i] * short.MaxValue));
         }
         writer.Flush();
         return stream.ToArray();

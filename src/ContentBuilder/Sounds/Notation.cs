@@ -13,7 +13,9 @@ public readonly record struct Note(float At, float Length, float Key, float KeyT
 /// </summary>
 public sealed class Notation(TextLine line)
 {
-    const float BeatKey = 60, Loud = 1.3f, Soft = 0.6f;
+    const float BeatKey = 60,
+        Loud = 1.3f,
+        Soft = 0.6f;
 
     readonly List<Note> _notes = [];
     Chord? _chord;
@@ -26,18 +28,21 @@ public sealed class Notation(TextLine line)
         return _notes;
     }
 
-    public int CountBars(string text) => text.Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Length;
+    public int CountBars(string text) =>
+        text.Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Length;
 
     /// <summary>Music: fewer bars than the part has are played again and again.</summary>
     public List<Note> ReadBars(string text, float barSeconds, int count, IReadOnlyList<Chord> chords)
     {
         var bars = text.Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
-        if (bars.Length == 0 || count % bars.Length != 0) throw line.Mistake($"{bars.Length} bars don't fill the part's {count} evenly");
+        if (bars.Length == 0 || count % bars.Length != 0)
+            throw line.Mistake($"{bars.Length} bars don't fill the part's {count} evenly");
         List<string>? before = null;
         for (var i = 0; i < count; i++)
         {
             var tokens = Tokens(bars[i % bars.Length]);
-            if (tokens is ["%"]) tokens = before ?? throw line.Mistake("% repeats the bar before, but there is none");
+            if (tokens is ["%"])
+                tokens = before ?? throw line.Mistake("% repeats the bar before, but there is none");
             before = tokens;
             _chord = i < chords.Count ? chords[i] : null;
             Place(tokens, i * barSeconds, barSeconds / tokens.Count);
@@ -52,16 +57,22 @@ public sealed class Notation(TextLine line)
         for (var i = 0; i <= text.Length && depth >= 0; i++)
         {
             var letter = i < text.Length ? text[i] : ' ';
-            if (letter is '[' or '(') depth++;
-            if (letter is ']' or ')') depth--;
+            if (letter is '[' or '(')
+                depth++;
+            if (letter is ']' or ')')
+                depth--;
             if (char.IsWhiteSpace(letter) && depth == 0)
             {
-                if (from >= 0) tokens.Add(text[from..i]);
+                if (from >= 0)
+                    tokens.Add(text[from..i]);
                 from = -1;
             }
-            else if (from < 0) from = i;
+            else if (from < 0)
+                from = i;
         }
-        return depth == 0 && tokens.Count > 0 ? tokens : throw line.Mistake($"a bracket is open or closed too often in \"{text}\"");
+        return depth == 0 && tokens.Count > 0
+            ? tokens
+            : throw line.Mistake($"a bracket is open or closed too often in \"{text}\"");
     }
 
     void Place(List<string> tokens, float start, float length)
@@ -69,11 +80,16 @@ public sealed class Notation(TextLine line)
         for (var i = 0; i < tokens.Count; i++)
         {
             var (token, at) = (tokens[i], start + i * length);
-            if (token is ".") continue;
+            if (token is ".")
+                continue;
             if (token is "-")
             {
                 // Everything that ended here goes on.
-                for (var last = _notes.Count - 1; last >= 0 && _notes[last].At + _notes[last].Length > at - length / 4; last--)
+                for (
+                    var last = _notes.Count - 1;
+                    last >= 0 && _notes[last].At + _notes[last].Length > at - length / 4;
+                    last--
+                )
                     _notes[last] = _notes[last] with { Length = _notes[last].Length + length };
                 continue;
             }
@@ -84,7 +100,8 @@ public sealed class Notation(TextLine line)
                 continue;
             }
             var loudness = 1f;
-            if (token[^1] is '!' or '?') (loudness, token) = (token[^1] is '!' ? Loud : Soft, token[..^1]);
+            if (token[^1] is '!' or '?')
+                (loudness, token) = (token[^1] is '!' ? Loud : Soft, token[..^1]);
             foreach (var part in token[0] is '[' ? Tokens(token[1..^1]) : [token])
             {
                 var ends = part.Split('>');
@@ -96,14 +113,21 @@ public sealed class Notation(TextLine line)
 
     float KeyOf(string name)
     {
-        if (name == "x") return BeatKey;
+        if (name == "x")
+            return BeatKey;
         if (int.TryParse(name, NumberStyles.None, CultureInfo.InvariantCulture, out var tone))
-            return _chord is null ? throw line.Mistake($"{name} is a tone of a chord, but this bar has none; add a line \"chords\"") : tone == 0 ? _chord.Bass : _chord[tone];
+            return _chord is null
+                    ? throw line.Mistake($"{name} is a tone of a chord, but this bar has none; add a line \"chords\"")
+                : tone == 0 ? _chord.Bass
+                : _chord[tone];
         var step = name == "" || name[0] == ' ' ? -1 : "C D EF G A B".IndexOf(name[0]);
         var (key, rest) = (step, name.Length > 1 ? name[1..] : "");
-        if (rest.StartsWith('#')) (key, rest) = (key + 1, rest[1..]);
-        else if (rest.StartsWith('b')) (key, rest) = (key - 1, rest[1..]);
-        return step >= 0 && int.TryParse(rest, NumberStyles.None, CultureInfo.InvariantCulture, out var octave) ? key + 12 * (octave + 1)
+        if (rest.StartsWith('#'))
+            (key, rest) = (key + 1, rest[1..]);
+        else if (rest.StartsWith('b'))
+            (key, rest) = (key - 1, rest[1..]);
+        return step >= 0 && int.TryParse(rest, NumberStyles.None, CultureInfo.InvariantCulture, out var octave)
+            ? key + 12 * (octave + 1)
             : throw line.Mistake($"\"{name}\" is no note; write for example C4, F#3 or Bb5");
     }
 }

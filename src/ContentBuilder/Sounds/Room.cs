@@ -4,7 +4,8 @@ namespace ContentBuilder;
 sealed class Room(int sampleRate)
 {
     // Lengths without common measure, in samples at 44100 a second.
-    static readonly int[] Loops = [1557, 1617, 1491, 1422, 1277, 1356], Blurs = [225, 556, 441];
+    static readonly int[] Loops = [1557, 1617, 1491, 1422, 1277, 1356],
+        Blurs = [225, 556, 441];
     const int Spread = 23;
 
     public const float Seconds = 1.6f;
@@ -27,7 +28,8 @@ sealed class Room(int sampleRate)
                 soft = heard * 0.6f + soft * 0.4f;
                 loop[at] = dry[i] + soft * 0.8f;
                 mixed[i] += heard;
-                if (++at == loop.Length) at = 0;
+                if (++at == loop.Length)
+                    at = 0;
             }
         }
         foreach (var length in Blurs)
@@ -38,9 +40,11 @@ sealed class Room(int sampleRate)
                 var heard = line[at];
                 line[at] = mixed[i] + heard * 0.5f;
                 mixed[i] = heard - mixed[i];
-                if (++at == line.Length) at = 0;
+                if (++at == line.Length)
+                    at = 0;
             }
         }
-        for (var i = 0; i < dry.Length; i++) wet[i] += mixed[i] * 0.25f;
+        for (var i = 0; i < dry.Length; i++)
+            wet[i] += mixed[i] * 0.25f;
     }
 }

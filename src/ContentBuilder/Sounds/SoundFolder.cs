@@ -9,16 +9,22 @@ namespace ContentBuilder;
 public sealed class SoundFolder(ContentBuild build)
 {
     /// <summary>The text under which the program finds each archive's table.</summary>
-    static readonly Dictionary<string, string> Tables = new() { ["local_sound"] = "LocalSoundData", ["sound"] = "SoundData" };
+    static readonly Dictionary<string, string> Tables = new()
+    {
+        ["local_sound"] = "LocalSoundData",
+        ["sound"] = "SoundData",
+    };
 
     readonly HashSet<string> _names = [];
 
     public void Build()
     {
         var folder = Path.Combine(build.Sources, "sounds");
-        if (!Directory.Exists(folder)) return;
+        if (!Directory.Exists(folder))
+            return;
         var file = Path.Combine(folder, "instruments.txt");
-        if (build.Mistakes.Try(() => Instrument.Read(file)) is not { } instruments) return;
+        if (build.Mistakes.Try(() => Instrument.Read(file)) is not { } instruments)
+            return;
         var instrumentBytes = File.ReadAllBytes(file);
 
         foreach (var (archive, table) in Tables)
@@ -27,13 +33,23 @@ public sealed class SoundFolder(ContentBuild build)
             foreach (var group in Files.FoldersIn(Path.Combine(folder, archive)))
             {
                 var clips = JsonNode.Object();
-                var recipes = build.Mistakes.TryAll(Files.Below(group, ".txt"), source => Recipe.Read(source, instruments)).SelectMany(recipes => recipes).ToList();
-                var waves = build.Mistakes.TryAll(recipes, recipe => new Tuple<Recipe, byte[]>(recipe, Render(recipe, instrumentBytes)));
+                var recipes = build
+                    .Mistakes.TryAll(Files.Below(group, ".txt"), source => Recipe.Read(source, instruments))
+                    .SelectMany(recipes => recipes)
+                    .ToList();
+                var waves = build.Mistakes.TryAll(
+                    recipes,
+                    recipe => new Tuple<Recipe, byte[]>(recipe, Render(recipe, instrumentBytes))
+                );
                 foreach (var (recipe, wave) in waves)
                 {
                     if (!_names.Add($"{recipe.Id}@{Path.GetFileName(group)}") || clips.Has(recipe.Id))
                     {
-                        build.Mistakes.Add(recipe.Line.File, recipe.Line.Place, $"there are two sounds called {recipe.Id}");
+                        build.Mistakes.Add(
+                            recipe.Line.File,
+                            recipe.Line.Place,
+                            $"there are two sounds called {recipe.Id}"
+                        );
                         continue;
                     }
                     build.Archive(archive)[$"{Archive.Sounds}{recipe.Id}.wav"] = wave;
@@ -50,18 +66,28 @@ public sealed class SoundFolder(ContentBuild build)
     }
 
     public bool Has(string clipAtGroup) => _names.Contains(clipAtGroup);
+
     public string Hint(string clipAtGroup) => Spelling.Hint(clipAtGroup, _names);
 
     byte[] Render(Recipe recipe, byte[] instruments) =>
-        build.Cache.Get(Cache.SoundTool, $"sound {recipe.IsMusic}", [.. instruments, .. Encoding.UTF8.GetBytes(recipe.Source)], () => Mixer.ToWave(Mixer.Render(recipe)));
+        build.Cache.Get(
+            Cache.SoundTool,
+            $"sound {recipe.IsMusic}",
+            [.. instruments, .. Encoding.UTF8.GetBytes(recipe.Source)],
+            () => Mixer.ToWave(Mixer.Render(recipe))
+        );
 
     static JsonNode ClipOf(Recipe recipe)
     {
         var clip = JsonNode.Object();
         clip["file_name"] = recipe.Id;
         clip["extension"] = "wav";
-        clip["method"] = recipe.Method != "" ? recipe.Method : recipe.IsMusic ? "unique" : "overwrite";
-        if (recipe.IsMusic || recipe.Loops) clip["loop"] = true;
+        clip["method"] =
+            recipe.Method != "" ? recipe.Method
+            : recipe.IsMusic ? "unique"
+            : "overwrite";
+        if (recipe.IsMusic || recipe.Loops)
+            clip["loop"] = true;
         return clip;
     }
 }

@@ -22,15 +22,24 @@ sealed class Synth(int sampleRate)
     }
 
     /// <summary>Seconds that a note sounds after its end.</summary>
-    public static float Tail(Instrument instrument) => Math.Max(instrument.Release,
-        Math.Max(instrument.Partials.Select(partial => partial.Seconds).DefaultIfEmpty().Max(), instrument.Noises.Select(noise => noise.Seconds).DefaultIfEmpty().Max()));
+    public static float Tail(Instrument instrument) =>
+        Math.Max(
+            instrument.Release,
+            Math.Max(
+                instrument.Partials.Select(partial => partial.Seconds).DefaultIfEmpty().Max(),
+                instrument.Noises.Select(noise => noise.Seconds).DefaultIfEmpty().Max()
+            )
+        );
 
     public float[] Play(Instrument instrument, Note note)
     {
         var sound = new float[(int)((note.Length + Tail(instrument)) * sampleRate) + Block];
-        foreach (var partial in instrument.Partials) Ring(sound, instrument, note, partial);
-        foreach (var wave in instrument.Waves) Hold(sound, instrument, note, wave);
-        foreach (var noise in instrument.Noises) Blow(sound, instrument, note, noise);
+        foreach (var partial in instrument.Partials)
+            Ring(sound, instrument, note, partial);
+        foreach (var wave in instrument.Waves)
+            Hold(sound, instrument, note, wave);
+        foreach (var noise in instrument.Noises)
+            Blow(sound, instrument, note, noise);
         if (instrument.Lowpass is { } lowpass)
         {
             var filter = new Filter(sampleRate);
@@ -47,8 +56,10 @@ sealed class Synth(int sampleRate)
         }
         // The first moments rise softly, whatever made them.
         var attack = Math.Max(1, (int)(instrument.Attack * sampleRate));
-        for (var i = 0; i < attack && i < sound.Length; i++) sound[i] *= 0.5f - 0.5f * MathF.Cos(MathF.PI * i / attack);
-        for (var i = 0; i < Block; i++) sound[^(i + 1)] *= (float)i / Block;
+        for (var i = 0; i < attack && i < sound.Length; i++)
+            sound[i] *= 0.5f - 0.5f * MathF.Cos(MathF.PI * i / attack);
+        for (var i = 0; i < Block; i++)
+            sound[^(i + 1)] *= (float)i / Block;
         return sound;
     }
 
@@ -56,8 +67,16 @@ sealed class Synth(int sampleRate)
     {
         var time = (float)sample / sampleRate;
         var key = note.Key + (note.KeyTo - note.Key) * Math.Min(1, time / note.Length);
-        if (instrument.Vibrato.Hertz > 0) key += instrument.Vibrato.Cents / 100 * Math.Min(1, time / 0.3f) * MathF.Sin(2 * MathF.PI * instrument.Vibrato.Hertz * time);
-        var drop = instrument.Drop.Seconds > 0 ? 1 + (instrument.Drop.Ratio - 1) * MathF.Exp(-4 * time / instrument.Drop.Seconds) : 1;
+        if (instrument.Vibrato.Hertz > 0)
+            key +=
+                instrument.Vibrato.Cents
+                / 100
+                * Math.Min(1, time / 0.3f)
+                * MathF.Sin(2 * MathF.PI * instrument.Vibrato.Hertz * time);
+        var drop =
+            instrument.Drop.Seconds > 0
+                ? 1 + (instrument.Drop.Ratio - 1) * MathF.Exp(-4 * time / instrument.Drop.Seconds)
+                : 1;
         return Note.Frequency(key) * drop;
     }
 
@@ -70,9 +89,11 @@ sealed class Synth(int sampleRate)
         for (var i = 0; i < sound.Length && level > 1e-5f; i += Block)
         {
             var frequency = FrequencyAt(instrument, note, i) * partial.Ratio;
-            if (frequency > sampleRate * 0.45f) return;
+            if (frequency > sampleRate * 0.45f)
+                return;
             var step = (double)frequency / sampleRate;
-            for (var j = i; j < Math.Min(i + Block, sound.Length); j++, phase += step, level *= fade) sound[j] += Sine(phase) * level;
+            for (var j = i; j < Math.Min(i + Block, sound.Length); j++, phase += step, level *= fade)
+                sound[j] += Sine(phase) * level;
         }
     }
 
@@ -82,12 +103,15 @@ sealed class Synth(int sampleRate)
         for (var i = 0; i < sound.Length; i += Block)
         {
             var step = FrequencyAt(instrument, note, i) * wave.Ratio / sampleRate;
-            if (step > 0.45f) return;
+            if (step > 0.45f)
+                return;
             for (var j = i; j < Math.Min(i + Block, sound.Length); j++)
             {
-                sound[j] += Shaped(wave.Shape, (float)phase, step) * wave.Level * note.Loudness * Envelope(instrument, note, j);
+                sound[j] +=
+                    Shaped(wave.Shape, (float)phase, step) * wave.Level * note.Loudness * Envelope(instrument, note, j);
                 phase += step;
-                if (phase >= 1) phase--;
+                if (phase >= 1)
+                    phase--;
             }
         }
     }
@@ -107,30 +131,45 @@ sealed class Synth(int sampleRate)
                 low.Tune(noise.Low.At(frequency));
                 high.Tune(noise.High.At(frequency));
             }
-            sound[i] += high.Low(low.High((float)_random.NextDouble() * 2 - 1)) * level * (noise.Seconds > 0 ? 1 : Envelope(instrument, note, i));
+            sound[i] +=
+                high.Low(low.High((float)_random.NextDouble() * 2 - 1))
+                * level
+                * (noise.Seconds > 0 ? 1 : Envelope(instrument, note, i));
         }
     }
 
     float Envelope(Instrument instrument, Note note, int sample)
     {
         var time = (float)sample / sampleRate;
-        var held = instrument.Sustain + (1 - instrument.Sustain) * MathF.Exp(-3 * Math.Max(0, time - instrument.Attack) / instrument.Decay);
+        var held =
+            instrument.Sustain
+            + (1 - instrument.Sustain) * MathF.Exp(-3 * Math.Max(0, time - instrument.Attack) / instrument.Decay);
         return time <= note.Length ? held : held * MathF.Exp(-SilenceLog * (time - note.Length) / instrument.Release);
     }
 
     /// <summary>Corners are rounded, so that high notes don't rasp.</summary>
-    static float Shaped(Shape shape, float phase, float step) => shape switch
-    {
-        Shape.Sine => Sine(phase),
-        Shape.Triangle => 0.81f * (Sine(phase) - (step < 0.15f ? Sine(3 * phase) / 9 : 0) + (step < 0.09f ? Sine(5 * phase) / 25 : 0)),
-        Shape.Saw => 2 * phase - 1 - Corner(phase, step),
-        _ => (phase < 0.5f ? 1 : -1) + Corner(phase, step) - Corner((phase + 0.5f) % 1, step),
-    };
+    static float Shaped(Shape shape, float phase, float step) =>
+        shape switch
+        {
+            Shape.Sine => Sine(phase),
+            Shape.Triangle => 0.81f
+                * (Sine(phase) - (step < 0.15f ? Sine(3 * phase) / 9 : 0) + (step < 0.09f ? Sine(5 * phase) / 25 : 0)),
+            Shape.Saw => 2 * phase - 1 - Corner(phase, step),
+            _ => (phase < 0.5f ? 1 : -1) + Corner(phase, step) - Corner((phase + 0.5f) % 1, step),
+        };
 
     static float Corner(float phase, float step)
     {
-        if (phase < step) { var t = phase / step; return t + t - t * t - 1; }
-        if (phase > 1 - step) { var t = (phase - 1) / step; return t * t + t + t + 1; }
+        if (phase < step)
+        {
+            var t = phase / step;
+            return t + t - t * t - 1;
+        }
+        if (phase > 1 - step)
+        {
+            var t = (phase - 1) / step;
+            return t * t + t + t + 1;
+        }
         return 0;
     }
 
@@ -138,7 +177,12 @@ sealed class Synth(int sampleRate)
     sealed class Filter(int sampleRate)
     {
         const float Damping = 1.2f;
-        float _g, _a, _first, _second, _high, _low;
+        float _g,
+            _a,
+            _first,
+            _second,
+            _high,
+            _low;
 
         public void Tune(float frequency)
         {
@@ -146,8 +190,17 @@ sealed class Synth(int sampleRate)
             _a = 1 / (1 + _g * (_g + Damping));
         }
 
-        public float Low(float input) { Step(input); return _low; }
-        public float High(float input) { Step(input); return _high; }
+        public float Low(float input)
+        {
+            Step(input);
+            return _low;
+        }
+
+        public float High(float input)
+        {
+            Step(input);
+            return _high;
+        }
 
         void Step(float input)
         {

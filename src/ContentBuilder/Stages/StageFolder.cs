@@ -9,23 +9,45 @@ namespace ContentBuilder;
 public sealed class StageFolder(ContentBuild build)
 {
     const int StagesInFile = 20;
+
     /// <summary>The numbers above belong to tips, those below to boosters.</summary>
     const int FirstTip = 10000;
 
     /// <summary>Without one of these on the board or falling onto it, the goal can't be reached.</summary>
     static readonly Dictionary<EMainGoalType, string[]> Wanted = new()
     {
-        [EMainGoalType.GOAL_ICE] = ["ice_tile"], [EMainGoalType.GOAL_ENERGY] = ["energy"], [EMainGoalType.GOAL_WOOD] = ["wood", "carpenter_minion", "carpenter_wood"],
-        [EMainGoalType.GOAL_WATER] = ["water", "cloud"], [EMainGoalType.GOAL_KING] = ["king_minion"], [EMainGoalType.GOAL_QEP_MANDU] = ["wood"],
-        [EMainGoalType.GOAL_RAINBOW_TILE] = ["rainbow_tirpo", "rainbow_vanu", "rainbow_solpa", "rainbow_ketrab", "rainbow_uve", "rainbow_wixa"],
-        [EMainGoalType.GOAL_SPIDER_WEB] = ["spider_web"], [EMainGoalType.GOAL_PADDY_FIELD] = ["ground_tile"], [EMainGoalType.GOAL_METEO] = ["meteolite"],
-        [EMainGoalType.GOAL_CARROT] = ["carrot_1x2", "carrot_2x1", "carrot_2x3", "carrot_3x2"], [EMainGoalType.GOAL_SPACE_CAPSULE] = ["space_capsule"],
-        [EMainGoalType.GOAL_SNOW_BALL] = ["snow_ball", "snow_man"], [EMainGoalType.GOAL_BORTEKI] = ["borteki", "germ"], [EMainGoalType.GOAL_BALLOON] = ["balloon_box"],
-        [EMainGoalType.GOAL_TURTLE] = ["turtle"], [EMainGoalType.GOAL_BILLIARD_BALL] = ["billiard_ball"], [EMainGoalType.GOAL_CARPET] = ["carpet_roller"],
+        [EMainGoalType.GOAL_ICE] = ["ice_tile"],
+        [EMainGoalType.GOAL_ENERGY] = ["energy"],
+        [EMainGoalType.GOAL_WOOD] = ["wood", "carpenter_minion", "carpenter_wood"],
+        [EMainGoalType.GOAL_WATER] = ["water", "cloud"],
+        [EMainGoalType.GOAL_KING] = ["king_minion"],
+        [EMainGoalType.GOAL_QEP_MANDU] = ["wood"],
+        [EMainGoalType.GOAL_RAINBOW_TILE] =
+        [
+            "rainbow_tirpo",
+            "rainbow_vanu",
+            "rainbow_solpa",
+            "rainbow_ketrab",
+            "rainbow_uve",
+            "rainbow_wixa",
+        ],
+        [EMainGoalType.GOAL_SPIDER_WEB] = ["spider_web"],
+        [EMainGoalType.GOAL_PADDY_FIELD] = ["ground_tile"],
+        [EMainGoalType.GOAL_METEO] = ["meteolite"],
+        [EMainGoalType.GOAL_CARROT] = ["carrot_1x2", "carrot_2x1", "carrot_2x3", "carrot_3x2"],
+        [EMainGoalType.GOAL_SPACE_CAPSULE] = ["space_capsule"],
+        [EMainGoalType.GOAL_SNOW_BALL] = ["snow_ball", "snow_man"],
+        [EMainGoalType.GOAL_BORTEKI] = ["borteki", "germ"],
+        [EMainGoalType.GOAL_BALLOON] = ["balloon_box"],
+        [EMainGoalType.GOAL_TURTLE] = ["turtle"],
+        [EMainGoalType.GOAL_BILLIARD_BALL] = ["billiard_ball"],
+        [EMainGoalType.GOAL_CARPET] = ["carpet_roller"],
         [EMainGoalType.GOAL_BONFIRE] = ["bonfire"],
     };
 
-    readonly Lazy<string> _texts = new(() => string.Concat(Files.Below(Path.Combine(build.Sources, "locale"), ".json").Select(File.ReadAllText)));
+    readonly Lazy<string> _texts = new(() =>
+        string.Concat(Files.Below(Path.Combine(build.Sources, "locale"), ".json").Select(File.ReadAllText))
+    );
 
     public void Build()
     {
@@ -33,18 +55,26 @@ public sealed class StageFolder(ContentBuild build)
         {
             var files = Files.Below(Path.Combine(build.Sources, "stages", name), ".txt");
             var stages = build.Mistakes.TryAll(files, file => new StageSource(file));
-            var texts = build.Mistakes.TryAll(stages, stage =>
-            {
-                Check(stage);
-                return new StageRecord(stage).Write();
-            });
+            var texts = build.Mistakes.TryAll(
+                stages,
+                stage =>
+                {
+                    Check(stage);
+                    return new StageRecord(stage).Write();
+                }
+            );
             for (var i = 0; i < stages.Count && stages.Count == files.Count; i++)
                 if (stages[i].Number != i + 1)
                 {
-                    build.Mistakes.Add(stages[i].File, 1, $"stage {i + 1} of this world is missing; numbers run without gaps");
+                    build.Mistakes.Add(
+                        stages[i].File,
+                        1,
+                        $"stage {i + 1} of this world is missing; numbers run without gaps"
+                    );
                     break;
                 }
-            if (build.Mistakes.Any || stages.Count == 0) continue;
+            if (build.Mistakes.Any || stages.Count == 0)
+                continue;
             Pack(name, texts);
             build.AddTable(table, stages.Select(Row));
         }
@@ -53,23 +83,51 @@ public sealed class StageFolder(ContentBuild build)
     void Check(StageSource stage)
     {
         var place = FormattableString.Invariant($"{stage.Head.Word(1)}/{stage.Number:000}.txt");
-        if (Path.Combine(Path.GetFileName(Path.GetDirectoryName(stage.File))!, Path.GetFileName(stage.File)) != place) throw stage.Head.Mistake($"this stage belongs into {place}");
-        if (stage.Rules["tip"].FirstOrDefault() is { } tip && $"STAGE_TOOLTIP_{FirstTip + tip.Whole(1)}" is var text && !_texts.Value.Contains($"\"{text}\"")) throw tip.Mistake($"content/locale has no text {text}");
+        if (Path.Combine(Path.GetFileName(Path.GetDirectoryName(stage.File))!, Path.GetFileName(stage.File)) != place)
+            throw stage.Head.Mistake($"this stage belongs into {place}");
+        if (
+            stage.Rules["tip"].FirstOrDefault() is { } tip
+            && $"STAGE_TOOLTIP_{FirstTip + tip.Whole(1)}" is var text
+            && !_texts.Value.Contains($"\"{text}\"")
+        )
+            throw tip.Mistake($"content/locale has no text {text}");
         var line = stage.Rules["goal"].First();
         foreach (var (kind, count) in stage.SubGoals)
         {
             var colour = (int)kind;
-            if (colour <= stage.Colours || colour >= StageKinds.Toys.Length) continue;
+            if (colour <= stage.Colours || colour >= StageKinds.Toys.Length)
+                continue;
             var toy = StageKinds.Toys[colour];
-            if (stage.Cells.Count(cell => cell.Block?.Code == colour) < count && !stage.Rules["spawn"].Any(rule => rule.Words.Contains(toy)))
-                throw line.Mistake($"the goal asks for {toy}, which is not among the {stage.Colours} colours of the stage");
+            if (
+                stage.Cells.Count(cell => cell.Block?.Code == colour) < count
+                && !stage.Rules["spawn"].Any(rule => rule.Words.Contains(toy))
+            )
+                throw line.Mistake(
+                    $"the goal asks for {toy}, which is not among the {stage.Colours} colours of the stage"
+                );
         }
-        if (!Wanted.TryGetValue(stage.Goal, out var wanted)) return;
-        var there = stage.Cells.SelectMany(cell => new[] { cell.Block, cell.Floor, cell.Obstacle, cell.Held, cell.Hidden }).OfType<StageThing>().Count(thing => wanted.Contains(thing.Kind.Name));
-        var comes = new[] { "spawn", "again", "turn", "blackhole" }.SelectMany(rule => stage.Rules[rule]).Any(rule => rule.Words.Any(word => wanted.Contains(word.TrimEnd('1', '2', '3', '4', '5'))));
-        if (there == 0 && !comes) throw line.Mistake($"the goal asks for {wanted[0]}, but the stage has none");
-        if (stage.Goal is EMainGoalType.GOAL_ICE or EMainGoalType.GOAL_RAINBOW_TILE && stage.GoalCount > there && !stage.Rules["ice_creator"].Any()) throw line.Mistake($"the goal asks for {stage.GoalCount}, but there are only {there}");
-        if (stage.Goal is EMainGoalType.GOAL_ENERGY or EMainGoalType.GOAL_WATER or EMainGoalType.GOAL_SNOW_BALL && !stage.Rules["exit"].Any()) throw line.Mistake("this goal needs a line \"exit\" with the cells where its blocks leave the board");
+        if (!Wanted.TryGetValue(stage.Goal, out var wanted))
+            return;
+        var there = stage
+            .Cells.SelectMany(cell => new[] { cell.Block, cell.Floor, cell.Obstacle, cell.Held, cell.Hidden })
+            .OfType<StageThing>()
+            .Count(thing => wanted.Contains(thing.Kind.Name));
+        var comes = new[] { "spawn", "again", "turn", "blackhole" }
+            .SelectMany(rule => stage.Rules[rule])
+            .Any(rule => rule.Words.Any(word => wanted.Contains(word.TrimEnd('1', '2', '3', '4', '5'))));
+        if (there == 0 && !comes)
+            throw line.Mistake($"the goal asks for {wanted[0]}, but the stage has none");
+        if (
+            stage.Goal is EMainGoalType.GOAL_ICE or EMainGoalType.GOAL_RAINBOW_TILE
+            && stage.GoalCount > there
+            && !stage.Rules["ice_creator"].Any()
+        )
+            throw line.Mistake($"the goal asks for {stage.GoalCount}, but there are only {there}");
+        if (
+            stage.Goal is EMainGoalType.GOAL_ENERGY or EMainGoalType.GOAL_WATER or EMainGoalType.GOAL_SNOW_BALL
+            && !stage.Rules["exit"].Any()
+        )
+            throw line.Mistake("this goal needs a line \"exit\" with the cells where its blocks leave the board");
     }
 
     /// <summary>Stage texts one behind the other, encrypted and compressed, and an index that says where each one is.</summary>
@@ -93,11 +151,17 @@ public sealed class StageFolder(ContentBuild build)
     {
         var settings = Path.Combine(build.Sources, "settings", "keys.json");
         var password = JsonNode.Parse(File.ReadAllBytes(settings))["map_data_password"].Value;
-        if (password.Length != 1) throw new MistakeException(settings, 1, "map_data_password is one character");
+        if (password.Length != 1)
+            throw new MistakeException(settings, 1, "map_data_password is one character");
         using var aes = Aes.Create();
         aes.Key = Encoding.ASCII.GetBytes(new string(password[0], 32));
         using var packed = new MemoryStream();
-        BZip2.Compress(new MemoryStream(aes.EncryptEcb(plain, PaddingMode.PKCS7)), packed, isStreamOwner: false, level: 9);
+        BZip2.Compress(
+            new MemoryStream(aes.EncryptEcb(plain, PaddingMode.PKCS7)),
+            packed,
+            isStreamOwner: false,
+            level: 9
+        );
         return packed.ToArray();
     }
 
@@ -111,12 +175,17 @@ public sealed class StageFolder(ContentBuild build)
         row["mission_count"] = stage.GoalCount;
         row["sub_mission_ids"] = string.Join(',', stage.SubGoals.Select(sub => (int)sub.Kind));
         row["sub_mission_counts"] = string.Join(',', stage.SubGoals.Select(sub => sub.Count));
-        row["detail_message"] = stage.Rules["tip"].FirstOrDefault() is { } tip ? FirstTip + tip.Whole(1) : stage.Rules["recommend"].FirstOrDefault()?.Whole(1) ?? -1;
+        row["detail_message"] = stage.Rules["tip"].FirstOrDefault() is { } tip
+            ? FirstTip + tip.Whole(1)
+            : stage.Rules["recommend"].FirstOrDefault()?.Whole(1) ?? -1;
         row["turn"] = stage.Moves;
         row["star_score"] = string.Join(',', stage.Stars);
-        if (Said("qep") is { Length: > 0 } replaced) row["replace_block"] = $"{StageThing.Read(stage.Rules["qep"].First(), [replaced]).Code}:13";
-        if (Said("disable") is { Length: > 0 } disabled) row["disable_items"] = disabled.Replace(" ", ",");
-        if (Said("star3") is { Length: > 0 } reward) row["star3_reward"] = reward;
+        if (Said("qep") is { Length: > 0 } replaced)
+            row["replace_block"] = $"{StageThing.Read(stage.Rules["qep"].First(), [replaced]).Code}:13";
+        if (Said("disable") is { Length: > 0 } disabled)
+            row["disable_items"] = disabled.Replace(" ", ",");
+        if (Said("star3") is { Length: > 0 } reward)
+            row["star3_reward"] = reward;
         if (Said("lightning") is { Length: > 0 } priority)
         {
             var etc = JsonNode.Object();

@@ -14,14 +14,24 @@ public sealed class JsonSource
     {
         File = file;
         _lines = System.IO.File.ReadAllLines(file);
-        try { Document = JsonDocument.Parse(System.IO.File.ReadAllBytes(file)); }
-        catch (JsonException error) { throw new MistakeException(file, (int)(error.LineNumber ?? 0) + 1, error.Message); }
-        if (Document.RootElement.ValueKind != kind) throw new MistakeException(file, 1, $"the file holds an {kind}, in brackets");
+        try
+        {
+            Document = JsonDocument.Parse(System.IO.File.ReadAllBytes(file));
+        }
+        catch (JsonException error)
+        {
+            throw new MistakeException(file, (int)(error.LineNumber ?? 0) + 1, error.Message);
+        }
+        if (Document.RootElement.ValueKind != kind)
+            throw new MistakeException(file, 1, $"the file holds an {kind}, in brackets");
     }
 
     /// <summary>The line of the nth row or of the member with that name, when each has its own line.</summary>
-    public MistakeException Mistake(int row, string text) => new(File, Line(line => line.TrimStart().StartsWith('{'), row), text);
-    public MistakeException Mistake(string member, int nth, string text) => new(File, Line(line => line.TrimStart().StartsWith($"\"{member}\""), nth), text);
+    public MistakeException Mistake(int row, string text) =>
+        new(File, Line(line => line.TrimStart().StartsWith('{'), row), text);
+
+    public MistakeException Mistake(string member, int nth, string text) =>
+        new(File, Line(line => line.TrimStart().StartsWith($"\"{member}\""), nth), text);
 
     int Line(Predicate<string> matches, int nth)
     {

@@ -9,15 +9,20 @@ namespace Engine;
 public sealed class Archive : IDisposable
 {
     /// <summary>Folders of the archive, by what is kept in them.</summary>
-    public const string Figures = "figures/", Sounds = "sounds/", Texts = "texts/", Fonts = "fonts/";
+    public const string Figures = "figures/",
+        Sounds = "sounds/",
+        Texts = "texts/",
+        Fonts = "fonts/";
 
     static readonly Dictionary<Type, Func<Archive, string, object?>> _loaders = new()
     {
         [typeof(Sprite)] = static (archive, name) => archive.Sprites.GetValueOrDefault(name),
         [typeof(SpriteSet)] = static (archive, name) => archive.Set(name),
-        [typeof(FigureData)] = static (archive, name) => archive.ReadFile(Figures + name) is { } file ? FigureData.Read(name, file) : null,
+        [typeof(FigureData)] = static (archive, name) =>
+            archive.ReadFile(Figures + name) is { } file ? FigureData.Read(name, file) : null,
         [typeof(AudioClip)] = static (archive, name) => archive.Sound(name),
-        [typeof(string)] = static (archive, name) => archive.ReadFile(Texts + name) is { } file ? System.Text.Encoding.UTF8.GetString(file) : null,
+        [typeof(string)] = static (archive, name) =>
+            archive.ReadFile(Texts + name) is { } file ? System.Text.Encoding.UTF8.GetString(file) : null,
     };
 
     readonly ZipArchive? _zip;
@@ -43,9 +48,11 @@ public sealed class Archive : IDisposable
             else
             {
                 _zip = ZipFile.OpenRead(path);
-                foreach (var entry in _zip.Entries) _files[KeyOf(entry.FullName)] = entry.FullName;
+                foreach (var entry in _zip.Entries)
+                    _files[KeyOf(entry.FullName)] = entry.FullName;
             }
-            if (ReadFile(PictureIndex.File) is { } index) (Pages, Sprites) = ReadPictures(index);
+            if (ReadFile(PictureIndex.File) is { } index)
+                (Pages, Sprites) = ReadPictures(index);
         }
         catch
         {
@@ -55,15 +62,19 @@ public sealed class Archive : IDisposable
     }
 
     /// <summary>The asset of that kind and name; none when the archive has none or it can't be read, which is logged.</summary>
-    public T? Load<T>(string address) where T : class
+    public T? Load<T>(string address)
+        where T : class
     {
         var name = System.IO.Path.GetFileNameWithoutExtension(address);
-        if (_loaded.TryGetValue((typeof(T), name), out var known)) return (T)known;
-        if (!_loaders.TryGetValue(typeof(T), out var load)) throw new ArgumentException($"Archives hold no {typeof(T).Name}");
+        if (_loaded.TryGetValue((typeof(T), name), out var known))
+            return (T)known;
+        if (!_loaders.TryGetValue(typeof(T), out var load))
+            throw new ArgumentException($"Archives hold no {typeof(T).Name}");
         try
         {
             var asset = load(this, name);
-            if (asset is not null) _loaded[(typeof(T), name)] = asset;
+            if (asset is not null)
+                _loaded[(typeof(T), name)] = asset;
             return (T?)asset;
         }
         catch (Exception error) when (error is IOException or InvalidDataException or FormatException)
@@ -74,7 +85,8 @@ public sealed class Archive : IDisposable
     }
 
     /// <summary>Names of the files in one of its folders.</summary>
-    public IEnumerable<string> NamesIn(string folder) => _files.Keys.Where(key => key.StartsWith(folder, StringComparison.Ordinal)).Select(key => key[folder.Length..]);
+    public IEnumerable<string> NamesIn(string folder) =>
+        _files.Keys.Where(key => key.StartsWith(folder, StringComparison.Ordinal)).Select(key => key[folder.Length..]);
 
     /// <summary>A file's bytes, by folder and bare name; none when it isn't there.</summary>
     public byte[]? ReadFile(string name)
@@ -82,7 +94,8 @@ public sealed class Archive : IDisposable
         lock (_files)
         {
             using var stream = OpenFile(name, out var length);
-            if (stream is null) return null;
+            if (stream is null)
+                return null;
             var bytes = new byte[length];
             stream.ReadExactly(bytes);
             return bytes;
@@ -93,7 +106,8 @@ public sealed class Archive : IDisposable
     Stream? OpenFile(string name, out long length)
     {
         length = 0;
-        if (!_files.TryGetValue(KeyOf(name), out var file)) return null;
+        if (!_files.TryGetValue(KeyOf(name), out var file))
+            return null;
         if (_zip is null)
         {
             var stream = File.OpenRead(file);
@@ -114,24 +128,52 @@ public sealed class Archive : IDisposable
         }
     }
 
-    static string KeyOf(string file) => file == PictureIndex.File ? file : file[..(file.Length - System.IO.Path.GetExtension(file).Length)];
+    static string KeyOf(string file) =>
+        file == PictureIndex.File ? file : file[..(file.Length - System.IO.Path.GetExtension(file).Length)];
 
     (AtlasPage[], Dictionary<string, Sprite>) ReadPictures(byte[] file)
     {
         using var reader = new BinaryReader(new MemoryStream(file));
         var index = PictureIndex.Read(reader);
-        var pages = index.Pages.Select(page => new AtlasPage($"{page.File} of {Path}", page.Width, page.Height, () => ReadFile(page.File) ?? throw new InvalidDataException("the file is missing"))).ToArray();
-        foreach (var (name, frames) in index.Sets) _sets[name] = frames;
-        return (pages, index.Pictures.ToDictionary(picture => picture.Name, picture => new Sprite
-        {
-            Name = picture.Name, Size = picture.Size, Pivot = picture.Pivot, Slice = picture.Slice,
-            Page = pages[picture.Page], Source = picture.Source, Filled = picture.Filled,
-        }));
+        var pages = index
+            .Pages.Select(page => new AtlasPage(
+                $"{page.File} of {Path}",
+                page.Width,
+                page.Height,
+                () => ReadFile(page.File) ?? throw new InvalidDataException("the file is missing")
+            ))
+            .ToArray();
+        foreach (var (name, frames) in index.Sets)
+            _sets[name] = frames;
+        return (
+            pages,
+            index.Pictures.ToDictionary(
+                picture => picture.Name,
+                picture => new Sprite
+                {
+                    Name = picture.Name,
+                    Size = picture.Size,
+                    Pivot = picture.Pivot,
+                    Slice = picture.Slice,
+                    Page = pages[picture.Page],
+                    Source = picture.Source,
+                    Filled = picture.Filled,
+                }
+            )
+        );
     }
 
-    SpriteSet? Set(string name) => _sets.TryGetValue(name, out var frames)
-        ? new(name, [.. frames.Select((frame, number) => Assets.Sprite(frame.Picture).Named($"{name}::{frame.Label}_{number:0000}"))])
-        : null;
+    SpriteSet? Set(string name) =>
+        _sets.TryGetValue(name, out var frames)
+            ? new(
+                name,
+                [
+                    .. frames.Select(
+                        (frame, number) => Assets.Sprite(frame.Picture).Named($"{name}::{frame.Label}_{number:0000}")
+                    ),
+                ]
+            )
+            : null;
 
     public void Dispose() => _zip?.Dispose();
 }

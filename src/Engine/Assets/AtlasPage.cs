@@ -18,7 +18,8 @@ public class AtlasPage(string name, int width, int height, Func<byte[]> readFile
     /// <summary>Starts to read the pixels on a worker, so that several pages come at once, or one is there before it comes into sight.</summary>
     public void ReadAhead()
     {
-        if (!App.IsHeadless && Texture is null) _pixels ??= Task.Run(Read);
+        if (!App.IsHeadless && Texture is null)
+            _pixels ??= Task.Run(Read);
     }
 
     /// <summary>RGBA with premultiplied alpha, row by row from the top. The page forgets them: whoever takes them keeps the texture.</summary>
@@ -35,13 +36,18 @@ public class AtlasPage(string name, int width, int height, Func<byte[]> readFile
         var pixels = new byte[Width * Height * 4];
         try
         {
-            using var codec = SKCodec.Create(new MemoryStream(readFile())) ?? throw new InvalidDataException("this is no picture");
+            using var codec =
+                SKCodec.Create(new MemoryStream(readFile())) ?? throw new InvalidDataException("this is no picture");
             unsafe
             {
                 fixed (byte* target = pixels)
                 {
-                    var result = codec.GetPixels(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul), (IntPtr)target);
-                    if (result is not SKCodecResult.Success) throw new InvalidDataException($"its pixels can't be read ({result})");
+                    var result = codec.GetPixels(
+                        new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul),
+                        (IntPtr)target
+                    );
+                    if (result is not SKCodecResult.Success)
+                        throw new InvalidDataException($"its pixels can't be read ({result})");
                 }
             }
         }

@@ -17,17 +17,27 @@ public static class BuiltContent
     public static string Shipped(string archive) => Path.Combine(Folder, "shipped", "AssetBundles", archive);
 
     /// <summary>A downloadable file of the content server by its key, whatever its version; none when there is none.</summary>
-    public static string? Download(string key) => !Directory.Exists(Path.Combine(Folder, "cdn")) ? null :
-        Directory.EnumerateFiles(Path.Combine(Folder, "cdn"), key + "_*").FirstOrDefault(file => Path.GetFileName(file).AsSpan(key.Length + 1).IndexOfAnyExceptInRange('0', '9') < 0);
+    public static string? Download(string key) =>
+        !Directory.Exists(Path.Combine(Folder, "cdn"))
+            ? null
+            : Directory
+                .EnumerateFiles(Path.Combine(Folder, "cdn"), key + "_*")
+                .FirstOrDefault(file =>
+                    Path.GetFileName(file).AsSpan(key.Length + 1).IndexOfAnyExceptInRange('0', '9') < 0
+                );
 
     static string Search()
     {
         for (var at = new DirectoryInfo(AppContext.BaseDirectory); at is not null; at = at.Parent)
         {
-            if (Directory.Exists(Path.Combine(at.FullName, "content", "shipped"))) return Path.Combine(at.FullName, "content");
+            if (Directory.Exists(Path.Combine(at.FullName, "content", "shipped")))
+                return Path.Combine(at.FullName, "content");
             var built = Path.Combine(at.FullName, "artifacts", "content");
-            if (Directory.Exists(Path.Combine(built, "shipped"))) return built;
+            if (Directory.Exists(Path.Combine(built, "shipped")))
+                return built;
         }
-        throw new DirectoryNotFoundException("The built content is missing: build the program with its content first (dotnet build src/Desktop)");
+        throw new DirectoryNotFoundException(
+            "The built content is missing: build the program with its content first (dotnet build src/Desktop)"
+        );
     }
 }

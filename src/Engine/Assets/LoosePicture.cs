@@ -11,8 +11,15 @@ public static class LoosePicture
     public static Sprite? Read(string name, byte[] file)
     {
         using var codec = SKCodec.Create(new MemoryStream(file));
-        if (codec is null || codec.Info.Width is < 1 or > LargestSide || codec.Info.Height is < 1 or > LargestSide) return null;
+        if (codec is null || codec.Info.Width is < 1 or > LargestSide || codec.Info.Height is < 1 or > LargestSide)
+            return null;
         var (width, height) = (codec.Info.Width, codec.Info.Height);
-        return new Sprite { Name = name, Size = new(width, height), Page = new AtlasPage(name, width, height, () => file), Source = new(0, 0, width, height) };
+        return new Sprite
+        {
+            Name = name,
+            Size = new(width, height),
+            Page = new AtlasPage(name, width, height, () => file),
+            Source = new(0, 0, width, height),
+        };
     }
 }

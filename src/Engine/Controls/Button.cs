@@ -8,7 +8,8 @@ public sealed class Button : Pressable
     /// <summary>What a tap does.</summary>
     public void Click()
     {
-        if (!IsInteractable || !IsActiveAndEnabled || IsLocked) return;
+        if (!IsInteractable || !IsActiveAndEnabled || IsLocked)
+            return;
         AskSound(Sound);
         Clicked?.Invoke();
         Hearer?.OnButtonEvent(this);

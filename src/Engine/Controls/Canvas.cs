@@ -19,34 +19,51 @@ public sealed class Canvas : Behaviour
         get => _camera is { IsAlive: true } ? _camera : null;
         set
         {
-            if (_camera != value) SceneObject.Revision++;
+            if (_camera != value)
+                SceneObject.Revision++;
             _camera = value;
-            if (IsCreated) Fit();
+            if (IsCreated)
+                Fit();
         }
     }
 
-    [Word("layer")] public string SortingLayer { get => SortingLayers.Name(_layer); set => SceneObject.Set(ref _layer, SortingLayers.Index(value)); }
-    [Word("order")] public int SortingOrder { get; set => SceneObject.Set(ref field, value); }
+    [Word("layer")]
+    public string SortingLayer
+    {
+        get => SortingLayers.Name(_layer);
+        set => SceneObject.Set(ref _layer, SortingLayers.Index(value));
+    }
+
+    [Word("order")]
+    public int SortingOrder
+    {
+        get;
+        set => SceneObject.Set(ref field, value);
+    }
     internal byte Layer => _layer;
     internal bool IsRoot => _isRoot;
 
     /// <summary>From the pointer's place to the world that this canvas lies in.</summary>
     public Vector2 ToWorld(Vector2 frame) => Root.Camera is { } camera ? camera.ToWorld(frame) : frame;
+
     Canvas Root => IsRoot ? this : Object.Parent!.GetInParents<Canvas>()!.Root;
 
     protected internal override void OnCreate() => Fit();
+
     protected internal override void OnLateFrame() => Fit();
 
     void Fit()
     {
         SceneObject.Set(ref _isRoot, Object.Parent?.GetInParents<Canvas>() is null);
-        if (!_isRoot) return;
+        if (!_isRoot)
+            return;
         var rect = Object.AddRect();
         rect.Pivot = new(0.5f);
         rect.Size = Camera.Frame;
         Object.WorldPosition2 = Camera?.Object.WorldPosition2 ?? Camera.Frame / 2;
         var above = Object.Parent?.WorldScale ?? Vector2.One;
-        if (above.X != 0 && above.Y != 0) Object.Scale = new Vector2((Camera?.HalfHeight ?? Camera.Frame.Y / 2) * 2 / Camera.Frame.Y) / above;
+        if (above.X != 0 && above.Y != 0)
+            Object.Scale = new Vector2((Camera?.HalfHeight ?? Camera.Frame.Y / 2) * 2 / Camera.Frame.Y) / above;
     }
 }
 
@@ -54,9 +71,16 @@ public sealed class Canvas : Behaviour
 [Control("Fader", Prefix = "CG", Key = "alpha")]
 public sealed class CanvasGroup : Behaviour
 {
-    [Word("alpha")] public float Alpha { get; set => SceneObject.Set(ref field, value); } = 1;
+    [Word("alpha")]
+    public float Alpha
+    {
+        get;
+        set => SceneObject.Set(ref field, value);
+    } = 1;
+
     /// <summary>False: buttons below don't react, and touches stop here.</summary>
     public bool IsInteractable { get; set; } = true;
+
     /// <summary>False: touches pass through to what lies behind.</summary>
     public bool BlocksTouches { get; set; } = true;
 }

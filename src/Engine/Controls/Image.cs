@@ -7,22 +7,31 @@ namespace Engine;
 [Word("tint", nameof(Color))]
 public sealed class Image : Drawable
 {
-    [Word("picture")] public Sprite? Sprite { get; set; }
+    [Word("picture")]
+    public Sprite? Sprite { get; set; }
+
     /// <summary>Keeps the picture's proportions inside the rectangle.</summary>
-    [Word("keepsAspect")] public bool KeepsAspect { get; set; }
-    [Word("grey")] public bool IsGrey { get; set; }
+    [Word("keepsAspect")]
+    public bool KeepsAspect { get; set; }
+
+    [Word("grey")]
+    public bool IsGrey { get; set; }
+
     /// <summary>Stops touches from reaching what lies behind.</summary>
-    [Word("takesTouches")] public bool TakesTouches { get; set; }
+    [Word("takesTouches")]
+    public bool TakesTouches { get; set; }
 
     /// <summary>Makes the rectangle as large as the picture.</summary>
     public void SetNativeSize()
     {
-        if (Sprite is not null) Object.AddRect().Size = Sprite.Size;
+        if (Sprite is not null)
+            Object.AddRect().Size = Sprite.Size;
     }
 
     protected internal override void Draw(Painter painter)
     {
-        if (Object.Rect is not { } rect) return;
+        if (Object.Rect is not { } rect)
+            return;
         var (min, max) = (rect.Min, rect.Max);
         if (Sprite is null)
         {

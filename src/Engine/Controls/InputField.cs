@@ -12,7 +12,8 @@ public sealed class InputField : Touchable
     SceneObject? _caret;
     Color _color;
     string _text = "";
-    int _at, _activatedAt;
+    int _at,
+        _activatedAt;
 
     /// <summary>The one that the keys write into.</summary>
     public static InputField? Focused { get; private set; }
@@ -24,35 +25,51 @@ public sealed class InputField : Touchable
         {
             _text = value.Start(MaxLength);
             _at = Math.Min(_at, _text.Length);
-            if (IsCreated) Show();
+            if (IsCreated)
+                Show();
         }
     }
 
     /// <summary>Stands there, faded, while nothing is written.</summary>
-    [Word("placeholder")] public string Placeholder { get; set => field = Layout.Translate(value); } = "";
-    [Word("maxLength")] public int MaxLength { get; set; } = 1000;
+    [Word("placeholder")]
+    public string Placeholder
+    {
+        get;
+        set => field = Layout.Translate(value);
+    } = "";
+
+    [Word("maxLength")]
+    public int MaxLength { get; set; } = 1000;
+
     /// <summary>Enter begins a new line instead of ending the work.</summary>
-    [Word("multiline")] public bool IsMultiline { get; set; }
-    [Word("interactable")] public bool IsInteractable { get; set; } = true;
+    [Word("multiline")]
+    public bool IsMultiline { get; set; }
+
+    [Word("interactable")]
+    public bool IsInteractable { get; set; } = true;
 
     public bool IsFocused => Focused == this;
     public event Action? EditStarted;
-    public event Action<string>? Changed, EditEnded;
+    public event Action<string>? Changed,
+        EditEnded;
 
     protected internal override void OnCreate()
     {
         _label = Get<Label>()!;
         _color = _label.Color;
-        if (_text.Length == 0) _text = _label.Text;
+        if (_text.Length == 0)
+            _text = _label.Text;
         Show();
     }
 
     protected internal override void OnDisable() => EndEdit();
+
     protected internal override void OnClick() => Activate();
 
     public void Activate()
     {
-        if (!IsInteractable || IsFocused) return;
+        if (!IsInteractable || IsFocused)
+            return;
         Focused?.EndEdit();
         Focused = this;
         (_at, _activatedAt) = (_text.Length, Time.Frame);
@@ -62,7 +79,8 @@ public sealed class InputField : Touchable
 
     public void EndEdit()
     {
-        if (!IsFocused) return;
+        if (!IsFocused)
+            return;
         Focused = null;
         Show();
         EditEnded?.Invoke(_text);
@@ -72,16 +90,24 @@ public sealed class InputField : Touchable
     protected internal override void OnLateFrame()
     {
         // The key that led from another field to this one was that field's.
-        if (!IsFocused || _activatedAt == Time.Frame) return;
-        if (Pointer.WentDown && !IsUnderPointer()) { EndEdit(); return; }
+        if (!IsFocused || _activatedAt == Time.Frame)
+            return;
+        if (Pointer.WentDown && !IsUnderPointer())
+        {
+            EndEdit();
+            return;
+        }
         var before = _text;
-        if (Keyboard.Text.Length > 0) Write(Keyboard.Text);
+        if (Keyboard.Text.Length > 0)
+            Write(Keyboard.Text);
         foreach (var press in Keyboard.Pressed)
         {
             Take(press);
-            if (!IsFocused) return;
+            if (!IsFocused)
+                return;
         }
-        if (_text != before) Changed?.Invoke(_text);
+        if (_text != before)
+            Changed?.Invoke(_text);
         Show();
     }
 
@@ -91,16 +117,36 @@ public sealed class InputField : Touchable
     {
         switch (press.Key)
         {
-            case Key.Backspace when _at > 0: Cut(_at - Step(-1), _at); break;
-            case Key.Delete when _at < _text.Length: Cut(_at, _at + Step(1)); break;
-            case Key.Left: _at -= Step(-1); break;
-            case Key.Right: _at += Step(1); break;
-            case Key.Home: _at = 0; break;
-            case Key.End: _at = _text.Length; break;
-            case Key.V when press.Control: Write(IsMultiline ? Clipboard.Text : Clipboard.Text.ReplaceLineEndings(" ")); break;
-            case Key.C when press.Control: Clipboard.Text = _text; break;
-            case Key.Enter when IsMultiline && !press.Control: Write("\n"); break;
-            case Key.Enter or Key.Escape or Key.Tab: EndEdit(); break;
+            case Key.Backspace when _at > 0:
+                Cut(_at - Step(-1), _at);
+                break;
+            case Key.Delete when _at < _text.Length:
+                Cut(_at, _at + Step(1));
+                break;
+            case Key.Left:
+                _at -= Step(-1);
+                break;
+            case Key.Right:
+                _at += Step(1);
+                break;
+            case Key.Home:
+                _at = 0;
+                break;
+            case Key.End:
+                _at = _text.Length;
+                break;
+            case Key.V when press.Control:
+                Write(IsMultiline ? Clipboard.Text : Clipboard.Text.ReplaceLineEndings(" "));
+                break;
+            case Key.C when press.Control:
+                Clipboard.Text = _text;
+                break;
+            case Key.Enter when IsMultiline && !press.Control:
+                Write("\n");
+                break;
+            case Key.Enter or Key.Escape or Key.Tab:
+                EndEdit();
+                break;
         }
     }
 
@@ -108,7 +154,8 @@ public sealed class InputField : Touchable
     int Step(int way)
     {
         var next = way < 0 ? _at - 1 : _at;
-        if (next < 0 || next >= _text.Length) return 0;
+        if (next < 0 || next >= _text.Length)
+            return 0;
         return char.IsSurrogate(_text[next]) ? 2 : 1;
     }
 
@@ -129,10 +176,16 @@ public sealed class InputField : Touchable
     {
         var composing = IsFocused ? Keyboard.Composing : "";
         var isEmpty = _text.Length == 0 && composing.Length == 0;
-        _label.Text = isEmpty ? IsFocused ? "" : Placeholder : _text.Insert(_at, composing);
+        _label.Text = isEmpty
+            ? IsFocused
+                ? ""
+                : Placeholder
+            : _text.Insert(_at, composing);
         _label.Color = isEmpty ? _color.WithAlpha(_color.A * 0.5f) : _color;
-        if (IsFocused) ShowCaret(_text[.._at] + composing);
-        else _caret?.SetActive(false);
+        if (IsFocused)
+            ShowCaret(_text[.._at] + composing);
+        else
+            _caret?.SetActive(false);
     }
 
     void ShowCaret(string before)

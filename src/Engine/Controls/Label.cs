@@ -13,33 +13,68 @@ public sealed class Label : Drawable
     (string? Text, TextStyle Style, float Width, Vector2 Size) _measured;
 
     public string Text { get; set; } = "";
+
     /// <summary>A key of the text tables, or a text as it stands.</summary>
-    [Word("text")] public string TextKey { set => Text = Layout.Translate(value); }
-    [Word("font")] public float FontSize { get; set; } = 26;
-    [Word("align")] public Align Align { get; set; } = Align.Center;
-    [Word("lines")] public VerticalAlign VerticalAlign { get; set; } = VerticalAlign.Middle;
-    [Word("outlineColor")] public Color OutlineColor { get; set; } = Color.Clear;
+    [Word("text")]
+    public string TextKey
+    {
+        set => Text = Layout.Translate(value);
+    }
+
+    [Word("font")]
+    public float FontSize { get; set; } = 26;
+
+    [Word("align")]
+    public Align Align { get; set; } = Align.Center;
+
+    [Word("lines")]
+    public VerticalAlign VerticalAlign { get; set; } = VerticalAlign.Middle;
+
+    [Word("outlineColor")]
+    public Color OutlineColor { get; set; } = Color.Clear;
+
     /// <summary>In units, to each side of the letters.</summary>
-    [Word("outline")] public float OutlineWidth { get; set; }
-    [Word("shadowColor")] public Color ShadowColor { get; set; } = Color.Clear;
-    [Word("wraps")] public bool Wraps { get; set; } = true;
+    [Word("outline")]
+    public float OutlineWidth { get; set; }
+
+    [Word("shadowColor")]
+    public Color ShadowColor { get; set; } = Color.Clear;
+
+    [Word("wraps")]
+    public bool Wraps { get; set; } = true;
+
     /// <summary>Shrinks the letters, down to half, until the text fits.</summary>
-    [Word("shrinks")] public bool ShrinksToFit { get; set; }
+    [Word("shrinks")]
+    public bool ShrinksToFit { get; set; }
+
     /// <summary>Room left free at the edges: left, top, right, bottom.</summary>
-    [Word("inset")] public Vector4 Inset { get; set; }
+    [Word("inset")]
+    public Vector4 Inset { get; set; }
 
-    [Word("bold")] public bool IsBold { get; set; }
+    [Word("bold")]
+    public bool IsBold { get; set; }
 
-    TextStyle Style => new(FontSize) { IsBold = IsBold, Align = Align, VerticalAlign = VerticalAlign, Wraps = Wraps, Shrinks = ShrinksToFit };
+    TextStyle Style =>
+        new(FontSize)
+        {
+            IsBold = IsBold,
+            Align = Align,
+            VerticalAlign = VerticalAlign,
+            Wraps = Wraps,
+            Shrinks = ShrinksToFit,
+        };
 
     /// <summary>The room that the text takes on one line, or on as many as it has breaks.</summary>
     public Vector2 PreferredSize => Measure(float.PositiveInfinity) + InsetSize;
+
     /// <summary>The height that the text takes when it wraps at this width.</summary>
     public float HeightAt(float width) => Measure(width - InsetSize.X).Y + InsetSize.Y;
+
     // Rows and columns ask every frame.
     Vector2 Measure(float width)
     {
-        if (_measured.Text != Text || _measured.Width != width || _measured.Style != Style) _measured = (Text, Style, width, TextLayout.Measure(Text, Style, width));
+        if (_measured.Text != Text || _measured.Width != width || _measured.Style != Style)
+            _measured = (Text, Style, width, TextLayout.Measure(Text, Style, width));
         return _measured.Size;
     }
 
@@ -55,11 +90,26 @@ public sealed class Label : Drawable
 
     protected internal override void Draw(Painter painter)
     {
-        if (Text.Length == 0 || Object.Rect is not { } rect) return;
+        if (Text.Length == 0 || Object.Rect is not { } rect)
+            return;
         _layout.Update(Text, Style, rect.Size - InsetSize);
         var corner = rect.Min + new Vector2(Inset.X, Inset.W);
-        if (ShadowColor.A > 0) painter.Text(_layout, corner + _shadowOffset, ShadowColor.WithAlpha(ShadowColor.A * Color.A), OutlineWidth, isPlain: true);
-        if (OutlineWidth > 0 && OutlineColor.A > 0) painter.Text(_layout, corner, OutlineColor.WithAlpha(OutlineColor.A * Color.A), OutlineWidth, isPlain: true);
+        if (ShadowColor.A > 0)
+            painter.Text(
+                _layout,
+                corner + _shadowOffset,
+                ShadowColor.WithAlpha(ShadowColor.A * Color.A),
+                OutlineWidth,
+                isPlain: true
+            );
+        if (OutlineWidth > 0 && OutlineColor.A > 0)
+            painter.Text(
+                _layout,
+                corner,
+                OutlineColor.WithAlpha(OutlineColor.A * Color.A),
+                OutlineWidth,
+                isPlain: true
+            );
         painter.Text(_layout, corner, Color);
     }
 }

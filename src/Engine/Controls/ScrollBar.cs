@@ -6,14 +6,19 @@ namespace Engine;
 [Control("ScrollBar", Key = "thumb")]
 public sealed class ScrollBar : Behaviour
 {
-    const float RestSeconds = 0.5f, FadePerFrame = 0.1f, Edge = 4;
+    const float RestSeconds = 0.5f,
+        FadePerFrame = 0.1f,
+        Edge = 4;
 
     Image _thumb = null!;
-    float _rest, _last;
+    float _rest,
+        _last;
 
-    [Word("thumb")] public Sprite? Thumb { get; set; }
+    [Word("thumb")]
+    public Sprite? Thumb { get; set; }
 
-    protected internal override void OnCreate() => _thumb = new SceneObject("Thumb", Object).Add(new Image { Sprite = Thumb, Alpha = 0 });
+    protected internal override void OnCreate() =>
+        _thumb = new SceneObject("Thumb", Object).Add(new Image { Sprite = Thumb, Alpha = 0 });
 
     protected internal override void OnLateFrame()
     {
@@ -21,7 +26,8 @@ public sealed class ScrollBar : Behaviour
         _rest = view.Location != _last ? RestSeconds : _rest - Time.FrameSeconds;
         _last = view.Location;
         _thumb.Alpha = Math.Clamp(_thumb.Alpha + (_rest > 0 && view.Range > 0 ? FadePerFrame : -FadePerFrame), 0, 1);
-        if (_thumb.Alpha == 0) return;
+        if (_thumb.Alpha == 0)
+            return;
         var (width, rect) = (Thumb?.Size.X ?? 8, _thumb.Object.AddRect());
         var room = (view.IsHorizontal ? Object.Rect!.Width : Object.Rect!.Height) - 2 * Edge;
         var length = Math.Max(Thumb?.Size.Y ?? 40, room * room / view.ContentSize);

@@ -11,9 +11,12 @@ public sealed class SideLines : Behaviour
 
     float _room = -1;
 
-    [Word("sideLines")] public Sprite? Sprite { get; set; }
+    [Word("sideLines")]
+    public Sprite? Sprite { get; set; }
+
     /// <summary>Between line and text.</summary>
-    [Word("sideGap")] public float Gap { get; set; } = 17;
+    [Word("sideGap")]
+    public float Gap { get; set; } = 17;
 
     protected internal override void OnCreate()
     {
@@ -29,11 +32,13 @@ public sealed class SideLines : Behaviour
     protected internal override void OnLateFrame()
     {
         var room = (Object.Rect!.Width - Get<Label>()!.PreferredSize.X) / 2 - Gap;
-        if (room == _room) return;
+        if (room == _room)
+            return;
         _room = room;
         foreach (var child in Object.ChildList)
         {
-            if (child.Name != "Line") continue;
+            if (child.Name != "Line")
+                continue;
             child.SetActive(room >= LeastLength);
             child.Rect!.Size = new(Math.Max(0, room), Sprite?.Size.Y ?? 3);
         }

@@ -7,10 +7,15 @@ public sealed class Toggle : Pressable
     bool _isOn;
 
     /// <summary>The picture while it is on; off it shows its own.</summary>
-    [Word("onPicture")] public Sprite? OnSprite { get; set; }
+    [Word("onPicture")]
+    public Sprite? OnSprite { get; set; }
+
     /// <summary>Shows only while it is on: the first child of that name.</summary>
-    [Word("mark")] public string Mark { get; set; } = "";
-    [Word("group")] public string Group { get; set; } = "";
+    [Word("mark")]
+    public string Mark { get; set; } = "";
+
+    [Word("group")]
+    public string Group { get; set; } = "";
     public event Action<bool>? Changed;
 
     /// <summary>Setting it raises the event, as a tap does.</summary>
@@ -19,14 +24,19 @@ public sealed class Toggle : Pressable
         get => _isOn;
         set
         {
-            if (_isOn == value) return;
+            if (_isOn == value)
+                return;
             SetSilently(value);
             Changed?.Invoke(value);
             Hearer?.OnToggleEvent(this);
         }
     }
 
-    [Word("on")] public bool StartsOn { set => _isOn = value; }
+    [Word("on")]
+    public bool StartsOn
+    {
+        set => _isOn = value;
+    }
 
     protected override Sprite? StateSprite => _isOn ? OnSprite : null;
 
@@ -35,7 +45,8 @@ public sealed class Toggle : Pressable
         _isOn = isOn;
         if (isOn && Group.Length > 0 && GetInParents<IClickListener>() is Behaviour view)
             foreach (var other in view.Object.AllInChildren<Toggle>())
-                if (other != this && other.Group == Group) other.IsOn = false;
+                if (other != this && other.Group == Group)
+                    other.IsOn = false;
         ShowState();
     }
 
@@ -47,7 +58,8 @@ public sealed class Toggle : Pressable
 
     protected internal override void OnClick()
     {
-        if (!IsInteractable || (_isOn && Group.Length > 0)) return;
+        if (!IsInteractable || (_isOn && Group.Length > 0))
+            return;
         AskSound(Sound);
         IsOn = !IsOn;
     }
@@ -55,6 +67,7 @@ public sealed class Toggle : Pressable
     void ShowState()
     {
         Refresh();
-        if (Mark.Length > 0) Object.Find(Mark)?.SetActive(_isOn);
+        if (Mark.Length > 0)
+            Object.Find(Mark)?.SetActive(_isOn);
     }
 }

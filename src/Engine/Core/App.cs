@@ -7,8 +7,10 @@ public static class App
 {
     /// <summary>True when nothing is drawn or heard.</summary>
     public static bool IsHeadless { get; set; } = true;
+
     /// <summary>Set by <see cref="Quit"/>; the window closes after the frame.</summary>
     public static bool IsQuitting { get; private set; }
+
     /// <summary>Runs at the start of each frame, when its input is known.</summary>
     public static event Action? FrameStarting;
 
@@ -23,7 +25,8 @@ public static class App
     public static void Step()
     {
         // Tests change threads; what is awaited in a frame has to come back to the frames.
-        if (SynchronizationContext.Current != MainThread.Instance) SynchronizationContext.SetSynchronizationContext(MainThread.Instance);
+        if (SynchronizationContext.Current != MainThread.Instance)
+            SynchronizationContext.SetSynchronizationContext(MainThread.Instance);
         Time.Advance();
         MainThread.Instance.Drain();
         Input.Advance();
@@ -44,7 +47,8 @@ public static class App
     {
         for (var frames = (int)(seconds * Time.FramesPerSecond); frames > 0; frames--)
         {
-            if (condition()) return true;
+            if (condition())
+                return true;
             Step();
         }
         return condition();
@@ -55,7 +59,8 @@ public static class App
 
     public static void Quit()
     {
-        if (IsQuitting) return;
+        if (IsQuitting)
+            return;
         IsQuitting = true;
         FrameList.ForEach(behaviour => behaviour.OnQuit());
     }

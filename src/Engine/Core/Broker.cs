@@ -9,12 +9,14 @@ public static class Broker
 
     public static void Publish<T>(T message)
     {
-        if (_subjects.TryGetValue(typeof(T), out var subject)) ((Subject<T>)subject).OnNext(message);
+        if (_subjects.TryGetValue(typeof(T), out var subject))
+            ((Subject<T>)subject).OnNext(message);
     }
 
     public static Observable<T> Receive<T>()
     {
-        if (!_subjects.TryGetValue(typeof(T), out var subject)) _subjects[typeof(T)] = subject = new Subject<T>();
+        if (!_subjects.TryGetValue(typeof(T), out var subject))
+            _subjects[typeof(T)] = subject = new Subject<T>();
         return (Subject<T>)subject;
     }
 }

@@ -20,29 +20,37 @@ public sealed class FrameClock : TimeProvider
     }
 
     public override DateTimeOffset GetUtcNow() => IsSimulated ? _simulated : DateTimeOffset.UtcNow;
+
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
-    public override long GetTimestamp() => IsSimulated ? _simulated.UtcTicks : Environment.TickCount64 * TimeSpan.TicksPerMillisecond;
+
+    public override long GetTimestamp() =>
+        IsSimulated ? _simulated.UtcTicks : Environment.TickCount64 * TimeSpan.TicksPerMillisecond;
+
     public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
 
     public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
     {
         var timer = new Timer(this, callback, state);
         timer.Change(dueTime, period);
-        lock (_lock) _timers.Add(timer);
+        lock (_lock)
+            _timers.Add(timer);
         return timer;
     }
 
     internal void Advance()
     {
-        if (IsSimulated) _simulated += TimeSpan.FromTicks(TimeSpan.TicksPerSecond / Time.FramesPerSecond);
+        if (IsSimulated)
+            _simulated += TimeSpan.FromTicks(TimeSpan.TicksPerSecond / Time.FramesPerSecond);
         var now = GetTimestamp();
         for (var i = 0; ; i++)
         {
             Timer timer;
             lock (_lock)
             {
-                while (i < _timers.Count && _timers[i].IsDisposed) _timers.RemoveAt(i);
-                if (i >= _timers.Count) return;
+                while (i < _timers.Count && _timers[i].IsDisposed)
+                    _timers.RemoveAt(i);
+                if (i >= _timers.Count)
+                    return;
                 timer = _timers[i];
             }
             timer.FireWhenDue(now);
@@ -65,13 +73,25 @@ public sealed class FrameClock : TimeProvider
 
         public void FireWhenDue(long now)
         {
-            if (IsDisposed || now < _due) return;
+            if (IsDisposed || now < _due)
+                return;
             _due = _period > TimeSpan.Zero ? Math.Max(_due + _period.Ticks, now - _period.Ticks) : long.MaxValue;
-            try { callback(state); }
-            catch (Exception error) { Log.Exception(error, "A timer failed"); }
+            try
+            {
+                callback(state);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, "A timer failed");
+            }
         }
 
         public void Dispose() => IsDisposed = true;
-        public ValueTask DisposeAsync() { Dispose(); return default; }
+
+        public ValueTask DisposeAsync()
+        {
+            Dispose();
+            return default;
+        }
     }
 }

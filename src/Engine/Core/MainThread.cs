@@ -10,15 +10,24 @@ public sealed class MainThread : SynchronizationContext
     public static MainThread Instance { get; } = new();
 
     public override void Post(SendOrPostCallback work, object? state) => _queue.Enqueue((work, state));
-    public override void Send(SendOrPostCallback work, object? state) => throw new NotSupportedException("Nothing waits for the main thread");
+
+    public override void Send(SendOrPostCallback work, object? state) =>
+        throw new NotSupportedException("Nothing waits for the main thread");
+
     public static void Post(Action work) => Instance.Post(static action => ((Action)action!)(), work);
 
     internal void Drain()
     {
         for (var count = _queue.Count; count > 0 && _queue.TryDequeue(out var item); count--)
         {
-            try { item.Work(item.State); }
-            catch (Exception error) { Log.Exception(error, "Work on the main thread failed"); }
+            try
+            {
+                item.Work(item.State);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, "Work on the main thread failed");
+            }
         }
     }
 }

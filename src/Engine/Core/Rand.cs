@@ -15,7 +15,9 @@ public sealed class Rand(int seed)
 
     /// <summary>From min up to, not including, max; min when the range is empty.</summary>
     public int Range(int min, int max) => max <= min ? min : _random.Next(min, max);
+
     public float Range(float min, float max) => min + _random.NextSingle() * (max - min);
+
     public T Pick<T>(IReadOnlyList<T> list) => list[Range(0, list.Count)];
 
     public void Shuffle<T>(IList<T> list)

@@ -8,12 +8,16 @@ public static class Time
 
     /// <summary>Frames since the start.</summary>
     public static int Frame { get; private set; }
+
     /// <summary>Speed of play; 0 stands still, effects on real time go on.</summary>
     public static float Scale { get; set; } = 1;
+
     /// <summary>Length of this frame in scaled seconds.</summary>
     public static float Delta => FrameSeconds * Scale;
+
     /// <summary>Scaled seconds since the start.</summary>
     public static double Now { get; private set; }
+
     /// <summary>Unscaled seconds since the start.</summary>
     public static double Unscaled { get; private set; }
 

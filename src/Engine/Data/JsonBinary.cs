@@ -9,14 +9,24 @@ namespace Engine;
 /// </summary>
 public static class JsonBinary
 {
-    enum Tag : byte { Array = 1, Object, Text, Int, Double, Bool, Float }
+    enum Tag : byte
+    {
+        Array = 1,
+        Object,
+        Text,
+        Int,
+        Double,
+        Bool,
+        Float,
+    }
 
     const int MaxDepth = 64;
 
     public static byte[] Write(JsonNode node)
     {
         var stream = new MemoryStream();
-        using (var to = new BinaryWriter(stream, Encoding.UTF8)) Write(to, node);
+        using (var to = new BinaryWriter(stream, Encoding.UTF8))
+            Write(to, node);
         return stream.ToArray();
     }
 
@@ -29,15 +39,45 @@ public static class JsonBinary
             to.Write(node.Count);
             for (var i = 0; i < node.Count; i++)
             {
-                if (node.IsObject) to.Write(node.Keys[i]);
+                if (node.IsObject)
+                    to.Write(node.Keys[i]);
                 Write(to, node.Items[i]);
             }
         }
-        else if (int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var whole) && TextOf(whole) == text) { to.Write((byte)Tag.Int); to.Write(whole); }
-        else if (float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var single) && TextOf(single) == text) { to.Write((byte)Tag.Float); to.Write(single); }
-        else if (double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && TextOf(number) == text) { to.Write((byte)Tag.Double); to.Write(number); }
-        else if (text is "true" or "false") { to.Write((byte)Tag.Bool); to.Write(text == "true"); }
-        else { to.Write((byte)Tag.Text); to.Write(text); }
+        else if (
+            int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var whole)
+            && TextOf(whole) == text
+        )
+        {
+            to.Write((byte)Tag.Int);
+            to.Write(whole);
+        }
+        else if (
+            float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var single)
+            && TextOf(single) == text
+        )
+        {
+            to.Write((byte)Tag.Float);
+            to.Write(single);
+        }
+        else if (
+            double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
+            && TextOf(number) == text
+        )
+        {
+            to.Write((byte)Tag.Double);
+            to.Write(number);
+        }
+        else if (text is "true" or "false")
+        {
+            to.Write((byte)Tag.Bool);
+            to.Write(text == "true");
+        }
+        else
+        {
+            to.Write((byte)Tag.Text);
+            to.Write(text);
+        }
     }
 
     static string TextOf(IFormattable value) => value.ToString(null, CultureInfo.InvariantCulture);
@@ -52,28 +92,43 @@ public static class JsonBinary
             node = Read(from, 0);
             return true;
         }
-        catch (Exception error) when (error is IOException or FormatException or ArgumentException or OverflowException) { return false; }
+        catch (Exception error) when (error is IOException or FormatException or ArgumentException or OverflowException)
+        {
+            return false;
+        }
     }
 
     static JsonNode Read(BinaryReader from, int depth)
     {
-        if (depth > MaxDepth) throw new FormatException("The document is too deep");
+        if (depth > MaxDepth)
+            throw new FormatException("The document is too deep");
         switch ((Tag)from.ReadByte())
         {
             case Tag.Array:
                 var array = JsonNode.Array();
-                for (var count = Count(from); count > 0; count--) array.Add(Read(from, depth + 1));
+                for (var count = Count(from); count > 0; count--)
+                    array.Add(Read(from, depth + 1));
                 return array;
             case Tag.Object:
                 var map = JsonNode.Object();
-                for (var count = Count(from); count > 0; count--) { var key = from.ReadString(); map[key] = Read(from, depth + 1); }
+                for (var count = Count(from); count > 0; count--)
+                {
+                    var key = from.ReadString();
+                    map[key] = Read(from, depth + 1);
+                }
                 return map;
-            case Tag.Text: return from.ReadString();
-            case Tag.Int: return TextOf(from.ReadInt32());
-            case Tag.Float: return TextOf(from.ReadSingle());
-            case Tag.Double: return TextOf(from.ReadDouble());
-            case Tag.Bool: return from.ReadBoolean() ? "true" : "false";
-            default: throw new FormatException("There is no such kind of node");
+            case Tag.Text:
+                return from.ReadString();
+            case Tag.Int:
+                return TextOf(from.ReadInt32());
+            case Tag.Float:
+                return TextOf(from.ReadSingle());
+            case Tag.Double:
+                return TextOf(from.ReadDouble());
+            case Tag.Bool:
+                return from.ReadBoolean() ? "true" : "false";
+            default:
+                throw new FormatException("There is no such kind of node");
         }
     }
 
@@ -81,6 +136,8 @@ public static class JsonBinary
     static int Count(BinaryReader from)
     {
         var count = from.ReadInt32();
-        return count >= 0 && count <= from.BaseStream.Length - from.BaseStream.Position ? count : throw new FormatException("A list has an impossible length");
+        return count >= 0 && count <= from.BaseStream.Length - from.BaseStream.Position
+            ? count
+            : throw new FormatException("A list has an impossible length");
     }
 }

@@ -12,22 +12,34 @@ public sealed class Camera : Behaviour
 
     /// <summary>Half the height it shows, in world units.</summary>
     public float HalfHeight { get; set; } = Frame.Y / 2;
+
     /// <summary>Cameras draw one over the other, smaller first.</summary>
-    public int Order { get; set => SceneObject.Set(ref field, value); }
+    public int Order
+    {
+        get;
+        set => SceneObject.Set(ref field, value);
+    }
+
     /// <summary>What lies behind everything; the main camera's counts.</summary>
     public Color? Background { get; set; }
 
     /// <summary>How much of the world it shows.</summary>
     public Vector2 Size => Frame * (HalfHeight * 2 / Frame.Y);
+
     /// <summary>The camera that shows what belongs to no canvas; without one the design frame itself shows.</summary>
     public static Camera? Main
     {
         get => _main is { IsAlive: true } ? _main : null;
-        set { _main = value; SceneObject.Revision++; }
+        set
+        {
+            _main = value;
+            SceneObject.Revision++;
+        }
     }
 
     /// <summary>From a place in the world to the design frame, where <see cref="Pointer"/> is, and back.</summary>
     public Vector2 ToFrame(Vector2 world) => Vector2.Transform(world, View);
+
     public Vector2 ToWorld(Vector2 frame) => (frame - Frame / 2) * (HalfHeight * 2 / Frame.Y) + Object.WorldPosition2;
 
     internal Matrix3x2 View

@@ -15,7 +15,8 @@ public sealed class DrawList
 
     readonly record struct Item(Drawable What, int View, float Alpha, int Clip);
 
-    readonly List<Item> _gathered = [], _items = [];
+    readonly List<Item> _gathered = [],
+        _items = [];
     readonly List<Camera?> _cameras = [];
     readonly List<(SceneObject Object, int View, int Outer)> _masks = [];
     readonly List<View> _views = [];
@@ -23,14 +24,18 @@ public sealed class DrawList
     int _revision = -1;
 
     public Painter Painter { get; } = new();
+
     /// <summary>Number of vertices, four for each quad.</summary>
     public int Corners => Painter.Vertices.Length;
+
     /// <summary>Names of what was drawn, from the back to the front.</summary>
-    public IEnumerable<string> Names => _items.Where(static item => item.What.Color.A > 0).Select(static item => item.What.Name);
+    public IEnumerable<string> Names =>
+        _items.Where(static item => item.What.Color.A > 0).Select(static item => item.What.Name);
 
     public void Make(Vector2 window)
     {
-        if (_revision != SceneObject.Revision) Gather();
+        if (_revision != SceneObject.Revision)
+            Gather();
         _revision = SceneObject.Revision;
 
         var box = new Letterbox(window);
@@ -42,7 +47,8 @@ public sealed class DrawList
             _views.Add(new(new(view.M11, view.M22), view.Z));
         }
         Painter.Begin(box);
-        foreach (var (mask, view, outer) in _masks) Painter.AddClip(outer, mask.World, _views[view], mask.Rect!.Min, mask.Rect.Max);
+        foreach (var (mask, view, outer) in _masks)
+            Painter.AddClip(outer, mask.World, _views[view], mask.Rect!.Min, mask.Rect.Max);
 
         if (Camera.Main?.Background is { } background)
         {
@@ -51,7 +57,10 @@ public sealed class DrawList
         }
         for (var at = 0; at < _items.Count; at++)
         {
-            try { Paint(ref at); }
+            try
+            {
+                Paint(ref at);
+            }
             catch (Exception error)
             {
                 // It would fail again in every picture.
@@ -69,7 +78,8 @@ public sealed class DrawList
         for (; at < items.Length; at++)
         {
             ref readonly var item = ref items[at];
-            if (item.What.Color.A <= 0) continue;
+            if (item.What.Color.A <= 0)
+                continue;
             Painter.Enter(item.What.Object.World, views[item.View], item.Alpha, item.Clip);
             item.What.Draw(Painter);
         }
@@ -85,13 +95,16 @@ public sealed class DrawList
         _cameras.Add(Camera.Main);
         var start = new Surroundings(0, Camera.Main?.Order ?? 0, 0, 0, 0, 1, 0);
         foreach (var scene in (ReadOnlySpan<Scene>)[SceneManager.Kept, SceneManager.Current])
-            for (var i = 0; i < scene.Roots.Count; i++) Gather(scene.Roots[i], start);
-        foreach (var index in _order.Sort()) _items.Add(_gathered[index]);
+            for (var i = 0; i < scene.Roots.Count; i++)
+                Gather(scene.Roots[i], start);
+        foreach (var index in _order.Sort())
+            _items.Add(_gathered[index]);
     }
 
     void Gather(SceneObject item, Surroundings around)
     {
-        if (!item.IsActive || item.IsDestroyed) return;
+        if (!item.IsActive || item.IsDestroyed)
+            return;
         around.Depth += item.Depth;
         if (item.Get<Canvas>() is { IsActiveAndEnabled: true } canvas)
         {
@@ -102,17 +115,27 @@ public sealed class DrawList
             }
             (around.Layer, around.Order) = (canvas.Layer, canvas.SortingOrder);
         }
-        if (item.Get<CanvasGroup>() is { IsActiveAndEnabled: true } group) around.Alpha *= group.Alpha;
-        if (around.Alpha <= 0) return;
+        if (item.Get<CanvasGroup>() is { IsActiveAndEnabled: true } group)
+            around.Alpha *= group.Alpha;
+        if (around.Alpha <= 0)
+            return;
         foreach (var behaviour in item.BehaviourList)
             if (behaviour is Drawable { IsActiveAndEnabled: true } drawable)
-                Add(drawable, around with { Layer = drawable.Layer == 0 ? around.Layer : drawable.Layer, Order = around.Order + drawable.SortingOrder });
+                Add(
+                    drawable,
+                    around with
+                    {
+                        Layer = drawable.Layer == 0 ? around.Layer : drawable.Layer,
+                        Order = around.Order + drawable.SortingOrder,
+                    }
+                );
         if (item.Rect is not null && item.Get<Mask>() is { IsActiveAndEnabled: true })
         {
             _masks.Add((item, around.View, around.Clip));
             around.Clip = _masks.Count;
         }
-        foreach (var child in item.ChildList) Gather(child, around);
+        foreach (var child in item.ChildList)
+            Gather(child, around);
     }
 
     void Add(Drawable what, in Surroundings around)
@@ -127,8 +150,8 @@ public sealed class DrawList
         var bits = depth == 0 ? 0 : BitConverter.SingleToUInt32Bits(depth);
         var farthestFirst = bits < 0x8000_0000 ? 0x7FFF_FFFF - bits : bits;
         return (ulong)(Math.Clamp(camera, -64, 63) + 64) << 57
-             | (ulong)layer << 52
-             | (ulong)(Math.Clamp(order, -(1 << 19), (1 << 19) - 1) + (1 << 19)) << 32
-             | farthestFirst;
+            | (ulong)layer << 52
+            | (ulong)(Math.Clamp(order, -(1 << 19), (1 << 19) - 1) + (1 << 19)) << 32
+            | farthestFirst;
     }
 }

@@ -7,10 +7,26 @@ namespace Engine;
 public abstract class Drawable : Behaviour, ITinted
 {
     public Color Color { get; set; } = Color.White;
-    public float Alpha { get => Color.A; set => Color = Color.WithAlpha(value); }
-    public string SortingLayer { get => SortingLayers.Name(Layer); set => Layer = SortingLayers.Index(value); }
-    public int SortingOrder { get; set => SceneObject.Set(ref field, value); }
-    internal byte Layer { get; set => SceneObject.Set(ref field, value); }
+    public float Alpha
+    {
+        get => Color.A;
+        set => Color = Color.WithAlpha(value);
+    }
+    public string SortingLayer
+    {
+        get => SortingLayers.Name(Layer);
+        set => Layer = SortingLayers.Index(value);
+    }
+    public int SortingOrder
+    {
+        get;
+        set => SceneObject.Set(ref field, value);
+    }
+    internal byte Layer
+    {
+        get;
+        set => SceneObject.Set(ref field, value);
+    }
 
     /// <summary>Paints itself, in the units of its own object. Called once for every picture of the window, so it changes nothing.</summary>
     protected internal abstract void Draw(Painter painter);

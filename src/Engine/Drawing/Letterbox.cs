@@ -8,9 +8,12 @@ public readonly record struct Letterbox(Vector2 Window)
     /// <summary>Pixels for one unit of the frame.</summary>
     public float Scale { get; } = MathF.Max(MathF.Min(Window.X / Camera.Frame.X, Window.Y / Camera.Frame.Y), 1e-3f);
     public Vector2 Size => Camera.Frame * Scale;
+
     /// <summary>The frame's upper left corner; whole pixels, so that nothing blurs.</summary>
     public Vector2 Corner => new(MathF.Floor((Window.X - Size.X) / 2), MathF.Floor((Window.Y - Size.Y) / 2));
 
-    public Vector2 ToFrame(Vector2 pixel) => new((pixel.X - Corner.X) / Scale, Camera.Frame.Y - (pixel.Y - Corner.Y) / Scale);
+    public Vector2 ToFrame(Vector2 pixel) =>
+        new((pixel.X - Corner.X) / Scale, Camera.Frame.Y - (pixel.Y - Corner.Y) / Scale);
+
     public Matrix3x2 FromFrame => new(Scale, 0, 0, -Scale, Corner.X, Corner.Y + Size.Y);
 }

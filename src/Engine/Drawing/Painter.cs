@@ -33,11 +33,16 @@ public sealed class Painter
     readonly List<Run> _runs = [];
     readonly List<Clip> _clips = [];
     Vertex[] _vertices = new Vertex[4096];
-    int _count, _clip, _runClip;
+    int _count,
+        _clip,
+        _runClip;
     AtlasPage? _runPage;
-    Vector4 _outside, _inside; // limits of the clip, for a quad's low and negative high ends
+    Vector4 _outside,
+        _inside; // limits of the clip, for a quad's low and negative high ends
     float _alpha;
-    Vector2 _x, _y, _origin; // one unit across, one up, and where the thing's own zero lies
+    Vector2 _x,
+        _y,
+        _origin; // one unit across, one up, and where the thing's own zero lies
 
     /// <summary>From the drawn thing's own units to window pixels. A thing made of parts may set it for each of them.</summary>
     public Matrix3x2 Place
@@ -68,7 +73,8 @@ public sealed class Painter
         _y = world.Y * view.Scale;
         _origin = world.Z * view.Scale + view.Origin;
         _alpha = alpha;
-        if (clip == _clip) return;
+        if (clip == _clip)
+            return;
         _clip = clip;
         var (min, max) = (_clips[clip].Min, _clips[clip].Max);
         (_outside, _inside) = (new(max, -min.X, -min.Y), new(min, -max.X, -max.Y));
@@ -79,7 +85,10 @@ public sealed class Painter
     {
         var a = Vector2.Transform(min, world) * view.Scale + view.Origin;
         var b = Vector2.Transform(max, world) * view.Scale + view.Origin;
-        var (low, high) = (Vector2.Max(Vector2.Min(a, b), _clips[outer].Min), Vector2.Min(Vector2.Max(a, b), _clips[outer].Max));
+        var (low, high) = (
+            Vector2.Max(Vector2.Min(a, b), _clips[outer].Min),
+            Vector2.Min(Vector2.Max(a, b), _clips[outer].Max)
+        );
         _clips.Add(new(low, Vector2.Max(low, high)));
         return _clips.Count - 1;
     }
@@ -87,12 +96,21 @@ public sealed class Painter
     /// <summary>A whole picture, stretched to this rectangle; sliced ones keep their edges. Min beyond max mirrors it.</summary>
     public void Picture(Sprite sprite, Vector2 min, Vector2 max, Color color, bool grey = false)
     {
-        if (sprite.Page is not { } page) StandIn.Draw(this, sprite, min, max, color);
-        else if (sprite.IsSliced) Sliced(sprite, page, min, max, Pack(color), grey ? 1 : 0);
+        if (sprite.Page is not { } page)
+            StandIn.Draw(this, sprite, min, max, color);
+        else if (sprite.IsSliced)
+            Sliced(sprite, page, min, max, Pack(color), grey ? 1 : 0);
         else
         {
             var (size, filled) = (max - min, sprite.Filled);
-            Quad(page, min + size * new Vector2(filled.X, filled.Y), min + size * new Vector2(filled.Z, filled.W), sprite.Corners, Pack(color), grey ? 1 : 0);
+            Quad(
+                page,
+                min + size * new Vector2(filled.X, filled.Y),
+                min + size * new Vector2(filled.Z, filled.W),
+                sprite.Corners,
+                Pack(color),
+                grey ? 1 : 0
+            );
         }
     }
 
@@ -100,8 +118,14 @@ public sealed class Painter
     {
         var (size, slice, corners) = (Vector2.Abs(max - min), sprite.Slice, sprite.Corners);
         // Ends of a bar grow and shrink with its height, so that they stay round; edges that don't fit side by side shrink together.
-        var natural = slice.Y + slice.W == 0 ? size.Y / sprite.Size.Y : slice.X + slice.Z == 0 ? size.X / sprite.Size.X : 1;
-        var fit = MathF.Min(natural, MathF.Min(size.X / MathF.Max(slice.X + slice.Z, 1e-3f), size.Y / MathF.Max(slice.Y + slice.W, 1e-3f)));
+        var natural =
+            slice.Y + slice.W == 0 ? size.Y / sprite.Size.Y
+            : slice.X + slice.Z == 0 ? size.X / sprite.Size.X
+            : 1;
+        var fit = MathF.Min(
+            natural,
+            MathF.Min(size.X / MathF.Max(slice.X + slice.Z, 1e-3f), size.Y / MathF.Max(slice.Y + slice.W, 1e-3f))
+        );
         var way = new Vector2(MathF.Sign(max.X - min.X), MathF.Sign(max.Y - min.Y));
         var (left, right) = (slice.X / sprite.Size.X, 1 - slice.Z / sprite.Size.X);
         var (top, bottom) = (slice.Y / sprite.Size.Y, 1 - slice.W / sprite.Size.Y);
@@ -111,9 +135,16 @@ public sealed class Painter
         ReadOnlySpan<float> us = [corners.X, corners.X + wide * left, corners.X + wide * right, corners.Z];
         ReadOnlySpan<float> vs = [corners.Y, corners.Y + high * top, corners.Y + high * bottom, corners.W];
         for (var row = 0; row < 3; row++)
-            for (var column = 0; column < 3; column++)
-                if (xs[column] != xs[column + 1] && ys[row] != ys[row + 1])
-                    Quad(page, new(xs[column], ys[row + 1]), new(xs[column + 1], ys[row]), new(us[column], vs[row], us[column + 1], vs[row + 1]), color, grey);
+        for (var column = 0; column < 3; column++)
+            if (xs[column] != xs[column + 1] && ys[row] != ys[row + 1])
+                Quad(
+                    page,
+                    new(xs[column], ys[row + 1]),
+                    new(xs[column + 1], ys[row]),
+                    new(us[column], vs[row], us[column + 1], vs[row + 1]),
+                    color,
+                    grey
+                );
     }
 
     /// <summary>A plain rectangle.</summary>
@@ -131,17 +162,29 @@ public sealed class Painter
     {
         var (place, own) = (Place, Pack(color));
         var shown = new Vector2(place.M11, place.M12).Length();
-        if (own == 0 || shown == 0) return;
+        if (own == 0 || shown == 0)
+            return;
         // Letters are drawn for the window's scale; only much larger ones get pictures of their own, so that growing text doesn't draw anew each frame.
         var scale = WindowScale * MathF.Max(1, MathF.Ceiling(shown / WindowScale - 0.25f));
-        var isStill = place.M12 == 0 && place.M21 == 0 && MathF.Abs(place.M11 - scale) < scale * 0.005f && place.M22 < 0;
+        var isStill =
+            place.M12 == 0 && place.M21 == 0 && MathF.Abs(place.M11 - scale) < scale * 0.005f && place.M22 < 0;
         var origin = Vector2.Transform(corner, place);
         // Standing text keeps to whole pixels, which is what makes small letters clear.
-        var (start, x, y) = isStill ? (new Vector2(MathF.Round(origin.X), MathF.Round(origin.Y)), Vector2.UnitX, -Vector2.UnitY) : (origin, place.X / scale, place.Y / scale);
+        var (start, x, y) = isStill
+            ? (new Vector2(MathF.Round(origin.X), MathF.Round(origin.Y)), Vector2.UnitX, -Vector2.UnitY)
+            : (origin, place.X / scale, place.Y / scale);
         foreach (ref readonly var glyph in CollectionsMarshal.AsSpan(text.Ready.Get(text, scale, outline)))
         {
             var ink = !isPlain && glyph.Color is { } inner ? Pack(inner.WithAlpha(inner.A * color.A)) : own;
-            QuadInWindow(glyph.Image.Page, start + x * glyph.Corner.X + y * glyph.Corner.Y, x * glyph.Image.Size.X, y * glyph.Image.Size.Y, glyph.Image.Corners, ink, 0);
+            QuadInWindow(
+                glyph.Image.Page,
+                start + x * glyph.Corner.X + y * glyph.Corner.Y,
+                x * glyph.Image.Size.X,
+                y * glyph.Image.Size.Y,
+                glyph.Image.Corners,
+                ink,
+                0
+            );
         }
     }
 
@@ -150,29 +193,53 @@ public sealed class Painter
     internal uint Pack(in Color color)
     {
         var light = Vector128.Create(color.R, color.G, color.B, 1) * (color.A * _alpha * 255) + Vector128.Create(0.5f);
-        var whole = Vector128.ConvertToInt32Native(Vector128.MinNative(Vector128.MaxNative(light, Vector128<float>.Zero), Vector128.Create(255f)));
-        return Vector128.ShuffleNative(whole.AsByte(), Vector128.Create((byte)0, 4, 8, 12, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0)).AsUInt32().ToScalar();
+        var whole = Vector128.ConvertToInt32Native(
+            Vector128.MinNative(Vector128.MaxNative(light, Vector128<float>.Zero), Vector128.Create(255f))
+        );
+        return Vector128
+            .ShuffleNative(whole.AsByte(), Vector128.Create((byte)0, 4, 8, 12, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0))
+            .AsUInt32()
+            .ToScalar();
     }
 
     /// <summary>Corners are left, top, right, bottom on the page, in 0..1.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     internal void Quad(AtlasPage page, Vector2 min, Vector2 max, Vector4 corners, uint color, float grey)
     {
-        QuadInWindow(page, _x * min.X + _y * min.Y + _origin, _x * (max.X - min.X), _y * (max.Y - min.Y), corners, color, grey);
+        QuadInWindow(
+            page,
+            _x * min.X + _y * min.Y + _origin,
+            _x * (max.X - min.X),
+            _y * (max.Y - min.Y),
+            corners,
+            color,
+            grey
+        );
     }
 
-    internal void QuadInWindow(AtlasPage page, Vector2 lowerLeft, Vector2 across, Vector2 up, Vector4 corners, uint color, float grey)
+    internal void QuadInWindow(
+        AtlasPage page,
+        Vector2 lowerLeft,
+        Vector2 across,
+        Vector2 up,
+        Vector4 corners,
+        uint color,
+        float grey
+    )
     {
         var low = lowerLeft + Vector2.MinNative(across, Vector2.Zero) + Vector2.MinNative(up, Vector2.Zero);
         var high = low + Vector2.Abs(across) + Vector2.Abs(up);
         // Both ends at once: a corner counts as beyond a limit when its number, or the other end's negative, is the greater one.
         var ends = new Vector4(low, -high.X, -high.Y);
-        if (color == 0 || Vector4.GreaterThanOrEqualAny(ends, _outside)) return;
+        if (color == 0 || Vector4.GreaterThanOrEqualAny(ends, _outside))
+            return;
         // What lies inside its clip altogether needs none of its own and joins the others.
         var clip = Vector4.GreaterThanOrEqualAll(ends, _inside) ? 0 : _clip;
-        if (page != _runPage || clip != _runClip) StartRun(page, clip);
+        if (page != _runPage || clip != _runClip)
+            StartRun(page, clip);
 
-        if (_count + 4 > _vertices.Length) Array.Resize(ref _vertices, _vertices.Length * 2);
+        if (_count + 4 > _vertices.Length)
+            Array.Resize(ref _vertices, _vertices.Length * 2);
         ref var quad = ref _vertices[_count];
         _count += 4;
         var lowerRight = lowerLeft + across;

@@ -10,7 +10,8 @@ static class SortingLayers
     public static byte Index(string name)
     {
         var index = Array.IndexOf(_names, name);
-        if (index >= 0) return (byte)index;
+        if (index >= 0)
+            return (byte)index;
         Log.Warning($"There is no sorting layer '{name}'; there are: {string.Join(", ", _names)}");
         return 0;
     }

@@ -13,12 +13,15 @@ public sealed class SpriteView : Drawable
 
     protected internal override void Draw(Painter painter)
     {
-        if (Sprite is null) return;
+        if (Sprite is null)
+            return;
         var size = Size ?? Sprite.Size;
         var min = -size * Sprite.Pivot;
         var max = min + size;
-        if (FlipX) (min.X, max.X) = (-min.X, -max.X);
-        if (FlipY) (min.Y, max.Y) = (-min.Y, -max.Y);
+        if (FlipX)
+            (min.X, max.X) = (-min.X, -max.X);
+        if (FlipY)
+            (min.Y, max.Y) = (-min.Y, -max.Y);
         painter.Picture(Sprite, min, max, Color, IsGrey);
     }
 }

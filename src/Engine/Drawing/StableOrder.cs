@@ -7,7 +7,8 @@ namespace Engine;
 sealed class StableOrder
 {
     readonly List<int> _runs = [];
-    (ulong Key, int Index)[] _items = new (ulong, int)[1024], _merged = new (ulong, int)[1024];
+    (ulong Key, int Index)[] _items = new (ulong, int)[1024],
+        _merged = new (ulong, int)[1024];
     int[] _indices = new int[1024];
     int _count;
 
@@ -32,7 +33,8 @@ sealed class StableOrder
     {
         _runs.Clear();
         for (var i = 0; i < _count; i++)
-            if (i == 0 || _items[i].Key < _items[i - 1].Key) _runs.Add(i);
+            if (i == 0 || _items[i].Key < _items[i - 1].Key)
+                _runs.Add(i);
         while (_runs.Count > 1)
         {
             var kept = 0;
@@ -47,7 +49,8 @@ sealed class StableOrder
             _runs.RemoveRange(kept, _runs.Count - kept);
             (_items, _merged) = (_merged, _items);
         }
-        for (var i = 0; i < _count; i++) _indices[i] = _items[i].Index;
+        for (var i = 0; i < _count; i++)
+            _indices[i] = _items[i].Index;
         return Indices;
     }
 
@@ -55,6 +58,9 @@ sealed class StableOrder
     {
         var (left, right) = (start, middle);
         for (var to = start; to < end; to++)
-            _merged[to] = left < middle && (right >= end || _items[left].Key <= _items[right].Key) ? _items[left++] : _items[right++];
+            _merged[to] =
+                left < middle && (right >= end || _items[left].Key <= _items[right].Key)
+                    ? _items[left++]
+                    : _items[right++];
     }
 }

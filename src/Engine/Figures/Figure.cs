@@ -17,26 +17,36 @@ public sealed class Figure : Behaviour, ITinted
 
     static readonly HashSet<string> _missed = [];
 
-    string _source = "", _layer = "Default";
+    string _source = "",
+        _layer = "Default";
     FigureData? _data;
+
     /// <summary>Its parts in the scene. Without a window they are made when somebody asks for them: for the rules the times are enough.</summary>
     FigureSlot[]? _slots;
     Animation? _animation;
-    double _elapsed, _shownTime;
-    int _playsLeft, _nextMoment, _run, _order;
+    double _elapsed,
+        _shownTime;
+    int _playsLeft,
+        _nextMoment,
+        _run,
+        _order;
     float _speed = 1;
     Color _color = Color.White;
 
     /// <summary>Which figure of the content it shows.</summary>
-    [Word("figure")] public string Source
+    [Word("figure")]
+    public string Source
     {
         get => _source;
         set
         {
-            if (_source == value) return;
+            if (_source == value)
+                return;
             (_source, _data) = (value, null);
-            if (_slots is null) return;
-            foreach (var slot in _slots) slot.Object.Destroy();
+            if (_slots is null)
+                return;
+            foreach (var slot in _slots)
+                slot.Object.Destroy();
             _slots = null;
             Build();
         }
@@ -45,7 +55,11 @@ public sealed class Figure : Behaviour, ITinted
     FigureData? Data => _data ??= Assets.Find<FigureData>(_source);
 
     /// <summary>What it plays from the beginning.</summary>
-    [Word("play")] public string FirstPlay { set => Play(value); }
+    [Word("play")]
+    public string FirstPlay
+    {
+        set => Play(value);
+    }
     public string LastAnimation { get; private set; } = "";
     public bool IsPlaying { get; private set; }
 
@@ -53,12 +67,42 @@ public sealed class Figure : Behaviour, ITinted
     public float Speed
     {
         get => _speed;
-        set { _speed = value; foreach (var slot in _slots ?? []) if (slot.Child is { } child) child.Speed = value; }
+        set
+        {
+            _speed = value;
+            foreach (var slot in _slots ?? [])
+                if (slot.Child is { } child)
+                    child.Speed = value;
+        }
     }
 
-    public Color Color { get => _color; set { _color = value; Tint(); } }
-    public string SortingLayer { get => _layer; set { _layer = value; Sort(); } }
-    public int SortingOrder { get => _order; set { _order = value; Sort(); } }
+    public Color Color
+    {
+        get => _color;
+        set
+        {
+            _color = value;
+            Tint();
+        }
+    }
+    public string SortingLayer
+    {
+        get => _layer;
+        set
+        {
+            _layer = value;
+            Sort();
+        }
+    }
+    public int SortingOrder
+    {
+        get => _order;
+        set
+        {
+            _order = value;
+            Sort();
+        }
+    }
 
     /// <summary>After each run of an animation ("loopComplete"), after the last one ("complete") and at marked moments ("frameEvent" and others).</summary>
     public event Action<Figure, string>? Event;
@@ -69,7 +113,8 @@ public sealed class Figure : Behaviour, ITinted
     public FigureSlot? Slot(string name)
     {
         foreach (var slot in _slots ?? Build())
-            if (slot.Name == name) return slot;
+            if (slot.Name == name)
+                return slot;
         return null;
     }
 
@@ -78,13 +123,16 @@ public sealed class Figure : Behaviour, ITinted
     /// <summary>Plays from the start; plays 0 goes on for ever, none takes the animation's own number.</summary>
     public void Play(string animation, int? plays = null)
     {
-        if (_slots is null && !App.IsHeadless) Build();
+        if (_slots is null && !App.IsHeadless)
+            Build();
         _animation = Data?.Find(animation);
-        if (_animation is null && _missed.Add(_source + ":" + animation)) Log.Warning($"The figure {_source} has no animation {animation}");
+        if (_animation is null && _missed.Add(_source + ":" + animation))
+            Log.Warning($"The figure {_source} has no animation {animation}");
         (LastAnimation, IsPlaying, _elapsed, _nextMoment) = (animation, true, 0, 0);
         _playsLeft = plays ?? _animation?.Plays ?? 1;
         _run++;
-        foreach (var slot in _slots ?? []) slot.Reset();
+        foreach (var slot in _slots ?? [])
+            slot.Reset();
         Pose(0);
     }
 
@@ -92,12 +140,14 @@ public sealed class Figure : Behaviour, ITinted
 
     protected internal override void OnCreate()
     {
-        if (_slots is null && !App.IsHeadless) Build();
+        if (_slots is null && !App.IsHeadless)
+            Build();
     }
 
     protected internal override void OnFrame()
     {
-        if (!IsPlaying || _speed <= 0) return;
+        if (!IsPlaying || _speed <= 0)
+            return;
         var run = _run;
         _elapsed += Time.Delta * _speed;
         while (true)
@@ -105,15 +155,24 @@ public sealed class Figure : Behaviour, ITinted
             var length = Math.Max(Time.FrameSeconds, _animation?.Seconds ?? UnknownSeconds);
             var isOver = _elapsed >= length - Tolerance;
             Pose(isOver ? length : _elapsed);
-            if (!Happen(isOver ? length : _elapsed, run)) return;
-            if (!isOver) return;
+            if (!Happen(isOver ? length : _elapsed, run))
+                return;
+            if (!isOver)
+                return;
 
-            if (_playsLeft > 0 && --_playsLeft == 0) IsPlaying = false;
+            if (_playsLeft > 0 && --_playsLeft == 0)
+                IsPlaying = false;
             _elapsed = Math.Max(0, _elapsed - length);
             _nextMoment = 0;
-            if (!Raise("loopComplete", run)) return;
-            if (!IsPlaying) { Raise("complete", run); return; }
-            foreach (var slot in _slots ?? []) slot.ResetLook();
+            if (!Raise("loopComplete", run))
+                return;
+            if (!IsPlaying)
+            {
+                Raise("complete", run);
+                return;
+            }
+            foreach (var slot in _slots ?? [])
+                slot.ResetLook();
         }
     }
 
@@ -122,14 +181,18 @@ public sealed class Figure : Behaviour, ITinted
         // Without a figure of that name a picture of that name serves, or the stand-in that shows it.
         Part[] parts = Data?.Parts ?? (_source == "" ? [] : [new Part("", -1, _source, "", 0, 0, 0, 1, 1, 0, 1, true)]);
         _slots = new FigureSlot[parts.Length];
-        for (var i = 0; i < parts.Length; i++) _slots[i] = new FigureSlot(parts[i], this, parts[i].Parent < 0 ? null : _slots[parts[i].Parent]);
+        for (var i = 0; i < parts.Length; i++)
+            _slots[i] = new FigureSlot(parts[i], this, parts[i].Parent < 0 ? null : _slots[parts[i].Parent]);
         Sort();
         Tint();
         foreach (var slot in _slots)
-            if (slot.Child is { } child && child.FirstAnimation is { } first) child.Play(first);
-        if (_animation is null) return _slots;
+            if (slot.Child is { } child && child.FirstAnimation is { } first)
+                child.Play(first);
+        if (_animation is null)
+            return _slots;
         foreach (var moment in _animation.Moments)
-            if (moment.Time <= _shownTime + Tolerance) Show(moment);
+            if (moment.Time <= _shownTime + Tolerance)
+                Show(moment);
         Pose(_shownTime);
         return _slots;
     }
@@ -139,11 +202,14 @@ public sealed class Figure : Behaviour, ITinted
     void Pose(double time)
     {
         _shownTime = time;
-        if (_slots is null) return;
+        if (_slots is null)
+            return;
         if (_animation is not null)
         {
-            foreach (var track in _animation.Tracks) _slots[track.Part].Set(track.Channel, track.ValueAt((float)time));
-            foreach (var slot in _slots) slot.Place();
+            foreach (var track in _animation.Tracks)
+                _slots[track.Part].Set(track.Channel, track.ValueAt((float)time));
+            foreach (var slot in _slots)
+                slot.Place();
         }
         Tint();
     }
@@ -151,13 +217,21 @@ public sealed class Figure : Behaviour, ITinted
     /// <summary>False when a listener started something else meanwhile.</summary>
     bool Happen(double time, int run)
     {
-        if (_animation is null) return time < UnknownSeconds || Raise("frameEvent", run);
-        for (var moments = _animation.Moments; _nextMoment < moments.Length && moments[_nextMoment].Time <= time + Tolerance;)
+        if (_animation is null)
+            return time < UnknownSeconds || Raise("frameEvent", run);
+        for (
+            var moments = _animation.Moments;
+            _nextMoment < moments.Length && moments[_nextMoment].Time <= time + Tolerance;
+
+        )
         {
             var moment = moments[_nextMoment++];
-            if (moment.Kind == MomentKind.Sound) SoundAsked?.Invoke(moment.Text);
-            else if (moment.Kind != MomentKind.Event) Show(moment);
-            else if (!Raise(moment.Text, run)) return false;
+            if (moment.Kind == MomentKind.Sound)
+                SoundAsked?.Invoke(moment.Text);
+            else if (moment.Kind != MomentKind.Event)
+                Show(moment);
+            else if (!Raise(moment.Text, run))
+                return false;
         }
         return true;
     }
@@ -165,13 +239,20 @@ public sealed class Figure : Behaviour, ITinted
     /// <summary>What changes in a part, if anything does.</summary>
     void Show(in Moment moment)
     {
-        if (_slots is null || moment.Part < 0) return;
+        if (_slots is null || moment.Part < 0)
+            return;
         var slot = _slots[moment.Part];
         switch (moment.Kind)
         {
-            case MomentKind.Picture: slot.Show(moment.Text); break;
-            case MomentKind.Play: slot.Child?.Play(moment.Text); break;
-            case MomentKind.Show or MomentKind.Hide: slot.Object.SetActive(moment.Kind == MomentKind.Show); break;
+            case MomentKind.Picture:
+                slot.Show(moment.Text);
+                break;
+            case MomentKind.Play:
+                slot.Child?.Play(moment.Text);
+                break;
+            case MomentKind.Show or MomentKind.Hide:
+                slot.Object.SetActive(moment.Kind == MomentKind.Show);
+                break;
         }
     }
 
@@ -183,13 +264,17 @@ public sealed class Figure : Behaviour, ITinted
 
     internal void Tint()
     {
-        if (_slots is null) return;
-        foreach (var slot in _slots) slot.Tint(_color);
+        if (_slots is null)
+            return;
+        foreach (var slot in _slots)
+            slot.Tint(_color);
     }
 
     void Sort()
     {
-        if (_slots is null) return;
-        foreach (var slot in _slots) slot.Sort(_layer, _order);
+        if (_slots is null)
+            return;
+        foreach (var slot in _slots)
+            slot.Sort(_layer, _order);
     }
 }

@@ -14,8 +14,14 @@ public sealed class FigureSlot
     CanvasGroup? _fade;
     SceneObject? _display;
     Sprite? _picture;
-    float _x, _y, _scaleX, _scaleY, _rotation, _alpha;
-    Color _color = Color.White, _shown;
+    float _x,
+        _y,
+        _scaleX,
+        _scaleY,
+        _rotation,
+        _alpha;
+    Color _color = Color.White,
+        _shown;
 
     internal FigureSlot(Part part, Figure figure, FigureSlot? parent)
     {
@@ -36,8 +42,10 @@ public sealed class FigureSlot
     }
 
     public string Name => _part.Name;
+
     /// <summary>Moves with the animation; parts that hang below this one are among its children.</summary>
     public SceneObject Object { get; }
+
     /// <summary>The figure in this slot, which plays labels of its own.</summary>
     public Figure? Child { get; }
 
@@ -48,12 +56,21 @@ public sealed class FigureSlot
         set
         {
             _picture = value;
-            if (_view is not null) _view.Sprite = value ?? Assets.Sprite(_part.Picture);
+            if (_view is not null)
+                _view.Sprite = value ?? Assets.Sprite(_part.Picture);
         }
     }
 
     /// <summary>Multiplies the colour of this slot and of what hangs below it.</summary>
-    public Color Color { get => _color; set { _color = value; _figure.Tint(); } }
+    public Color Color
+    {
+        get => _color;
+        set
+        {
+            _color = value;
+            _figure.Tint();
+        }
+    }
 
     /// <summary>Another scene object in place of the slot's own picture; none brings that back. The object before is switched off and stays here.</summary>
     public SceneObject? Display
@@ -63,8 +80,10 @@ public sealed class FigureSlot
         {
             _display?.SetActive(false);
             _display = value;
-            if (_content != Object) _content.SetActive(value is null);
-            if (value is null) return;
+            if (_content != Object)
+                _content.SetActive(value is null);
+            if (value is null)
+                return;
             value.SetParent(Object, keepWorld: false);
             value.Position = Vector3.Zero;
             value.SetActive(true);
@@ -89,19 +108,32 @@ public sealed class FigureSlot
 
     internal void Show(string picture)
     {
-        if (_view is not null && _picture is null && _view.Sprite?.Name != picture) _view.Sprite = Assets.Sprite(picture);
+        if (_view is not null && _picture is null && _view.Sprite?.Name != picture)
+            _view.Sprite = Assets.Sprite(picture);
     }
 
     internal void Set(Channel channel, float value)
     {
         switch (channel)
         {
-            case Channel.X: _x = value; break;
-            case Channel.Y: _y = value; break;
-            case Channel.ScaleX: _scaleX = value; break;
-            case Channel.ScaleY: _scaleY = value; break;
-            case Channel.Rotation: _rotation = value; break;
-            default: _alpha = value; break;
+            case Channel.X:
+                _x = value;
+                break;
+            case Channel.Y:
+                _y = value;
+                break;
+            case Channel.ScaleX:
+                _scaleX = value;
+                break;
+            case Channel.ScaleY:
+                _scaleY = value;
+                break;
+            case Channel.Rotation:
+                _rotation = value;
+                break;
+            default:
+                _alpha = value;
+                break;
         }
     }
 
@@ -116,16 +148,22 @@ public sealed class FigureSlot
     {
         var shown = (_parent?._shown ?? figure) * _color;
         shown = shown.WithAlpha(shown.A * _alpha);
-        if (shown == _shown) return;
+        if (shown == _shown)
+            return;
         _shown = shown;
-        if (_view is not null) _view.Color = shown;
-        if (Child is not null) Child.Color = shown;
-        if (_fade is not null) _fade.Alpha = shown.A;
+        if (_view is not null)
+            _view.Color = shown;
+        if (Child is not null)
+            Child.Color = shown;
+        if (_fade is not null)
+            _fade.Alpha = shown.A;
     }
 
     internal void Sort(string layer, int order)
     {
-        if (_view is not null) (_view.SortingLayer, _view.SortingOrder) = (layer, order);
-        if (Child is not null) (Child.SortingLayer, Child.SortingOrder) = (layer, order);
+        if (_view is not null)
+            (_view.SortingLayer, _view.SortingOrder) = (layer, order);
+        if (Child is not null)
+            (Child.SortingLayer, Child.SortingOrder) = (layer, order);
     }
 }

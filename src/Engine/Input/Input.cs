@@ -9,37 +9,61 @@ namespace Engine;
 /// </summary>
 public static class Input
 {
-    enum Kind { Move, Down, Up, Wheel, Key, Text, Composing }
+    enum Kind
+    {
+        Move,
+        Down,
+        Up,
+        Wheel,
+        Key,
+        Text,
+        Composing,
+    }
 
     readonly record struct Event(Kind Kind, Vector2 Place = default, KeyPress Key = default, string Text = "");
 
     static readonly ConcurrentQueue<Event> _queue = new();
 
     public static void Move(Vector2 place) => _queue.Enqueue(new(Kind.Move, place));
+
     public static void Down(Vector2 place) => _queue.Enqueue(new(Kind.Down, place));
+
     public static void Up(Vector2 place) => _queue.Enqueue(new(Kind.Up, place));
-    public static void Click(Vector2 place) { Down(place); Up(place); }
+
+    public static void Click(Vector2 place)
+    {
+        Down(place);
+        Up(place);
+    }
+
     public static void Wheel(Vector2 notches) => _queue.Enqueue(new(Kind.Wheel, notches));
+
     public static void Press(Key key) => Press(new KeyPress(key));
+
     public static void Press(KeyPress key) => _queue.Enqueue(new(Kind.Key, Key: key));
+
     public static void Type(string text) => _queue.Enqueue(new(Kind.Text, Text: text));
+
     public static void Compose(string text) => _queue.Enqueue(new(Kind.Composing, Text: text));
 
     /// <summary>Forgets what waits; a button that is held counts as let go.</summary>
     public static void Clear()
     {
         _queue.Clear();
-        if (Pointer.IsDown) Up(Pointer.Position);
+        if (Pointer.IsDown)
+            Up(Pointer.Position);
     }
 
     /// <summary>Brings the next events into the frame. What follows a press or a release of the pointer waits for the next one.</summary>
     internal static void Advance()
     {
         (Pointer.WentDown, Pointer.WentUp, Pointer.Wheel) = (false, false, Vector2.Zero);
-        if (!Pointer.IsDown) Pointer.IsTaken = false;
+        if (!Pointer.IsDown)
+            Pointer.IsTaken = false;
         Keyboard.PressedKeys.Clear();
         Keyboard.Text = "";
-        while (!Pointer.WentDown && !Pointer.WentUp && _queue.TryDequeue(out var next)) Take(next);
+        while (!Pointer.WentDown && !Pointer.WentUp && _queue.TryDequeue(out var next))
+            Take(next);
     }
 
     static void Take(in Event next)

@@ -2,12 +2,43 @@ namespace Engine;
 
 public enum Key
 {
-    None, Escape, Enter, Tab, Backspace, Delete, Left, Right, Up, Down, Home, End, PageUp, PageDown, Space, F1, F2, F3, F4, F5, F11, F12,
-    A, C, V, X, Z,
+    None,
+    Escape,
+    Enter,
+    Tab,
+    Backspace,
+    Delete,
+    Left,
+    Right,
+    Up,
+    Down,
+    Home,
+    End,
+    PageUp,
+    PageDown,
+    Space,
+    F1,
+    F2,
+    F3,
+    F4,
+    F5,
+    F11,
+    F12,
+    A,
+    C,
+    V,
+    X,
+    Z,
 }
 
 /// <summary>A key that went down, or was held long enough to repeat.</summary>
-public readonly record struct KeyPress(Key Key, bool IsRepeat = false, bool Control = false, bool Shift = false, bool Alt = false);
+public readonly record struct KeyPress(
+    Key Key,
+    bool IsRepeat = false,
+    bool Control = false,
+    bool Shift = false,
+    bool Alt = false
+);
 
 /// <summary>The keys and the text of the current frame, in the order in which they came. Escape is the back key.</summary>
 public static class Keyboard
@@ -15,15 +46,18 @@ public static class Keyboard
     internal static readonly List<KeyPress> PressedKeys = [];
 
     public static IReadOnlyList<KeyPress> Pressed => PressedKeys;
+
     /// <summary>What was typed, ready letters only.</summary>
     public static string Text { get; internal set; } = "";
+
     /// <summary>Letters that are still being put together, as in Hangul; they show at the caret.</summary>
     public static string Composing { get; internal set; } = "";
 
     public static bool WentDown(Key key)
     {
         foreach (var press in PressedKeys)
-            if (press.Key == key && !press.IsRepeat) return true;
+            if (press.Key == key && !press.IsRepeat)
+                return true;
         return false;
     }
 }

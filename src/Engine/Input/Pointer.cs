@@ -13,8 +13,10 @@ public static class Pointer
     public static bool WentDown { get; internal set; }
     public static bool IsDown { get; internal set; }
     public static bool WentUp { get; internal set; }
+
     /// <summary>Notches of the wheel in this frame; up and right count positive.</summary>
     public static Vector2 Wheel { get; internal set; }
+
     /// <summary>A control took this press; the world behind it must not.</summary>
     public static bool IsTaken { get; internal set; }
 }

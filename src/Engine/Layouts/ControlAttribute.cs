@@ -5,10 +5,13 @@ namespace Engine;
 public sealed class ControlAttribute(string element) : Attribute
 {
     public string Element { get; } = element;
+
     /// <summary>What fields of this type begin with, such as "TXT".</summary>
     public string Prefix { get; init; } = "";
+
     /// <summary>The word that adds this control to a node of another kind: a button with a text, say.</summary>
     public string Key { get; init; } = "";
+
     /// <summary>Elements whose controls the same node carries too, below this one.</summary>
     public string With { get; init; } = "";
 }

@@ -30,8 +30,10 @@ public static class Layout
 
     /// <summary>Where the texts of layouts come from, by name without ending; none when there is no such layout.</summary>
     public static Func<string, string?> Source { get; set; } = static _ => null;
+
     /// <summary>Turns the keys in texts into the player's language.</summary>
     public static Func<string, string> Translate { get; set; } = static text => text;
+
     /// <summary>Which look of the styles new objects get.</summary>
     public static string Look { get; set; } = "";
 
@@ -54,22 +56,26 @@ public static class Layout
     /// <summary>True when the class, or one that it derives from, has a layout.</summary>
     public static bool Exists(Type view) => Find(view) is not null;
 
-    public static T Create<T>(SceneObject? parent = null) where T : Behaviour => (T)Create(typeof(T), parent);
+    public static T Create<T>(SceneObject? parent = null)
+        where T : Behaviour => (T)Create(typeof(T), parent);
 
     /// <summary>Makes a view from the layout that lies beside its class.</summary>
     public static Behaviour Create(Type view, SceneObject? parent = null)
     {
-        if (!Exists(view)) throw new FileNotFoundException($"There is no layout for {view.Name}");
+        if (!Exists(view))
+            throw new FileNotFoundException($"There is no layout for {view.Name}");
         var root = LayoutBuilder.View(view, null, parent, new LayoutNodes());
         Arrange(root);
         return root.Behaviours.First(view.IsInstanceOfType);
     }
 
     /// <summary>Makes another of a node that came from a layout, as the layout describes it; beside the first, or below another parent.</summary>
-    public static SceneObject Copy(SceneObject template, SceneObject? parent = null) => Copy(template, parent, new LayoutNodes());
+    public static SceneObject Copy(SceneObject template, SceneObject? parent = null) =>
+        Copy(template, parent, new LayoutNodes());
 
     /// <summary>Makes another of a view or of a group with fields.</summary>
-    public static T Copy<T>(SceneObject template, SceneObject? parent = null) where T : class, new()
+    public static T Copy<T>(SceneObject template, SceneObject? parent = null)
+        where T : class, new()
     {
         var nodes = new LayoutNodes();
         var copy = Copy(template, parent, nodes);
@@ -78,7 +84,8 @@ public static class Layout
 
     static SceneObject Copy(SceneObject template, SceneObject? parent, LayoutNodes nodes)
     {
-        if (template.Again is null) throw new InvalidOperationException($"{template.Name} came from no layout and can't be copied");
+        if (template.Again is null)
+            throw new InvalidOperationException($"{template.Name} came from no layout and can't be copied");
         var copy = template.Again(parent ?? template.Parent, nodes);
         copy.SetActive(true);
         Arrange(copy);
@@ -90,31 +97,44 @@ public static class Layout
     {
         foreach (var item in root.Tree())
         {
-            if (item.Get<Flow>() is { } flow) flow.Arrange();
-            else item.Get<Fit>()?.Apply();
+            if (item.Get<Flow>() is { } flow)
+                flow.Arrange();
+            else
+                item.Get<Fit>()?.Apply();
         }
     }
 
     /// <summary>All that the layouts of an assembly's views and the shared styles say: for checks of the names in them.</summary>
     public static IEnumerable<LayoutNode> ReadAll(System.Reflection.Assembly assembly) =>
-        assembly.GetTypes().Where(static type => type.IsAssignableTo(typeof(ILayoutView))).Select(static type => Find(type.Name)).OfType<LayoutNode>().Concat(_styles.ReadStyles());
+        assembly
+            .GetTypes()
+            .Where(static type => type.IsAssignableTo(typeof(ILayoutView)))
+            .Select(static type => Find(type.Name))
+            .OfType<LayoutNode>()
+            .Concat(_styles.ReadStyles());
 
     /// <summary>The layout of a class or of the nearest one above it that has one.</summary>
     internal static LayoutNode? Find(Type view)
     {
         for (var type = view; type is not null && type != typeof(Behaviour); type = type.BaseType)
-            if (Find(type.Name) is { } layout) return layout;
+            if (Find(type.Name) is { } layout)
+                return layout;
         return null;
     }
 
     static LayoutNode? Find(string name)
     {
-        if (_layouts.TryGetValue((name, Look), out var layout)) return layout;
+        if (_layouts.TryGetValue((name, Look), out var layout))
+            return layout;
         if (!_documents.TryGetValue(name, out var document))
-            _documents[name] = document = Source(name) is { } text ? XDocument.Parse(text, LoadOptions.SetLineInfo) : null;
-        if (document is null) return null;
+            _documents[name] = document = Source(name) is { } text
+                ? XDocument.Parse(text, LoadOptions.SetLineInfo)
+                : null;
+        if (document is null)
+            return null;
         layout = _styles.Read(document, name + ".xml", Look);
-        if (_styles.Errors.Count == 0) return _layouts[(name, Look)] = layout;
+        if (_styles.Errors.Count == 0)
+            return _layouts[(name, Look)] = layout;
         var errors = string.Join("\n", _styles.Errors);
         _styles.Errors.Clear();
         throw new FormatException(errors);

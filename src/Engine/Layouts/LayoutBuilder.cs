@@ -18,13 +18,23 @@ public static class LayoutBuilder
     {
         foreach (var type in assembly.GetTypes())
         {
-            if (type.IsAbstract || !type.IsSubclassOf(typeof(Behaviour))) continue;
+            if (type.IsAbstract || !type.IsSubclassOf(typeof(Behaviour)))
+                continue;
             var mark = type.GetCustomAttribute<ControlAttribute>();
-            if (mark is null && !type.IsAssignableTo(typeof(ILayoutView))) continue;
-            var control = new LayoutControl(mark?.Element ?? type.Name, type.FullName!, mark?.Prefix ?? "", mark?.Key ?? "", mark?.With ?? "");
+            if (mark is null && !type.IsAssignableTo(typeof(ILayoutView)))
+                continue;
+            var control = new LayoutControl(
+                mark?.Element ?? type.Name,
+                type.FullName!,
+                mark?.Prefix ?? "",
+                mark?.Key ?? "",
+                mark?.With ?? ""
+            );
             foreach (var property in type.GetProperties(Members))
-                foreach (var word in property.GetCustomAttributes<WordAttribute>()) Open(word.Word, property);
-            foreach (var word in type.GetCustomAttributes<WordAttribute>()) Open(word.Word, type.GetProperty(word.Property, Members)!);
+            foreach (var word in property.GetCustomAttributes<WordAttribute>())
+                Open(word.Word, property);
+            foreach (var word in type.GetCustomAttributes<WordAttribute>())
+                Open(word.Word, type.GetProperty(word.Property, Members)!);
             _types[control.Element] = type;
             _controls.Add(control);
 
@@ -39,10 +49,15 @@ public static class LayoutBuilder
     /// <summary>A node and all below it.</summary>
     internal static SceneObject Node(LayoutNode node, SceneObject? parent, LayoutNodes scope)
     {
-        if (_types.TryGetValue(node.Control, out var type) && type.IsAssignableTo(typeof(ILayoutView)) && Layout.Exists(type))
+        if (
+            _types.TryGetValue(node.Control, out var type)
+            && type.IsAssignableTo(typeof(ILayoutView))
+            && Layout.Exists(type)
+        )
         {
             var view = View(type, node, parent, scope);
-            foreach (var name in node.Names) scope.Add(name.Text, view);
+            foreach (var name in node.Names)
+                scope.Add(name.Text, view);
             return view;
         }
         var item = Begin(node.Names.Count > 0 ? node.Names[0].Text : node.Control, parent);
@@ -64,12 +79,15 @@ public static class LayoutBuilder
             frame.Surround(item);
             Node(layout, item, nodes).Name = "Background";
         }
-        else Furnish(item, layout, nodes);
+        else
+            Furnish(item, layout, nodes);
         item.Add(view);
-        foreach (var (word, value) in layout.Values) Set(view, type.Name, word, value);
+        foreach (var (word, value) in layout.Values)
+            Set(view, type.Name, word, value);
         if (use is not null)
         {
-            foreach (var (word, value) in use.Values) Set(view, type.Name, word, value);
+            foreach (var (word, value) in use.Values)
+                Set(view, type.Name, word, value);
             LayoutPlace.Apply(item, use, layout);
         }
         (view as ILayoutView)?.Bind(nodes);
@@ -94,22 +112,38 @@ public static class LayoutBuilder
     {
         item.AddRect();
         var parts = _controls.PartsOf(node, out var main);
-        foreach (var part in parts) item.Add((Behaviour)Activator.CreateInstance(_types[part.Element])!);
+        foreach (var part in parts)
+            item.Add((Behaviour)Activator.CreateInstance(_types[part.Element])!);
         foreach (var (word, value) in node.Values)
             if (LayoutControls.Hearer(word, parts, main) is { } hearer)
                 Set(item.Behaviours[parts.IndexOf(hearer)], hearer.Element, word, value);
         LayoutPlace.Apply(item, node);
-        if (LayoutControls.IsGroup(node)) scope = scope.AddGroup(node.Names.Select(name => name.Text), item);
-        else foreach (var name in node.Names) scope.Add(name.Text, item);
+        if (LayoutControls.IsGroup(node))
+            scope = scope.AddGroup(node.Names.Select(name => name.Text), item);
+        else
+            foreach (var name in node.Names)
+                scope.Add(name.Text, item);
         var inside = item.Behaviours.OfType<ILayoutParent>().FirstOrDefault()?.Content ?? item;
         foreach (var child in node.Children)
-            for (var copies = int.Parse(child["repeat"] ?? "1", System.Globalization.CultureInfo.InvariantCulture); copies > 0; copies--) Node(child, inside, scope);
+            for (
+                var copies = int.Parse(child["repeat"] ?? "1", System.Globalization.CultureInfo.InvariantCulture);
+                copies > 0;
+                copies--
+            )
+                Node(child, inside, scope);
     }
 
     static void Set(Behaviour behaviour, string element, string word, LayoutValue value)
     {
-        if (!_setters.TryGetValue((element, word), out var property)) return;
-        try { property.SetValue(behaviour, LayoutText.Read(property.PropertyType, value.Text, Layout.Colors)); }
-        catch (Exception error) when (error is FormatException or ArgumentException) { throw new FormatException($"{value.File}({value.Line}): {error.Message}", error); }
+        if (!_setters.TryGetValue((element, word), out var property))
+            return;
+        try
+        {
+            property.SetValue(behaviour, LayoutText.Read(property.PropertyType, value.Text, Layout.Colors));
+        }
+        catch (Exception error) when (error is FormatException or ArgumentException)
+        {
+            throw new FormatException($"{value.File}({value.Line}): {error.Message}", error);
+        }
     }
 }

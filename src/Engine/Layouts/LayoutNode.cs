@@ -5,7 +5,12 @@ namespace Engine
     /// <summary>A mistake in a layout or a style, with its place.</summary>
     public sealed class LayoutError
     {
-        public LayoutError(string file, int line, string text) { File = file; Line = line; Text = text; }
+        public LayoutError(string file, int line, string text)
+        {
+            File = file;
+            Line = line;
+            Text = text;
+        }
 
         public string File { get; }
         public int Line { get; }
@@ -17,11 +22,18 @@ namespace Engine
     /// <summary>One attribute, from the layout itself or from a style.</summary>
     public sealed class LayoutValue
     {
-        public LayoutValue(string text, string file, int line, bool isOwn) { Text = text; File = file; Line = line; IsOwn = isOwn; }
+        public LayoutValue(string text, string file, int line, bool isOwn)
+        {
+            Text = text;
+            File = file;
+            Line = line;
+            IsOwn = isOwn;
+        }
 
         public string Text { get; }
         public string File { get; }
         public int Line { get; }
+
         /// <summary>The layout says it itself; a style may speak of parts that this node doesn't have.</summary>
         public bool IsOwn { get; }
     }
@@ -32,12 +44,18 @@ namespace Engine
     /// </summary>
     public sealed class LayoutNode
     {
-        public LayoutNode(string control, string file, int line) { Control = control; File = file; Line = line; }
+        public LayoutNode(string control, string file, int line)
+        {
+            Control = control;
+            File = file;
+            Line = line;
+        }
 
         /// <summary>The control behind the element: a style of its own, such as Title, is a Text.</summary>
         public string Control { get; }
         public string File { get; }
         public int Line { get; }
+
         /// <summary>The fields it fills; the first one names the object.</summary>
         public List<LayoutName> Names { get; } = new List<LayoutName>();
         public Dictionary<string, LayoutValue> Values { get; } = new Dictionary<string, LayoutValue>();
@@ -57,6 +75,7 @@ namespace Engine
 
         public string Text { get; }
         public bool IsList { get; }
+
         /// <summary>"TXT" of "TXT_title"; empty when the name has none.</summary>
         public string Prefix => Text.IndexOf('_') is var end && end > 0 ? Text.Substring(0, end) : "";
     }

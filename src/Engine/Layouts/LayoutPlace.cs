@@ -22,20 +22,30 @@ static class LayoutPlace
         rect.Anchored = new(Number(node, "x"), Number(node, "y"));
         if (!flows)
         {
-            if (width == Sizing.Fill) { Stretch(rect, Vector2.UnitX, margin); width = Sizing.Own; }
-            if (height == Sizing.Fill) { Stretch(rect, Vector2.UnitY, margin); height = Sizing.Own; }
+            if (width == Sizing.Fill)
+            {
+                Stretch(rect, Vector2.UnitX, margin);
+                width = Sizing.Own;
+            }
+            if (height == Sizing.Fill)
+            {
+                Stretch(rect, Vector2.UnitY, margin);
+                height = Sizing.Own;
+            }
         }
         if (width != Sizing.Own || height != Sizing.Own || isAside || (flows && margin != Vector4.Zero))
         {
             var fit = item.Get<Fit>() ?? item.Add<Fit>();
             (fit.Width, fit.Height, fit.Margin, fit.IsAside) = (width, height, margin, isAside);
         }
-        if (node["scale"] is { } scale) item.Scale = LayoutText.Pair(scale);
+        if (node["scale"] is { } scale)
+            item.Scale = LayoutText.Pair(scale);
         item.Rotation = Number(node, "turn");
         item.Depth = Number(node, "depth");
     }
 
     static string? Width(LayoutNode? node) => node?["width"] ?? node?["size"]?.Split(' ')[0];
+
     static string? Height(LayoutNode? node) => node?["height"] ?? node?["size"]?.Split(' ')[^1];
 
     static float Number(LayoutNode node, string word) => node[word] is { } text ? LayoutText.Number(text) : 0;
@@ -44,12 +54,22 @@ static class LayoutPlace
     static Sizing Measure(string? text, SceneObject item, bool flows, float picture, out float size)
     {
         size = picture;
-        if (text == "fill") return Sizing.Fill;
-        if (text is not null and not "fit") { size = LayoutText.Number(text); return Sizing.Own; }
-        if (item.Get<Flow>() is not null) return Sizing.Content;
-        if (picture > 0) return Sizing.Own;
-        if (item.Get<Label>() is not null) return Sizing.Content;
-        return flows || item.Behaviours.Any(static behaviour => behaviour is ITinted and not Image) ? Sizing.Own : Sizing.Fill;
+        if (text == "fill")
+            return Sizing.Fill;
+        if (text is not null and not "fit")
+        {
+            size = LayoutText.Number(text);
+            return Sizing.Own;
+        }
+        if (item.Get<Flow>() is not null)
+            return Sizing.Content;
+        if (picture > 0)
+            return Sizing.Own;
+        if (item.Get<Label>() is not null)
+            return Sizing.Content;
+        return flows || item.Behaviours.Any(static behaviour => behaviour is ITinted and not Image)
+            ? Sizing.Own
+            : Sizing.Fill;
     }
 
     /// <summary>Holds on to both sides of the parent along one axis.</summary>

@@ -9,16 +9,26 @@ static class LayoutText
     public static object Read(Type type, string text, IReadOnlyDictionary<string, string> colors)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
-        if (type == typeof(string)) return text;
-        if (type == typeof(bool)) return text is "yes" or "true";
-        if (type == typeof(int)) return int.Parse(text, CultureInfo.InvariantCulture);
-        if (type == typeof(float)) return Number(text);
-        if (type == typeof(Color)) return Color.Parse(colors.GetValueOrDefault(text, text));
-        if (type == typeof(Vector2)) return Pair(text);
-        if (type == typeof(Vector4)) return Edges(text);
-        if (type == typeof(Sprite)) return Assets.Sprite(text);
-        if (type.IsEnum) return Enum.Parse(type, text, ignoreCase: true);
-        if (type.IsArray) return ReadList(type.GetElementType()!, text, colors);
+        if (type == typeof(string))
+            return text;
+        if (type == typeof(bool))
+            return text is "yes" or "true";
+        if (type == typeof(int))
+            return int.Parse(text, CultureInfo.InvariantCulture);
+        if (type == typeof(float))
+            return Number(text);
+        if (type == typeof(Color))
+            return Color.Parse(colors.GetValueOrDefault(text, text));
+        if (type == typeof(Vector2))
+            return Pair(text);
+        if (type == typeof(Vector4))
+            return Edges(text);
+        if (type == typeof(Sprite))
+            return Assets.Sprite(text);
+        if (type.IsEnum)
+            return Enum.Parse(type, text, ignoreCase: true);
+        if (type.IsArray)
+            return ReadList(type.GetElementType()!, text, colors);
         throw new FormatException($"A layout can't set values of the type {type.Name}");
     }
 
@@ -26,7 +36,8 @@ static class LayoutText
     {
         var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var list = Array.CreateInstance(type, words.Length);
-        for (var i = 0; i < words.Length; i++) list.SetValue(Read(type, words[i], colors), i);
+        for (var i = 0; i < words.Length; i++)
+            list.SetValue(Read(type, words[i], colors), i);
         return list;
     }
 
@@ -48,7 +59,9 @@ static class LayoutText
             1 => new(parts[0]),
             2 => new(parts[0], parts[1], parts[0], parts[1]),
             4 => new(parts[0], parts[1], parts[2], parts[3]),
-            _ => throw new FormatException($"'{text}' is no list of edges; write one number, two (sides, ends) or four (left, top, right, bottom)"),
+            _ => throw new FormatException(
+                $"'{text}' is no list of edges; write one number, two (sides, ends) or four (left, top, right, bottom)"
+            ),
         };
     }
 
@@ -58,9 +71,12 @@ static class LayoutText
         var place = new Vector2(0.5f);
         foreach (var word in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
-            if (word is "left" or "right") place.X = word == "left" ? 0 : 1;
-            else if (word is "bottom" or "top") place.Y = word == "bottom" ? 0 : 1;
-            else if (word != "center") throw new FormatException($"'{word}' is no place; there are left, right, top, bottom and center");
+            if (word is "left" or "right")
+                place.X = word == "left" ? 0 : 1;
+            else if (word is "bottom" or "top")
+                place.Y = word == "bottom" ? 0 : 1;
+            else if (word != "center")
+                throw new FormatException($"'{word}' is no place; there are left, right, top, bottom and center");
         }
         return place;
     }

@@ -10,8 +10,10 @@ public static class Clipboard
         get => App.IsHeadless ? _text : Sdl.Clipboard;
         set
         {
-            if (App.IsHeadless) _text = value;
-            else Sdl.Clipboard = value;
+            if (App.IsHeadless)
+                _text = value;
+            else
+                Sdl.Clipboard = value;
         }
     }
 }

@@ -7,10 +7,13 @@ public static class Device
 {
     /// <summary>What must survive: settings, progress, downloaded content.</summary>
     public static string DataFolder { get; private set; } = "";
+
     /// <summary>What may be thrown away at any time.</summary>
     public static string CacheFolder => DataFolder + "/cache";
+
     /// <summary>What came with the program.</summary>
-    public static string ShippedFolder { get; set; } = AppContext.BaseDirectory.Replace('\\', '/').TrimEnd('/') + "/shipped";
+    public static string ShippedFolder { get; set; } =
+        AppContext.BaseDirectory.Replace('\\', '/').TrimEnd('/') + "/shipped";
 
     public static string Model => Environment.MachineName;
     public static string System => global::System.Runtime.InteropServices.RuntimeInformation.OSDescription;
@@ -21,7 +24,8 @@ public static class Device
         get
         {
             var id = Prefs.GetText("device_id");
-            if (id.Length == 32) return id;
+            if (id.Length == 32)
+                return id;
             id = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
             Prefs.SetText("device_id", id);
             Prefs.Save();
@@ -44,13 +48,19 @@ public static class Device
             Log.Warning($"Not a web address, not opened: {address}");
             return false;
         }
-        if (App.IsHeadless) return true;
+        if (App.IsHeadless)
+            return true;
         try
         {
-            global::System.Diagnostics.Process.Start(new global::System.Diagnostics.ProcessStartInfo(uri.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+            global::System
+                .Diagnostics.Process.Start(
+                    new global::System.Diagnostics.ProcessStartInfo(uri.AbsoluteUri) { UseShellExecute = true }
+                )
+                ?.Dispose();
             return true;
         }
-        catch (Exception error) when (error is global::System.ComponentModel.Win32Exception or InvalidOperationException)
+        catch (Exception error)
+            when (error is global::System.ComponentModel.Win32Exception or InvalidOperationException)
         {
             Log.Warning($"No browser opened {uri.AbsoluteUri}: {error.Message}");
             return false;

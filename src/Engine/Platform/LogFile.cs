@@ -6,6 +6,7 @@ namespace Engine;
 public sealed class LogFile : IDisposable
 {
     const long MaxBytes = 8 << 20;
+
     /// <summary>What fails in every frame would fill the file and hide the rest.</summary>
     const int MostRepeats = 20;
 
@@ -15,9 +16,13 @@ public sealed class LogFile : IDisposable
 
     public LogFile(string path)
     {
-        if (File.Exists(path)) File.Move(path, Path.ChangeExtension(path, ".previous.txt"), overwrite: true);
+        if (File.Exists(path))
+            File.Move(path, Path.ChangeExtension(path, ".previous.txt"), overwrite: true);
         // Without a buffer of its own: what a full disk refuses must not come up again when the file is closed.
-        _writer = new(new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0)) { AutoFlush = true };
+        _writer = new(new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0))
+        {
+            AutoFlush = true,
+        };
         Log.Written += Write;
     }
 
@@ -25,14 +30,19 @@ public sealed class LogFile : IDisposable
     {
         lock (_lock)
         {
-            if (_writer.BaseStream.Length > MaxBytes) return;
+            if (_writer.BaseStream.Length > MaxBytes)
+                return;
             var isFailure = level is LogLevel.Error or LogLevel.Exception;
             var times = isFailure ? _failures[text] = _failures.GetValueOrDefault(text) + 1 : 1;
-            if (times > MostRepeats) return;
+            if (times > MostRepeats)
+                return;
             try
             {
-                _writer.WriteLine($"{DateTime.UtcNow.ToString("HH:mm:ss.fff", CultureInfo.InvariantCulture)} {Time.Frame,7} {level,-9} {text}{(times == MostRepeats ? " (told for the last time)" : "")}");
-                if (place.Length > 0 && isFailure && times == 1) _writer.WriteLine(place);
+                _writer.WriteLine(
+                    $"{DateTime.UtcNow.ToString("HH:mm:ss.fff", CultureInfo.InvariantCulture)} {Time.Frame, 7} {level, -9} {text}{(times == MostRepeats ? " (told for the last time)" : "")}"
+                );
+                if (place.Length > 0 && isFailure && times == 1)
+                    _writer.WriteLine(place);
             }
             catch (IOException) { } // a full disk must not stop the game
         }

@@ -11,17 +11,31 @@ public static class Prefs
     static double _nextTry;
 
     public static bool Has(string key) => _values.Has(key);
+
     public static int GetInt(string key, int missing = 0) => _values.TryGet(key, out var value) ? value.AsInt : missing;
-    public static float GetFloat(string key, float missing = 0) => _values.TryGet(key, out var value) ? value.AsFloat : missing;
-    public static string GetText(string key, string missing = "") => _values.TryGet(key, out var value) ? value.Value : missing;
+
+    public static float GetFloat(string key, float missing = 0) =>
+        _values.TryGet(key, out var value) ? value.AsFloat : missing;
+
+    public static string GetText(string key, string missing = "") =>
+        _values.TryGet(key, out var value) ? value.Value : missing;
+
     public static void SetInt(string key, int value) => Set(key, value);
+
     public static void SetFloat(string key, float value) => Set(key, JsonNode.Number(value));
+
     public static void SetText(string key, string value) => Set(key, value);
-    public static void Delete(string key) { _changed |= _values.Has(key); _values.Remove(key); }
+
+    public static void Delete(string key)
+    {
+        _changed |= _values.Has(key);
+        _values.Remove(key);
+    }
 
     static void Set(string key, JsonNode value)
     {
-        if (_values.TryGet(key, out var old) && old.Kind == value.Kind && old.Value == value.Value) return;
+        if (_values.TryGet(key, out var old) && old.Kind == value.Kind && old.Value == value.Value)
+            return;
         _values[key] = value;
         _changed = true;
     }
@@ -29,7 +43,8 @@ public static class Prefs
     /// <summary>Writes what has changed; called at the end of a frame and when the program ends. What a full disk refuses is tried again a little later.</summary>
     public static void Save()
     {
-        if (!_changed || _path.Length == 0 || (Time.Unscaled < _nextTry && !App.IsQuitting)) return;
+        if (!_changed || _path.Length == 0 || (Time.Unscaled < _nextTry && !App.IsQuitting))
+            return;
         try
         {
             SafeFile.Write(_path, _values.ToString());
@@ -47,16 +62,27 @@ public static class Prefs
     {
         var copy = path + ".copy";
         (_path, _values, _changed, _nextTry) = (path, JsonNode.Object(), false, 0);
-        if (!File.Exists(path)) return;
+        if (!File.Exists(path))
+            return;
         if (TryRead(path))
         {
-            try { SafeFile.Write(copy, _values.ToString()); }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Exception(error, "The preferences could not be copied"); }
+            try
+            {
+                SafeFile.Write(copy, _values.ToString());
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                Log.Exception(error, "The preferences could not be copied");
+            }
             return;
         }
         File.Move(path, path + ".damaged", overwrite: true);
         _changed = TryRead(copy);
-        Log.Warning(_changed ? "Those of the last start take the place of the damaged preferences" : "The preferences start afresh");
+        Log.Warning(
+            _changed
+                ? "Those of the last start take the place of the damaged preferences"
+                : "The preferences start afresh"
+        );
     }
 
     static bool TryRead(string path)
@@ -64,7 +90,8 @@ public static class Prefs
         try
         {
             var values = JsonNode.Parse(File.ReadAllText(path));
-            if (!values.IsObject) throw new FormatException("It is no JSON object");
+            if (!values.IsObject)
+                throw new FormatException("It is no JSON object");
             _values = values;
             return true;
         }

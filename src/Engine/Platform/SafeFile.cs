@@ -17,7 +17,11 @@ public static class SafeFile
         }
         catch
         {
-            try { File.Delete(fresh); } catch (IOException) { }
+            try
+            {
+                File.Delete(fresh);
+            }
+            catch (IOException) { }
             throw;
         }
     }

@@ -8,8 +8,10 @@ public sealed record WebAnswer(int Status, byte[] Body, IReadOnlyDictionary<stri
 {
     public bool IsSuccess => Status is >= 200 and < 300;
     public string Text => global::System.Text.Encoding.UTF8.GetString(Body);
+
     /// <summary>In any letter case; empty when absent.</summary>
     public string Header(string name) => Headers.GetValueOrDefault(name, "");
+
     public static WebAnswer Failed(string why) => new(0, [], new Dictionary<string, string>(), why);
 }
 
@@ -20,47 +22,85 @@ public static class Web
     public static Func<HttpRequestMessage, CancellationToken, Task<HttpResponseMessage>>? InMemory { get; set; }
 
     const int MaxBytes = 64 << 20;
-    static readonly HttpClient _client = new(new SocketsHttpHandler { PooledConnectionLifetime = TimeSpan.FromMinutes(2) })
+    static readonly HttpClient _client = new(
+        new SocketsHttpHandler { PooledConnectionLifetime = TimeSpan.FromMinutes(2) }
+    )
     {
         Timeout = Timeout.InfiniteTimeSpan,
         MaxResponseContentBufferSize = MaxBytes,
     };
 
     /// <summary>Addresses come from tables and servers: only whole ones that begin with http or https are any.</summary>
-    public static bool IsAddress(string? text, [NotNullWhen(true)] out Uri? address) => Uri.TryCreate(text, UriKind.Absolute, out address) && address.Scheme is "http" or "https";
+    public static bool IsAddress(string? text, [NotNullWhen(true)] out Uri? address) =>
+        Uri.TryCreate(text, UriKind.Absolute, out address) && address.Scheme is "http" or "https";
 
     public static Task<WebAnswer> Get(string address, double seconds = 30, CancellationToken cancel = default) =>
         Send(HttpMethod.Get, address, null, seconds, cancel);
 
-    public static Task<WebAnswer> Post(string address, byte[] body, string contentType, double seconds = 30, CancellationToken cancel = default)
+    public static Task<WebAnswer> Post(
+        string address,
+        byte[] body,
+        string contentType,
+        double seconds = 30,
+        CancellationToken cancel = default
+    )
     {
         var content = new ByteArrayContent(body);
         content.Headers.ContentType = MediaTypeHeaderValue.Parse(contentType);
         return Send(HttpMethod.Post, address, content, seconds, cancel);
     }
 
-    static Task<WebAnswer> Send(HttpMethod method, string address, HttpContent? content, double seconds, CancellationToken cancel) => IsAddress(address, out var uri)
-        ? Send(new HttpRequestMessage(method, uri) { Content = content }, seconds, cancel) : Task.FromResult(WebAnswer.Failed($"'{address}' is no web address"));
+    static Task<WebAnswer> Send(
+        HttpMethod method,
+        string address,
+        HttpContent? content,
+        double seconds,
+        CancellationToken cancel
+    ) =>
+        IsAddress(address, out var uri)
+            ? Send(new HttpRequestMessage(method, uri) { Content = content }, seconds, cancel)
+            : Task.FromResult(WebAnswer.Failed($"'{address}' is no web address"));
 
     /// <summary>For large files: the answer as soon as it begins. This one throws for what the network does.</summary>
     public static Task<HttpResponseMessage> Open(HttpRequestMessage request, CancellationToken cancel) =>
-        InMemory?.Invoke(request, cancel) ?? _client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancel);
+        InMemory?.Invoke(request, cancel)
+        ?? _client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancel);
 
-    public static async Task<WebAnswer> Send(HttpRequestMessage request, double seconds, CancellationToken cancel = default)
+    public static async Task<WebAnswer> Send(
+        HttpRequestMessage request,
+        double seconds,
+        CancellationToken cancel = default
+    )
     {
         using var limit = CancellationTokenSource.CreateLinkedTokenSource(cancel);
         limit.CancelAfter(TimeSpan.FromSeconds(seconds));
         try
         {
             // However fast the answer, it comes in a later frame than the question, as over a wire.
-            if (InMemory is not null) await Task.Yield();
-            using var answer = await (InMemory?.Invoke(request, limit.Token) ?? _client.SendAsync(request, limit.Token));
+            if (InMemory is not null)
+                await Task.Yield();
+            using var answer = await (
+                InMemory?.Invoke(request, limit.Token) ?? _client.SendAsync(request, limit.Token)
+            );
             var body = await answer.Content.ReadAsByteArrayAsync(limit.Token);
             var headers = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
-            foreach (var (name, values) in answer.Headers.Concat(answer.Content.Headers)) headers[name] = string.Join(",", values);
-            return new((int)answer.StatusCode, body, headers, answer.IsSuccessStatusCode ? "" : $"HTTP {(int)answer.StatusCode}");
+            foreach (var (name, values) in answer.Headers.Concat(answer.Content.Headers))
+                headers[name] = string.Join(",", values);
+            return new(
+                (int)answer.StatusCode,
+                body,
+                headers,
+                answer.IsSuccessStatusCode ? "" : $"HTTP {(int)answer.StatusCode}"
+            );
         }
-        catch (OperationCanceledException) when (!cancel.IsCancellationRequested) { return WebAnswer.Failed("No answer in time"); }
-        catch (Exception error) when (error is HttpRequestException or IOException or InvalidOperationException or UriFormatException) { return WebAnswer.Failed(error.Message); }
+        catch (OperationCanceledException) when (!cancel.IsCancellationRequested)
+        {
+            return WebAnswer.Failed("No answer in time");
+        }
+        catch (Exception error)
+            when (error is HttpRequestException or IOException or InvalidOperationException or UriFormatException)
+        {
+            return WebAnswer.Failed(error.Message);
+        }
     }
 }

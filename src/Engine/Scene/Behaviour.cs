@@ -6,10 +6,17 @@ namespace Engine;
 public abstract class Behaviour
 {
     bool _enabled = true;
-    internal bool IsCreated, IsListening, HasStarted;
+    internal bool IsCreated,
+        IsListening,
+        HasStarted;
 
     public SceneObject Object { get; internal set; } = null!;
-    public string Name { get => Object.Name; set => Object.Name = value; }
+    public string Name
+    {
+        get => Object.Name;
+        set => Object.Name = value;
+    }
+
     /// <summary>False once the object is being destroyed.</summary>
     public bool IsAlive => Object is { IsDestroyed: false };
     public bool IsActiveAndEnabled => IsCreated && _enabled && Object.IsActive;
@@ -20,7 +27,8 @@ public abstract class Behaviour
         get => _enabled;
         set
         {
-            if (_enabled == value) return;
+            if (_enabled == value)
+                return;
             _enabled = value;
             SyncListening();
         }
@@ -28,38 +36,60 @@ public abstract class Behaviour
 
     /// <summary>The object exists and its layout fields are filled; comes at once, or when the object first becomes active.</summary>
     protected internal virtual void OnCreate() { }
+
     protected internal virtual void OnEnable() { }
+
     /// <summary>Just before the first frame.</summary>
     protected internal virtual void OnStart() { }
+
     protected internal virtual void OnFrame() { }
+
     protected internal virtual void OnLateFrame() { }
+
     protected internal virtual void OnDisable() { }
+
     protected internal virtual void OnDestroy() { }
+
     /// <summary>The window was minimised (true) or is back (false).</summary>
     protected internal virtual void OnAway(bool away) { }
+
     protected internal virtual void OnQuit() { }
 
     /// <summary>Starts a sequence; its first part runs inside this call. It ends with the object, or when the object is switched off.</summary>
     public Step Run(IEnumerator sequence) => StepRunner.Start(this, sequence);
+
     public void StopSteps() => StepRunner.StopAll(this);
 
-    public T? Get<T>() where T : class => Object.Get<T>();
-    public T? GetInChildren<T>() where T : class => Object.GetInChildren<T>();
-    public T? GetInParents<T>() where T : class => Object.GetInParents<T>();
+    public T? Get<T>()
+        where T : class => Object.Get<T>();
+
+    public T? GetInChildren<T>()
+        where T : class => Object.GetInChildren<T>();
+
+    public T? GetInParents<T>()
+        where T : class => Object.GetInParents<T>();
 
     internal void SyncListening()
     {
         var listen = IsActiveAndEnabled && !Object.IsDestroyed;
-        if (listen == IsListening) return;
+        if (listen == IsListening)
+            return;
         IsListening = listen;
         SceneObject.Revision++;
-        if (listen) FrameList.Add(this);
-        else FrameList.Remove(this);
+        if (listen)
+            FrameList.Add(this);
+        else
+            FrameList.Remove(this);
         try
         {
-            if (listen) OnEnable();
-            else OnDisable();
+            if (listen)
+                OnEnable();
+            else
+                OnDisable();
         }
-        catch (Exception error) { Log.Exception(error, $"{GetType().Name} failed as it was switched {(listen ? "on" : "off")}"); }
+        catch (Exception error)
+        {
+            Log.Exception(error, $"{GetType().Name} failed as it was switched {(listen ? "on" : "off")}");
+        }
     }
 }

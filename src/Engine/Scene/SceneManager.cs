@@ -8,8 +8,18 @@ public sealed class Scene(string name)
     public string Name { get; } = name;
     public IReadOnlyList<SceneObject> Roots => _roots;
 
-    internal void Add(SceneObject root) { root.Scene = this; _roots.Add(root); SceneObject.Revision++; }
-    internal void Remove(SceneObject root) { root.Scene = null; _roots.Remove(root); }
+    internal void Add(SceneObject root)
+    {
+        root.Scene = this;
+        _roots.Add(root);
+        SceneObject.Revision++;
+    }
+
+    internal void Remove(SceneObject root)
+    {
+        root.Scene = null;
+        _roots.Remove(root);
+    }
 }
 
 /// <summary>A scene on its way. It waits at a progress of 0.9 until <see cref="AllowActivation"/> is set.</summary>
@@ -31,6 +41,7 @@ public static class SceneManager
     internal static Scene Kept { get; } = new("Kept");
     public static Scene Current { get; private set; } = new("Empty");
     public static IEnumerable<string> Names => _builders.Keys;
+
     /// <summary>The old scene's objects still live; the new scene's come after this.</summary>
     public static event Action<string>? Changing;
 
@@ -40,12 +51,14 @@ public static class SceneManager
     /// <summary>Loads in the background; the change happens at the start of a later frame.</summary>
     public static SceneLoad LoadAsync(string name)
     {
-        if (!_builders.ContainsKey(name)) throw new ArgumentException($"There is no scene '{name}'; there are: {string.Join(", ", _builders.Keys)}");
+        if (!_builders.ContainsKey(name))
+            throw new ArgumentException($"There is no scene '{name}'; there are: {string.Join(", ", _builders.Keys)}");
         return _loading = new SceneLoad(name);
     }
 
     /// <summary>Every object of the current scene and all that are kept for good.</summary>
     public static IEnumerable<SceneObject> AllRoots() => Kept.Roots.Concat(Current.Roots);
+
     public static SceneObject? Find(string path)
     {
         var slash = path.IndexOf('/');
@@ -56,17 +69,20 @@ public static class SceneManager
         return null;
     }
 
-    public static T? FindFirst<T>() where T : class
+    public static T? FindFirst<T>()
+        where T : class
     {
         foreach (var root in AllRoots())
-            if (!root.IsDestroyed && root.GetInChildren<T>() is { } found) return found;
+            if (!root.IsDestroyed && root.GetInChildren<T>() is { } found)
+                return found;
         return null;
     }
 
     /// <summary>The object outlives its scene.</summary>
     public static void Keep(SceneObject root)
     {
-        if (root.Parent is not null) throw new InvalidOperationException($"{root.Name} hangs below {root.Parent.Name}; only a root can be kept");
+        if (root.Parent is not null)
+            throw new InvalidOperationException($"{root.Name} hangs below {root.Parent.Name}; only a root can be kept");
         root.Scene?.Remove(root);
         Kept.Add(root);
     }
@@ -75,15 +91,25 @@ public static class SceneManager
 
     internal static void Advance()
     {
-        if (_loading is not { } load) return;
-        if (load.Progress < 0.9f) { load.Progress = 0.9f; return; }
-        if (!load.AllowActivation) return;
+        if (_loading is not { } load)
+            return;
+        if (load.Progress < 0.9f)
+        {
+            load.Progress = 0.9f;
+            return;
+        }
+        if (!load.AllowActivation)
+            return;
         _loading = null;
         Changing?.Invoke(load.Name);
-        foreach (var root in Current.Roots.ToArray()) root.Destroy();
+        foreach (var root in Current.Roots.ToArray())
+            root.Destroy();
         SceneObject.DestroyPending();
         Current = new Scene(load.Name);
-        try { _builders[load.Name](); }
+        try
+        {
+            _builders[load.Name]();
+        }
         finally
         {
             load.Progress = 1;

@@ -29,9 +29,11 @@ public sealed class SceneObject
     internal static int Revision { get; set; }
 
     /// <summary>Sets a value that decides what is drawn before what.</summary>
-    internal static void Set<T>(ref T field, T value) where T : IEquatable<T>
+    internal static void Set<T>(ref T field, T value)
+        where T : IEquatable<T>
     {
-        if (field.Equals(value)) return;
+        if (field.Equals(value))
+            return;
         field = value;
         Revision++;
     }
@@ -39,23 +41,29 @@ public sealed class SceneObject
     public SceneObject(string name, SceneObject? parent = null)
     {
         Name = name;
-        if (parent is null) SceneManager.Adopt(this);
-        else SetParent(parent, keepWorld: false);
+        if (parent is null)
+            SceneManager.Adopt(this);
+        else
+            SetParent(parent, keepWorld: false);
     }
 
     public string Name { get; set; }
     public string Tag { get; set; } = "";
+
     /// <summary>Makes the object once more, for those that came from a layout.</summary>
     internal Func<SceneObject?, LayoutNodes, SceneObject>? Again { get; set; }
     public SceneObject? Parent { get; private set; }
     public IReadOnlyList<SceneObject> Children => _children;
     public IReadOnlyList<Behaviour> Behaviours => _behaviours;
+
     // Walked every frame: the lists themselves give an enumerator without allocating one.
     internal List<SceneObject> ChildList => _children;
     internal List<Behaviour> BehaviourList => _behaviours;
+
     /// <summary>The scene whose end is this object's end; none for children and for objects kept for good.</summary>
     public Scene? Scene { get; internal set; }
     public bool IsDestroyed { get; private set; }
+
     /// <summary>The object's rectangle when it lies in a layout; none for plain objects.</summary>
     public Rect? Rect { get; private set; }
 
@@ -75,26 +83,49 @@ public sealed class SceneObject
         get => Rect is null ? _place : Rect.LocalPlace;
         set
         {
-            if (Rect is not null) Rect.LocalPlace = value;
-            else if (_place != value) { _place = value; Moved(); }
+            if (Rect is not null)
+                Rect.LocalPlace = value;
+            else if (_place != value)
+            {
+                _place = value;
+                Moved();
+            }
         }
     }
 
-    public float Depth { get => _depth; set => Set(ref _depth, value); }
+    public float Depth
+    {
+        get => _depth;
+        set => Set(ref _depth, value);
+    }
+
     /// <summary>Degrees, counter-clockwise.</summary>
     public float Rotation
     {
         get => _rotation;
         set
         {
-            if (_rotation == value) return;
+            if (_rotation == value)
+                return;
             _rotation = value;
             var (sin, cos) = MathF.SinCos(value * MathF.PI / 180);
             _turn = new(cos, sin);
             Moved();
         }
     }
-    public Vector2 Scale { get => _scale; set { if (_scale != value) { _scale = value; Moved(); } } }
+    public Vector2 Scale
+    {
+        get => _scale;
+        set
+        {
+            if (_scale != value)
+            {
+                _scale = value;
+                Moved();
+            }
+        }
+    }
+
     public void SetScale(float scale) => Scale = new(scale, scale);
 
     public Vector3 WorldPosition
@@ -102,12 +133,20 @@ public sealed class SceneObject
         get => Parent is null ? Position : new(Vector2.Transform(Position2, Parent.World), WorldDepth);
         set
         {
-            if (Parent is null) { Position = value; return; }
+            if (Parent is null)
+            {
+                Position = value;
+                return;
+            }
             Position = new(Parent.ToLocal(new(value.X, value.Y)), value.Z - Parent.WorldDepth);
         }
     }
 
-    public Vector2 WorldPosition2 { get => new(WorldPosition.X, WorldPosition.Y); set => WorldPosition = new(value, WorldDepth); }
+    public Vector2 WorldPosition2
+    {
+        get => new(WorldPosition.X, WorldPosition.Y);
+        set => WorldPosition = new(value, WorldDepth);
+    }
     public float WorldDepth => _depth + (Parent?.WorldDepth ?? 0);
 
     /// <summary>From local to world space.</summary>
@@ -115,30 +154,39 @@ public sealed class SceneObject
     {
         get
         {
-            if (_worldKnown) return ref _world;
+            if (_worldKnown)
+                return ref _world;
             var place = Position2;
             ref readonly var above = ref Parent is null ? ref _identity : ref Parent.World;
-            var (x, y) = _rotation == 0 ? (above.X, above.Y) : (above.X * _turn.X + above.Y * _turn.Y, above.Y * _turn.X - above.X * _turn.Y);
+            var (x, y) =
+                _rotation == 0
+                    ? (above.X, above.Y)
+                    : (above.X * _turn.X + above.Y * _turn.Y, above.Y * _turn.X - above.X * _turn.Y);
             _world = Matrix3x2.Create(x * _scale.X, y * _scale.Y, above.X * place.X + above.Y * place.Y + above.Z);
             _worldKnown = true;
             return ref _world;
         }
     }
 
-    public Vector2 ToLocal(Vector2 world) => Matrix3x2.Invert(World, out var back) ? Vector2.Transform(world, back) : Vector2.Zero;
+    public Vector2 ToLocal(Vector2 world) =>
+        Matrix3x2.Invert(World, out var back) ? Vector2.Transform(world, back) : Vector2.Zero;
+
     public Vector2 ToWorld(Vector2 local) => Vector2.Transform(local, World);
 
     internal void Moved()
     {
-        if (!_worldKnown) return; // then no child knows its own either
+        if (!_worldKnown)
+            return; // then no child knows its own either
         _worldKnown = false;
-        for (var i = 0; i < _children.Count; i++) _children[i].Moved();
+        for (var i = 0; i < _children.Count; i++)
+            _children[i].Moved();
     }
 
     /// <summary>Gives the object a rectangle, with which it lies in its parent's.</summary>
     public Rect AddRect()
     {
-        if (Rect is not null) return Rect;
+        if (Rect is not null)
+            return Rect;
         Rect = new Rect(this) { Anchored = Position2 };
         Revision++;
         Moved();
@@ -150,16 +198,20 @@ public sealed class SceneObject
     /// <summary>Moves the object below another one, or to the top of the current scene.</summary>
     public void SetParent(SceneObject? parent, bool keepWorld = true)
     {
-        if (parent == Parent && parent is not null) return;
+        if (parent == Parent && parent is not null)
+            return;
         for (var above = parent; above is not null; above = above.Parent)
-            if (above == this) throw new InvalidOperationException($"{Name} can't hang below itself");
+            if (above == this)
+                throw new InvalidOperationException($"{Name} can't hang below itself");
         var (place, rotation, scale) = keepWorld ? (WorldPosition, WorldRotation, WorldScale) : default;
         Parent?._children.Remove(this);
         Scene?.Remove(this);
         Parent = parent;
         Revision++;
-        if (parent is null) SceneManager.Adopt(this);
-        else parent._children.Add(this);
+        if (parent is null)
+            SceneManager.Adopt(this);
+        else
+            parent._children.Add(this);
         Moved();
         if (keepWorld)
         {
@@ -181,7 +233,8 @@ public sealed class SceneObject
         foreach (var name in path.Split('/'))
         {
             at = at._children.Find(child => child.Name == name);
-            if (at is null) return null;
+            if (at is null)
+                return null;
         }
         return at;
     }
@@ -191,55 +244,74 @@ public sealed class SceneObject
     {
         yield return this;
         for (var i = 0; i < _children.Count; i++)
-            foreach (var below in _children[i].Tree()) yield return below;
+            foreach (var below in _children[i].Tree())
+                yield return below;
     }
 
     // --- behaviours ------------------------------------------------------
 
-    public T Add<T>() where T : Behaviour, new() => Add(new T());
+    public T Add<T>()
+        where T : Behaviour, new() => Add(new T());
 
-    public T Add<T>(T behaviour) where T : Behaviour
+    public T Add<T>(T behaviour)
+        where T : Behaviour
     {
         behaviour.Object = this;
         _behaviours.Add(behaviour);
-        if (IsActive) Create(behaviour);
+        if (IsActive)
+            Create(behaviour);
         return behaviour;
     }
 
-    public T? Get<T>() where T : class
+    public T? Get<T>()
+        where T : class
     {
         foreach (var behaviour in _behaviours)
-            if (behaviour is T found) return found;
+            if (behaviour is T found)
+                return found;
         return null;
     }
 
-    public T GetOrAdd<T>() where T : Behaviour, new() => Get<T>() ?? Add<T>();
+    public T GetOrAdd<T>()
+        where T : Behaviour, new() => Get<T>() ?? Add<T>();
 
     /// <summary>The first one on this object or below, depth first, switched off or not.</summary>
-    public T? GetInChildren<T>() where T : class
+    public T? GetInChildren<T>()
+        where T : class
     {
-        if (Get<T>() is { } own) return own;
+        if (Get<T>() is { } own)
+            return own;
         foreach (var child in _children)
-            if (child.GetInChildren<T>() is { } found) return found;
+            if (child.GetInChildren<T>() is { } found)
+                return found;
         return null;
     }
 
-    public T? GetInParents<T>() where T : class
+    public T? GetInParents<T>()
+        where T : class
     {
         for (var at = this; at is not null; at = at.Parent)
-            if (at.Get<T>() is { } found) return found;
+            if (at.Get<T>() is { } found)
+                return found;
         return null;
     }
 
-    public IEnumerable<T> AllInChildren<T>() where T : class => Tree().SelectMany(below => below._behaviours).OfType<T>();
+    public IEnumerable<T> AllInChildren<T>()
+        where T : class => Tree().SelectMany(below => below._behaviours).OfType<T>();
 
     static void Create(Behaviour behaviour)
     {
         if (!behaviour.IsCreated)
         {
             behaviour.IsCreated = true;
-            try { behaviour.OnCreate(); }
-            catch (Exception error) { Log.Exception(error, $"{behaviour.GetType().Name} could not be created"); }
+            try
+            {
+                behaviour.OnCreate();
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, $"{behaviour.GetType().Name} could not be created");
+            }
         }
         behaviour.SyncListening();
     }
@@ -248,7 +320,8 @@ public sealed class SceneObject
 
     public void SetActive(bool active)
     {
-        if (_activeSelf == active || IsDestroyed) return;
+        if (_activeSelf == active || IsDestroyed)
+            return;
         _activeSelf = active;
         SyncActive();
     }
@@ -256,25 +329,29 @@ public sealed class SceneObject
     void SyncActive()
     {
         var active = _activeSelf && !IsDestroyed && (Parent?.IsActive ?? true);
-        if (active == IsActive) return;
+        if (active == IsActive)
+            return;
         IsActive = active;
         Revision++;
         for (var i = 0; i < _behaviours.Count && IsActive == active; i++)
         {
-            if (active) Create(_behaviours[i]);
+            if (active)
+                Create(_behaviours[i]);
             else
             {
                 _behaviours[i].SyncListening();
                 StepRunner.StopAll(_behaviours[i]);
             }
         }
-        for (var i = 0; i < _children.Count; i++) _children[i].SyncActive();
+        for (var i = 0; i < _children.Count; i++)
+            _children[i].SyncActive();
     }
 
     /// <summary>Gone for everyone from now on; its behaviours hear of it at the end of the frame.</summary>
     public void Destroy()
     {
-        if (IsDestroyed) return;
+        if (IsDestroyed)
+            return;
         _dying.Add(this);
         MarkDestroyed();
     }
@@ -283,7 +360,8 @@ public sealed class SceneObject
     {
         IsDestroyed = true;
         Revision++;
-        foreach (var child in _children.ToArray()) child.MarkDestroyed();
+        foreach (var child in _children.ToArray())
+            child.MarkDestroyed();
     }
 
     internal static void DestroyPending()
@@ -300,15 +378,23 @@ public sealed class SceneObject
 
     void End()
     {
-        foreach (var child in _children.ToArray()) child.End();
+        foreach (var child in _children.ToArray())
+            child.End();
         foreach (var behaviour in _behaviours.ToArray())
         {
             StepRunner.StopAll(behaviour);
             behaviour.SyncListening();
-            if (!behaviour.IsCreated) continue;
+            if (!behaviour.IsCreated)
+                continue;
             behaviour.IsCreated = false;
-            try { behaviour.OnDestroy(); }
-            catch (Exception error) { Log.Exception(error, $"{behaviour.GetType().Name} failed to end"); }
+            try
+            {
+                behaviour.OnDestroy();
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, $"{behaviour.GetType().Name} failed to end");
+            }
         }
         IsActive = false;
     }
@@ -319,6 +405,9 @@ public sealed class SceneObject
 public static class SceneObjects
 {
     /// <summary>True when the object is there and not destroyed.</summary>
-    public static bool Exists([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] this SceneObject? item) => item is { IsDestroyed: false };
-    public static bool Exists([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] this Behaviour? item) => item is { IsAlive: true };
+    public static bool Exists([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] this SceneObject? item) =>
+        item is { IsDestroyed: false };
+
+    public static bool Exists([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] this Behaviour? item) =>
+        item is { IsAlive: true };
 }

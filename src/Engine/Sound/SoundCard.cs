@@ -14,17 +14,30 @@ static unsafe class SoundCard
     /// <summary>The sound as the driver keeps it; none when nothing can be heard.</summary>
     public static SoundEffect? Load(AudioClip clip)
     {
-        if (App.IsHeadless || _works == false) return null;
-        if (clip.Loaded is { } known) return known;
+        if (App.IsHeadless || _works == false)
+            return null;
+        if (clip.Loaded is { } known)
+            return known;
         try
         {
-            if (_works is null) KeepQuiet();
+            if (_works is null)
+                KeepQuiet();
             var samples = clip.ReadSamples();
-            clip.Loaded = new(samples.Array, samples.Offset, samples.Count, clip.SampleRate, (AudioChannels)clip.Channels, 0, samples.Count / 2 / clip.Channels);
-            if (_works is null) SoundEffect.MasterVolume = Share;
+            clip.Loaded = new(
+                samples.Array,
+                samples.Offset,
+                samples.Count,
+                clip.SampleRate,
+                (AudioChannels)clip.Channels,
+                0,
+                samples.Count / 2 / clip.Channels
+            );
+            if (_works is null)
+                SoundEffect.MasterVolume = Share;
             _works = true;
         }
-        catch (Exception error) when (error is NoAudioHardwareException or DllNotFoundException or TypeInitializationException)
+        catch (Exception error)
+            when (error is NoAudioHardwareException or DllNotFoundException or TypeInitializationException)
         {
             _works = false;
             Log.Info("This machine has no sound output, so the game is silent");
@@ -39,7 +52,11 @@ static unsafe class SoundCard
     /// <summary>Without a card, Linux's sound library would write its own complaints to the terminal.</summary>
     static void KeepQuiet()
     {
-        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libasound.so.2", out var library) && NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out var set))
+        if (
+            OperatingSystem.IsLinux()
+            && NativeLibrary.TryLoad("libasound.so.2", out var library)
+            && NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out var set)
+        )
             ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void>, int>)set)(&Ignore);
     }
 

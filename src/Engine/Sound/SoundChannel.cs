@@ -8,42 +8,94 @@ namespace Engine;
 /// </summary>
 public sealed class SoundChannel : Behaviour
 {
-    enum State { Free, Playing, Paused }
+    enum State
+    {
+        Free,
+        Playing,
+        Paused,
+    }
 
     State _state;
-    double _start, _position; // when the sound began, or will; how far it was when it last paused or changed its speed
-    float _volume = 1, _pan, _pitch = 1;
-    bool _muted, _loops, _isAway, _waits;
+    double _start,
+        _position; // when the sound began, or will; how far it was when it last paused or changed its speed
+    float _volume = 1,
+        _pan,
+        _pitch = 1;
+    bool _muted,
+        _loops,
+        _isAway,
+        _waits;
     SoundEffectInstance? _voice;
 
     public AudioClip? Clip { get; set; }
 
     /// <summary>0 to 1.</summary>
-    public float Volume { get => _volume; set { _volume = Math.Clamp(value, 0, 1); Tune(); } }
+    public float Volume
+    {
+        get => _volume;
+        set
+        {
+            _volume = Math.Clamp(value, 0, 1);
+            Tune();
+        }
+    }
+
     /// <summary>-1 left, 1 right.</summary>
-    public float Pan { get => _pan; set { _pan = Math.Clamp(value, -1, 1); Tune(); } }
+    public float Pan
+    {
+        get => _pan;
+        set
+        {
+            _pan = Math.Clamp(value, -1, 1);
+            Tune();
+        }
+    }
+
     /// <summary>Speed of the sound, and with it its height: 2 is an octave up. It sounds from 0.5 to 2.</summary>
     public float Pitch
     {
         get => _pitch;
         set
         {
-            if (_pitch == value) return;
-            if (_state == State.Playing) (_position, _start) = (Position, Math.Max(_start, Time.Unscaled));
+            if (_pitch == value)
+                return;
+            if (_state == State.Playing)
+                (_position, _start) = (Position, Math.Max(_start, Time.Unscaled));
             _pitch = value;
             Tune();
         }
     }
 
-    public bool Loops { get => _loops; set { _loops = value; Tune(); } }
+    public bool Loops
+    {
+        get => _loops;
+        set
+        {
+            _loops = value;
+            Tune();
+        }
+    }
+
     /// <summary>Silent, but going on.</summary>
-    public bool IsMuted { get => _muted; set { _muted = value; Tune(); } }
+    public bool IsMuted
+    {
+        get => _muted;
+        set
+        {
+            _muted = value;
+            Tune();
+        }
+    }
 
     public bool IsPlaying => _state == State.Playing && (_loops || Elapsed < Length);
     public bool IsPaused => _state == State.Paused;
 
     /// <summary>Seconds from the sound's beginning.</summary>
-    public double Position => _state == State.Paused ? _position : Length <= 0 ? 0 : _loops ? Elapsed % Length : Math.Min(Elapsed, Length);
+    public double Position =>
+        _state == State.Paused ? _position
+        : Length <= 0 ? 0
+        : _loops ? Elapsed % Length
+        : Math.Min(Elapsed, Length);
 
     double Length => Clip?.Seconds ?? 0;
     double Elapsed => _position + Math.Max(0, Time.Unscaled - _start) * Speed;
@@ -55,7 +107,8 @@ public sealed class SoundChannel : Behaviour
         End();
         (_state, _position, _start) = (State.Playing, 0, Time.Unscaled + delay);
         _waits = delay > 0;
-        if (!_waits) Sound();
+        if (!_waits)
+            Sound();
     }
 
     public void Stop()
@@ -66,7 +119,8 @@ public sealed class SoundChannel : Behaviour
 
     public void Pause()
     {
-        if (!IsPlaying) return;
+        if (!IsPlaying)
+            return;
         _position = Position;
         _state = State.Paused;
         _voice?.Pause();
@@ -74,15 +128,19 @@ public sealed class SoundChannel : Behaviour
 
     public void Resume()
     {
-        if (_state != State.Paused) return;
+        if (_state != State.Paused)
+            return;
         (_state, _start) = (State.Playing, Time.Unscaled);
-        if (_voice is null) Sound();
-        else if (!_isAway) _voice.Resume();
+        if (_voice is null)
+            Sound();
+        else if (!_isAway)
+            _voice.Resume();
     }
 
     protected internal override void OnFrame()
     {
-        if (!_waits || _state != State.Playing || Time.Unscaled < _start) return;
+        if (!_waits || _state != State.Playing || Time.Unscaled < _start)
+            return;
         _waits = false;
         Sound();
     }
@@ -91,19 +149,23 @@ public sealed class SoundChannel : Behaviour
     protected internal override void OnAway(bool away)
     {
         _isAway = away;
-        if (away) _voice?.Pause();
-        else if (_state == State.Playing) _voice?.Resume();
+        if (away)
+            _voice?.Pause();
+        else if (_state == State.Playing)
+            _voice?.Resume();
     }
 
     protected internal override void OnDestroy() => Stop();
 
     void Sound()
     {
-        if (Clip is null || SoundCard.Load(Clip) is not { } effect) return;
+        if (Clip is null || SoundCard.Load(Clip) is not { } effect)
+            return;
         _voice = effect.CreateInstance();
         Tune();
         _voice.Play();
-        if (_isAway) _voice.Pause();
+        if (_isAway)
+            _voice.Pause();
     }
 
     void End()
@@ -114,7 +176,8 @@ public sealed class SoundChannel : Behaviour
 
     void Tune()
     {
-        if (_voice is null) return;
+        if (_voice is null)
+            return;
         _voice.Volume = _muted ? 0 : _volume;
         _voice.Pan = _pan;
         _voice.Pitch = MathF.Log2(Speed);

@@ -23,8 +23,10 @@ public sealed class Step : IWait
 
     public Behaviour? Owner { get; }
     public bool IsDone { get; private set; }
+
     /// <summary>Why it ended early, if it failed.</summary>
     public Exception? Error { get; private set; }
+
     /// <summary>For those who wait on a step and go on even when it failed.</summary>
     public IWait Settled => Wait.For(() => IsDone);
 
@@ -32,11 +34,13 @@ public sealed class Step : IWait
 
     internal void Advance()
     {
-        if (IsDone || _isRunning) return;
+        if (IsDone || _isRunning)
+            return;
         _isRunning = true;
         try
         {
-            if (IsReady()) Continue();
+            if (IsReady())
+                Continue();
         }
         catch (Exception error)
         {
@@ -45,7 +49,8 @@ public sealed class Step : IWait
             IsDone = true;
         }
         _isRunning = false;
-        if (IsDone) GiveBack();
+        if (IsDone)
+            GiveBack();
     }
 
     /// <summary>Runs until the next wait, or until the sequence is over or has stopped itself.</summary>
@@ -59,11 +64,13 @@ public sealed class Step : IWait
                 (_stack.Pop() as IDisposable)?.Dispose();
                 IsDone |= _stack.Count == 0;
             }
-            else if (current.Current is IEnumerator inner) _stack.Push(inner);
+            else if (current.Current is IEnumerator inner)
+                _stack.Push(inner);
             else
             {
                 _waiting = current.Current;
-                if (_waiting is null || _waiting == Wait.FrameEnd || !IsReady()) return;
+                if (_waiting is null || _waiting == Wait.FrameEnd || !IsReady())
+                    return;
             }
         }
     }
@@ -73,16 +80,24 @@ public sealed class Step : IWait
         switch (_waiting)
         {
             case Step step:
-                if (!step.IsDone) return false;
-                if (step.Error is not null) throw new InvalidOperationException($"{step.Name}, which it waited for, failed", step.Error);
+                if (!step.IsDone)
+                    return false;
+                if (step.Error is not null)
+                    throw new InvalidOperationException($"{step.Name}, which it waited for, failed", step.Error);
                 return true;
-            case IWait wait: return wait.IsDone;
+            case IWait wait:
+                return wait.IsDone;
             case Task task:
-                if (!task.IsCompleted) return false;
+                if (!task.IsCompleted)
+                    return false;
                 task.GetAwaiter().GetResult();
                 return true;
-            case null: return true;
-            default: return _waiting == Wait.FrameEnd ? true : throw new InvalidOperationException($"a sequence can't wait for {_waiting}");
+            case null:
+                return true;
+            default:
+                return _waiting == Wait.FrameEnd
+                    ? true
+                    : throw new InvalidOperationException($"a sequence can't wait for {_waiting}");
         }
     }
 
@@ -90,15 +105,22 @@ public sealed class Step : IWait
     public void Stop()
     {
         IsDone = true;
-        if (!_isRunning) GiveBack();
+        if (!_isRunning)
+            GiveBack();
     }
 
     void GiveBack()
     {
         while (_stack.Count > 0)
         {
-            try { (_stack.Pop() as IDisposable)?.Dispose(); }
-            catch (Exception error) { Log.Exception(error, $"{Name} failed to clean up"); }
+            try
+            {
+                (_stack.Pop() as IDisposable)?.Dispose();
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, $"{Name} failed to clean up");
+            }
         }
     }
 

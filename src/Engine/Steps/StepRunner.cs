@@ -20,14 +20,16 @@ public static class StepRunner
             return step;
         }
         step.Advance();
-        if (!step.IsDone) _steps.Add(step);
+        if (!step.IsDone)
+            _steps.Add(step);
         return step;
     }
 
     internal static void StopAll(Behaviour owner)
     {
         for (var i = 0; i < _steps.Count; i++)
-            if (_steps[i].Owner == owner) _steps[i].Stop();
+            if (_steps[i].Owner == owner)
+                _steps[i].Stop();
     }
 
     internal static void Advance()
@@ -35,8 +37,10 @@ public static class StepRunner
         for (int i = 0, count = _steps.Count; i < count; i++)
         {
             var step = _steps[i];
-            if (step.Owner is { IsAlive: false }) step.Stop();
-            else if (!step.WaitsForFrameEnd) step.Advance();
+            if (step.Owner is { IsAlive: false })
+                step.Stop();
+            else if (!step.WaitsForFrameEnd)
+                step.Advance();
         }
         _steps.RemoveAll(static step => step.IsDone);
     }
@@ -44,6 +48,7 @@ public static class StepRunner
     internal static void EndFrame()
     {
         for (int i = 0, count = _steps.Count; i < count; i++)
-            if (_steps[i].WaitsForFrameEnd) _steps[i].Advance();
+            if (_steps[i].WaitsForFrameEnd)
+                _steps[i].Advance();
     }
 }

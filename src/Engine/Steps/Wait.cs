@@ -14,7 +14,9 @@ public static class Wait
 
     /// <summary>Seconds of play; stands still while <see cref="Time.Scale"/> is 0.</summary>
     public static IWait Seconds(double seconds) => new Until(Time.Now + seconds, scaled: true);
+
     public static IWait RealSeconds(double seconds) => new Until(Time.Unscaled + seconds, scaled: false);
+
     public static IWait For(Func<bool> condition) => new Condition(condition);
 
     // Half a frame of tolerance: sums of sixtieths end a hair before or behind the number meant.

@@ -4,7 +4,8 @@ namespace Engine;
 sealed class DrawnPage(string name, int width, int height) : AtlasPage(name, width, height, static () => [])
 {
     readonly byte[] _pixels = new byte[width * height * 4];
-    int _changedFrom = int.MaxValue, _changedTo;
+    int _changedFrom = int.MaxValue,
+        _changedTo;
 
     /// <summary>A piece of a row to write to; the driver hears of it before the next picture.</summary>
     public Span<byte> Row(int x, int y, int length)

@@ -14,8 +14,18 @@ public static class Fonts
 {
     static readonly string[] _wanted =
     [
-        "NanumSquareRoundB", "NanumSquareRoundEB", "NanumSquareB", "NanumGothicBold", "NanumBarunGothicBold",
-        "malgunbd", "AppleSDGothicNeo", "NotoSansCJK-Bold", "NotoSansKR-Bold", "NotoSansCJK-Regular", "DejaVuSans-Bold", "arialbd",
+        "NanumSquareRoundB",
+        "NanumSquareRoundEB",
+        "NanumSquareB",
+        "NanumGothicBold",
+        "NanumBarunGothicBold",
+        "malgunbd",
+        "AppleSDGothicNeo",
+        "NotoSansCJK-Bold",
+        "NotoSansKR-Bold",
+        "NotoSansCJK-Regular",
+        "DejaVuSans-Bold",
+        "arialbd",
     ];
 
     // At size 100, to measure with.
@@ -24,17 +34,26 @@ public static class Fonts
     static bool _hasOthers;
 
     public static float LineHeight => 1.25f;
+
     /// <summary>From the line that letters stand on up to the middle of their bodies, as a part of the font size.</summary>
     internal static float BodyMiddle { get; private set; }
 
-    static SKFont Measuring(SKTypeface face) => new(face, 100) { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
+    static SKFont Measuring(SKTypeface face) =>
+        new(face, 100)
+        {
+            Hinting = SKFontHinting.None,
+            Subpixel = true,
+            LinearMetrics = true,
+        };
 
     internal static SKTypeface Face(int font) => _fonts[font].Typeface;
 
     internal static Symbol Find(Rune letter)
     {
-        if (_symbols.TryGetValue(letter, out var symbol)) return symbol;
-        if (_fonts.Count == 0) OpenFirst();
+        if (_symbols.TryGetValue(letter, out var symbol))
+            return symbol;
+        if (_fonts.Count == 0)
+            OpenFirst();
         var at = _fonts.FindIndex(font => font.ContainsGlyph(letter.Value));
         if (at < 0 && !_hasOthers)
         {
@@ -43,13 +62,19 @@ public static class Fonts
             at = _fonts.FindIndex(font => font.ContainsGlyph(letter.Value));
         }
         var font = _fonts[Math.Max(0, at)];
-        return _symbols[letter] = new(Math.Max(0, at), font.GetGlyph(letter.Value), font.MeasureText(letter.ToString()) / 100);
+        return _symbols[letter] = new(
+            Math.Max(0, at),
+            font.GetGlyph(letter.Value),
+            font.MeasureText(letter.ToString()) / 100
+        );
     }
 
     static void OpenFirst()
     {
-        if (ContentFont() is { } file && SKTypeface.FromData(SKData.CreateCopy(file)) is { } face) _fonts.Add(Measuring(face));
-        else AddFrom(FilesOnMachine().Take(1));
+        if (ContentFont() is { } file && SKTypeface.FromData(SKData.CreateCopy(file)) is { } face)
+            _fonts.Add(Measuring(face));
+        else
+            AddFrom(FilesOnMachine().Take(1));
         if (_fonts.Count == 0)
         {
             Log.Warning("This machine has no font for Hangul; install fonts-nanum");
@@ -65,7 +90,9 @@ public static class Fonts
         try
         {
             using var archive = new Archive(BuiltContent.Shipped("fonts"));
-            return archive.NamesIn(Archive.Fonts).FirstOrDefault() is { } name ? archive.ReadFile(Archive.Fonts + name) : null;
+            return archive.NamesIn(Archive.Fonts).FirstOrDefault() is { } name
+                ? archive.ReadFile(Archive.Fonts + name)
+                : null;
         }
         catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
         {
@@ -76,21 +103,32 @@ public static class Fonts
     static void AddFrom(IEnumerable<string> files)
     {
         foreach (var file in files)
-            if (SKTypeface.FromFile(file) is { } face) _fonts.Add(Measuring(face));
+            if (SKTypeface.FromFile(file) is { } face)
+                _fonts.Add(Measuring(face));
     }
 
     /// <summary>The font files of this machine that would do, best first.</summary>
     public static IEnumerable<string> FilesOnMachine()
     {
-        var files = Folders().Where(Directory.Exists)
-            .SelectMany(folder => Directory.EnumerateFiles(folder, "*.?t?", new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true }))
+        var files = Folders()
+            .Where(Directory.Exists)
+            .SelectMany(folder =>
+                Directory.EnumerateFiles(
+                    folder,
+                    "*.?t?",
+                    new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true }
+                )
+            )
             .ToLookup(Path.GetFileNameWithoutExtension, StringComparer.OrdinalIgnoreCase);
         return _wanted.SelectMany(name => files[name].Take(1));
     }
 
     static IEnumerable<string> Folders() =>
-    [
-        Environment.GetFolderPath(Environment.SpecialFolder.Fonts), "/usr/share/fonts", "/usr/local/share/fonts", "/System/Library/Fonts",
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".fonts"),
-    ];
+        [
+            Environment.GetFolderPath(Environment.SpecialFolder.Fonts),
+            "/usr/share/fonts",
+            "/usr/local/share/fonts",
+            "/System/Library/Fonts",
+            Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".fonts"),
+        ];
 }

@@ -5,21 +5,33 @@ static class Markup
 {
     static readonly Dictionary<string, Color> _colors = new(StringComparer.OrdinalIgnoreCase)
     {
-        ["white"] = Color.White, ["black"] = Color.Black, ["red"] = new(1, 0, 0), ["green"] = new(0, 0.5f, 0), ["blue"] = new(0, 0, 1),
-        ["yellow"] = new(1, 0.92f, 0.016f), ["orange"] = new(1, 0.65f, 0), ["grey"] = new(0.5f, 0.5f, 0.5f),
+        ["white"] = Color.White,
+        ["black"] = Color.Black,
+        ["red"] = new(1, 0, 0),
+        ["green"] = new(0, 0.5f, 0),
+        ["blue"] = new(0, 0, 1),
+        ["yellow"] = new(1, 0.92f, 0.016f),
+        ["orange"] = new(1, 0.65f, 0),
+        ["grey"] = new(0.5f, 0.5f, 0.5f),
     };
 
     /// <summary>Reads the tag at i and leaves i on its last character; false when there is none.</summary>
     public static bool Read(string text, ref int i, ref Color? color, ref bool bold)
     {
         var length = text.AsSpan(i).IndexOf('>');
-        if (length < 2) return false;
+        if (length < 2)
+            return false;
         var tag = text.AsSpan(i + 1, length - 1);
-        if (tag is "b") bold = true;
-        else if (tag is "/b") bold = false;
-        else if (tag is "/color") color = null;
-        else if (tag.StartsWith("color=") && Find(tag[6..]) is { } found) color = found;
-        else return false;
+        if (tag is "b")
+            bold = true;
+        else if (tag is "/b")
+            bold = false;
+        else if (tag is "/color")
+            color = null;
+        else if (tag.StartsWith("color=") && Find(tag[6..]) is { } found)
+            color = found;
+        else
+            return false;
         i += length;
         return true;
     }
@@ -27,8 +39,13 @@ static class Markup
     static Color? Find(ReadOnlySpan<char> name)
     {
         name = name.Trim('"');
-        if (_colors.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name, out var color)) return color;
-        return name is ['#', ..] && name.Length is 7 or 9 && uint.TryParse(name[1..], System.Globalization.NumberStyles.HexNumber, null, out _)
-            ? Color.Parse(name.ToString()) : null;
+        if (_colors.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name, out var color))
+            return color;
+        return
+            name is ['#', ..]
+            && name.Length is 7 or 9
+            && uint.TryParse(name[1..], System.Globalization.NumberStyles.HexNumber, null, out _)
+            ? Color.Parse(name.ToString())
+            : null;
     }
 }

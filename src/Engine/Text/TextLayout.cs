@@ -3,8 +3,19 @@ using System.Text;
 
 namespace Engine;
 
-public enum Align { Left, Center, Right }
-public enum VerticalAlign { Top, Middle, Bottom }
+public enum Align
+{
+    Left,
+    Center,
+    Right,
+}
+
+public enum VerticalAlign
+{
+    Top,
+    Middle,
+    Bottom,
+}
 
 /// <summary>How a text is set, apart from its colours.</summary>
 public readonly record struct TextStyle(float Size)
@@ -32,15 +43,19 @@ public sealed class TextLayout
     string _text = "";
     TextStyle _style;
     Vector2 _room = new(-1);
-    float _y, _widest;
+    float _y,
+        _widest;
     int _lineStart;
 
     internal List<PlacedGlyph> Glyphs => _glyphs;
+
     /// <summary>Of the letters as they stand, smaller than asked for when they had to shrink.</summary>
     public float FontSize { get; private set; }
+
     /// <summary>The room that the text really takes.</summary>
     public Vector2 Size { get; private set; }
     public int Lines { get; private set; }
+
     /// <summary>Grows with each new layout: whatever was worked out from the letters is out of date.</summary>
     internal int Version { get; private set; }
     internal ReadyText Ready { get; } = new();
@@ -48,17 +63,32 @@ public sealed class TextLayout
     /// <summary>What the text takes without an end to its room, or with one to its width.</summary>
     public static Vector2 Measure(string text, TextStyle style, float width = float.PositiveInfinity)
     {
-        _scratch.Update(text, style with { Align = Align.Left, VerticalAlign = VerticalAlign.Top, Shrinks = false }, new(width, 0));
+        _scratch.Update(
+            text,
+            style with
+            {
+                Align = Align.Left,
+                VerticalAlign = VerticalAlign.Top,
+                Shrinks = false,
+            },
+            new(width, 0)
+        );
         return _scratch.Size;
     }
 
     public void Update(string text, in TextStyle style, Vector2 room)
     {
-        if (_room == room && _style == style && _text == text) return;
+        if (_room == room && _style == style && _text == text)
+            return;
         (_text, _style, _room) = (text, style, room);
         Version++;
         Set(style.Size);
-        for (var size = style.Size * 0.95f; style.Shrinks && !Fits() && size >= style.Size * SmallestShrink; size *= 0.95f) Set(size);
+        for (
+            var size = style.Size * 0.95f;
+            style.Shrinks && !Fits() && size >= style.Size * SmallestShrink;
+            size *= 0.95f
+        )
+            Set(size);
         MoveDown();
     }
 
@@ -69,14 +99,17 @@ public sealed class TextLayout
         _glyphs.Clear();
         (FontSize, _lineStart, _y, _widest, Lines) = (size, 0, 0, 0, 0);
         var width = _style.Wraps ? _room.X + 0.01f : float.PositiveInfinity;
-        float x = 0, lastBreakX = 0;
+        float x = 0,
+            lastBreakX = 0;
         var lastBreak = -1; // the letter after the last blank, where a line may end
         Color? color = null;
         var bold = _style.IsBold;
         for (var i = 0; i < _text.Length; i++)
         {
-            if (_text[i] == '<' && Markup.Read(_text, ref i, ref color, ref bold)) continue;
-            if (_text[i] == '\r') continue;
+            if (_text[i] == '<' && Markup.Read(_text, ref i, ref color, ref bold))
+                continue;
+            if (_text[i] == '\r')
+                continue;
             if (_text[i] == '\n')
             {
                 EndLine(_glyphs.Count);
@@ -114,8 +147,19 @@ public sealed class TextLayout
     void EndLine(int end)
     {
         var width = end > _lineStart ? _glyphs[end - 1].Place.X + _glyphs[end - 1].Symbol.Advance * FontSize : 0;
-        var shift = float.IsFinite(_room.X) ? (_room.X - width) * (_style.Align switch { Align.Left => 0, Align.Center => 0.5f, _ => 1 }) : 0;
-        for (var i = _lineStart; i < end; i++) _glyphs[i] = _glyphs[i] with { Place = new(_glyphs[i].Place.X + shift, _y) };
+        var shift = float.IsFinite(_room.X)
+            ? (_room.X - width)
+                * (
+                    _style.Align switch
+                    {
+                        Align.Left => 0,
+                        Align.Center => 0.5f,
+                        _ => 1,
+                    }
+                )
+            : 0;
+        for (var i = _lineStart; i < end; i++)
+            _glyphs[i] = _glyphs[i] with { Place = new(_glyphs[i].Place.X + shift, _y) };
         _widest = MathF.Max(_widest, width);
         _y -= LineHeight;
         _lineStart = end;
@@ -132,6 +176,7 @@ public sealed class TextLayout
         };
         // The body of a letter stands in the middle of its line, whatever the font says about its own ascent.
         var baseline = top - LineHeight / 2 - Fonts.BodyMiddle * FontSize;
-        for (var i = 0; i < _glyphs.Count; i++) _glyphs[i] = _glyphs[i] with { Place = _glyphs[i].Place + new Vector2(0, baseline) };
+        for (var i = 0; i < _glyphs.Count; i++)
+            _glyphs[i] = _glyphs[i] with { Place = _glyphs[i].Place + new Vector2(0, baseline) };
     }
 }

@@ -16,7 +16,8 @@ public abstract class Touchable : Behaviour
 
     protected static void AskSound(string sound)
     {
-        if (sound.Length > 0) SoundAsked?.Invoke(sound);
+        if (sound.Length > 0)
+            SoundAsked?.Invoke(sound);
     }
 
     /// <summary>A group above it has switched its controls off, as a popup does while it opens and closes.</summary>
@@ -25,27 +26,37 @@ public abstract class Touchable : Behaviour
         get
         {
             for (var at = Object; at is not null; at = at.Parent)
-                if (at.Get<CanvasGroup>() is { IsInteractable: false }) return true;
+                if (at.Get<CanvasGroup>() is { IsInteractable: false })
+                    return true;
             return false;
         }
     }
 
     /// <summary>Moves that begin on it or on its children belong to it.</summary>
     protected internal virtual bool WantsDrag => false;
+
     /// <summary>It glides: the next press stops it, whichever of its children lies under the finger.</summary>
     protected internal virtual bool WantsPress => false;
 
     protected internal virtual void OnTouchDown(Touch touch) { }
+
     /// <summary>The pressed touch came back onto it or left it.</summary>
     protected internal virtual void OnTouchEnter(Touch touch) { }
+
     protected internal virtual void OnTouchExit(Touch touch) { }
+
     /// <summary>The end of the press, wherever it is, and also when a drag takes it away.</summary>
     protected internal virtual void OnTouchUp(Touch touch) { }
+
     /// <summary>Went down and up on it.</summary>
     protected internal virtual void OnClick() { }
+
     protected internal virtual void OnDragStart(Touch touch) { }
+
     protected internal virtual void OnDrag(Touch touch) { }
+
     protected internal virtual void OnDragEnd(Touch touch) { }
+
     /// <summary>The mouse wheel turned above it; false: not for it.</summary>
     protected internal virtual bool OnWheel(Vector2 notches) => false;
 }
@@ -53,15 +64,25 @@ public abstract class Touchable : Behaviour
 /// <summary>Makes any object hear touches: <c>item.Touch().Clicked += …</c></summary>
 public sealed class TouchArea : Touchable
 {
-    public event Action<Touch>? Pressed, Released, Entered, Left, Dragged;
+    public event Action<Touch>? Pressed,
+        Released,
+        Entered,
+        Left,
+        Dragged;
     public event Action? Clicked;
 
     protected internal override bool WantsDrag => Dragged is not null;
+
     protected internal override void OnTouchDown(Touch touch) => Pressed?.Invoke(touch);
+
     protected internal override void OnTouchUp(Touch touch) => Released?.Invoke(touch);
+
     protected internal override void OnTouchEnter(Touch touch) => Entered?.Invoke(touch);
+
     protected internal override void OnTouchExit(Touch touch) => Left?.Invoke(touch);
+
     protected internal override void OnDrag(Touch touch) => Dragged?.Invoke(touch);
+
     protected internal override void OnClick() => Clicked?.Invoke();
 }
 

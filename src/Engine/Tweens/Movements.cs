@@ -7,11 +7,15 @@ public static class Movements
 {
     public static Tween MoveTo(this SceneObject item, Vector2 local, double seconds) =>
         Tween.Value(item, () => item.Position2, place => item.Position2 = place, local, seconds);
+
     public static Tween MoveTo(this SceneObject item, Vector3 local, double seconds) =>
         Tween.Value(item, () => item.Position, place => item.Position = place, local, seconds);
+
     public static Tween ScaleTo(this SceneObject item, Vector2 scale, double seconds) =>
         Tween.Value(item, () => item.Scale, value => item.Scale = value, scale, seconds);
-    public static Tween ScaleTo(this SceneObject item, float scale, double seconds) => item.ScaleTo(new Vector2(scale), seconds);
+
+    public static Tween ScaleTo(this SceneObject item, float scale, double seconds) =>
+        item.ScaleTo(new Vector2(scale), seconds);
 
     /// <summary>Turns by as much as the numbers say, also beyond a full turn.</summary>
     public static Tween RotateTo(this SceneObject item, float degrees, double seconds) =>
@@ -37,7 +41,13 @@ public static class Movements
     public static Tween Punch(this SceneObject item, Vector2 way, double seconds, int swings = 10)
     {
         var rest = item.Position2;
-        return Tween.Run(item, seconds, t => item.Position2 = t >= 1 ? rest : rest + way * MathF.Sin(t * swings * MathF.PI / 2) * (1 - t)).Ease(Eases.Linear);
+        return Tween
+            .Run(
+                item,
+                seconds,
+                t => item.Position2 = t >= 1 ? rest : rest + way * MathF.Sin(t * swings * MathF.PI / 2) * (1 - t)
+            )
+            .Ease(Eases.Linear);
     }
 
     public static Tween FadeTo(this ITinted item, float alpha, double seconds) =>

@@ -15,7 +15,9 @@ public sealed class GameWindow : Game
     readonly DrawList _list = new();
     readonly Pacer _pacer = new();
     Renderer _renderer = null!;
-    bool _isAway, _wasAway, _switchesFull;
+    bool _isAway,
+        _wasAway,
+        _switchesFull;
     Rectangle _place;
     Point? _asked;
     Point _besideAsked;
@@ -33,7 +35,8 @@ public sealed class GameWindow : Game
         {
             GraphicsProfile = GraphicsProfile.HiDef,
             HardwareModeSwitch = false,
-            PreferredBackBufferWidth = _place.Width, PreferredBackBufferHeight = _place.Height,
+            PreferredBackBufferWidth = _place.Width,
+            PreferredBackBufferHeight = _place.Height,
             IsFullScreen = fills,
             PreferredDepthStencilFormat = DepthFormat.None,
         };
@@ -48,7 +51,10 @@ public sealed class GameWindow : Game
     /// <summary>The last picture as it stands, without the bars at its sides.</summary>
     public SKBitmap TakePicture()
     {
-        var (width, height) = (GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
+        var (width, height) = (
+            GraphicsDevice.PresentationParameters.BackBufferWidth,
+            GraphicsDevice.PresentationParameters.BackBufferHeight
+        );
         var pixels = new uint[width * height];
         GraphicsDevice.GetBackBufferData(pixels);
         var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque));
@@ -60,11 +66,13 @@ public sealed class GameWindow : Game
     {
         _renderer = new Renderer(GraphicsDevice);
         Window.Position = _place.Location; // while it fills the screen, the place that it goes back to
-        if (!_graphics.IsFullScreen) _asked = _place.Location;
+        if (!_graphics.IsFullScreen)
+            _asked = _place.Location;
         Sdl.Away = away => _isAway = away;
         Sdl.TakeKey = TakeKey;
         Sdl.Listen();
-        if (Icon is not null) WindowIcon.Show(Window.Handle, Icon);
+        if (Icon is not null)
+            WindowIcon.Show(Window.Handle, Icon);
         base.Initialize();
     }
 
@@ -73,17 +81,23 @@ public sealed class GameWindow : Game
         if (!_graphics.IsFullScreen)
         {
             // Some systems put the frame where the window was asked to be, and the window beside it.
-            if (Time.Frame >= 10 && _asked is { } asked) (_besideAsked, _asked) = (Window.Position - asked, null);
+            if (Time.Frame >= 10 && _asked is { } asked)
+                (_besideAsked, _asked) = (Window.Position - asked, null);
             _place = new(Window.Position - _besideAsked, Window.ClientBounds.Size);
         }
-        if (_switchesFull) SwitchFull();
+        if (_switchesFull)
+            SwitchFull();
         Sdl.Window = new(Size);
-        if (_isAway != _wasAway) App.SetAway(_wasAway = _isAway);
+        if (_isAway != _wasAway)
+            App.SetAway(_wasAway = _isAway);
         // Minimised, the game stands still as on a phone that was put away.
         var steps = _isAway ? 0 : _pacer.Steps(time.ElapsedGameTime.TotalSeconds);
-        for (var step = 0; step < steps && !App.IsQuitting; step++) App.Step();
-        if (App.IsQuitting) Exit();
-        if (steps > 0) return;
+        for (var step = 0; step < steps && !App.IsQuitting; step++)
+            App.Step();
+        if (App.IsQuitting)
+            Exit();
+        if (steps > 0)
+            return;
         SuppressDraw();
         Thread.Sleep(_isAway ? 50 : 1);
     }
@@ -92,14 +106,19 @@ public sealed class GameWindow : Game
     {
         _list.Make(Size);
         _renderer.Draw(_list.Painter);
-        if (Screenshot is not { } wanted || Time.Unscaled < wanted.Seconds) return;
+        if (Screenshot is not { } wanted || Time.Unscaled < wanted.Seconds)
+            return;
         using (var picture = TakePicture())
         using (var file = File.Create(wanted.File))
             picture.Encode(file, SKEncodedImageFormat.Png, 100);
         Exit();
     }
 
-    Vector2 Size => new(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
+    Vector2 Size =>
+        new(
+            GraphicsDevice.PresentationParameters.BackBufferWidth,
+            GraphicsDevice.PresentationParameters.BackBufferHeight
+        );
 
     void SwitchFull()
     {
@@ -110,15 +129,22 @@ public sealed class GameWindow : Game
 
     bool TakeKey(KeyPress press)
     {
-        if (press.Key != Key.F11 && press is not { Key: Key.Enter, Alt: true }) return false;
-        if (!press.IsRepeat) _switchesFull = true;
+        if (press.Key != Key.F11 && press is not { Key: Key.Enter, Alt: true })
+            return false;
+        if (!press.IsRepeat)
+            _switchesFull = true;
         return true;
     }
 
     protected override void OnExiting(object sender, ExitingEventArgs args)
     {
         App.Quit();
-        Prefs.SetText(PlaceKey, FormattableString.Invariant($"{_place.X} {_place.Y} {_place.Width} {_place.Height} {(_graphics.IsFullScreen ? 1 : 0)}"));
+        Prefs.SetText(
+            PlaceKey,
+            FormattableString.Invariant(
+                $"{_place.X} {_place.Y} {_place.Width} {_place.Height} {(_graphics.IsFullScreen ? 1 : 0)}"
+            )
+        );
         Prefs.Save();
         base.OnExiting(sender, args);
     }
@@ -127,10 +153,20 @@ public sealed class GameWindow : Game
     static Rectangle Remembered(out bool fills)
     {
         var screen = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
-        var numbers = Prefs.GetText(PlaceKey).Split(' ').Select(static text => int.TryParse(text, out var number) ? number : -1).ToArray();
+        var numbers = Prefs
+            .GetText(PlaceKey)
+            .Split(' ')
+            .Select(static text => int.TryParse(text, out var number) ? number : -1)
+            .ToArray();
         fills = numbers is [.., 1];
-        if (numbers is [var x, var y, >= 100 and var width, >= 100 and var height, _]
-            && x >= 0 && y >= 0 && x + 50 < screen.Width && y + 50 < screen.Height) return new(x, y, width, height);
+        if (
+            numbers is [var x, var y, >= 100 and var width, >= 100 and var height, _]
+            && x >= 0
+            && y >= 0
+            && x + 50 < screen.Width
+            && y + 50 < screen.Height
+        )
+            return new(x, y, width, height);
         var high = (int)Math.Min(screen.Height * 0.88f, Camera.Frame.Y);
         var wide = (int)(high * Camera.Frame.X / Camera.Frame.Y);
         return new((screen.Width - wide) / 2, (screen.Height - high) / 2, wide, high);
@@ -138,7 +174,8 @@ public sealed class GameWindow : Game
 
     protected override void Dispose(bool disposing)
     {
-        if (disposing) _renderer?.Dispose();
+        if (disposing)
+            _renderer?.Dispose();
         base.Dispose(disposing);
     }
 }

@@ -12,7 +12,8 @@ public sealed class Pacer
     public int Steps(double elapsed)
     {
         // A monitor at about sixty pictures a second gives one frame each: without this its small drift doubles or drops one now and then.
-        if (Math.Abs(elapsed - Frame) < Frame * 0.1) elapsed = Frame;
+        if (Math.Abs(elapsed - Frame) < Frame * 0.1)
+            elapsed = Frame;
         _owed += elapsed;
         var steps = (int)(_owed / Frame + 1e-6);
         _owed = steps > MostSteps ? 0 : Math.Max(0, _owed - steps * Frame);

@@ -8,10 +8,17 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
     static readonly VertexDeclaration _corner = new(
         new VertexElement(0, VertexElementFormat.Vector2, VertexElementUsage.Position, 0),
         new VertexElement(8, VertexElementFormat.Color, VertexElementUsage.Color, 0),
-        new VertexElement(12, VertexElementFormat.Vector3, VertexElementUsage.TextureCoordinate, 0));
+        new VertexElement(12, VertexElementFormat.Vector3, VertexElementUsage.TextureCoordinate, 0)
+    );
 
     // Pages are kept larger than they mostly show; the bias keeps them crisp between two of their sizes.
-    static readonly SamplerState _crisp = new() { Filter = TextureFilter.Linear, AddressU = TextureAddressMode.Clamp, AddressV = TextureAddressMode.Clamp, MipMapLevelOfDetailBias = -0.6f };
+    static readonly SamplerState _crisp = new()
+    {
+        Filter = TextureFilter.Linear,
+        AddressU = TextureAddressMode.Clamp,
+        AddressV = TextureAddressMode.Clamp,
+        MipMapLevelOfDetailBias = -0.6f,
+    };
     static readonly RasterizerState _clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
 
     readonly Effect _shader = Shader.Compile(device);
@@ -22,22 +29,33 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
     {
         device.Clear(Microsoft.Xna.Framework.Color.Black);
         var corners = painter.Vertices.Length;
-        if (corners == 0) return;
+        if (corners == 0)
+            return;
         foreach (var run in painter.Runs)
-            if (run.Page is { Texture: null } and not DrawnPage) run.Page.ReadAhead();
+            if (run.Page is { Texture: null } and not DrawnPage)
+                run.Page.ReadAhead();
         Upload(painter, corners);
         device.BlendState = BlendState.AlphaBlend;
         device.DepthStencilState = DepthStencilState.None;
         device.RasterizerState = _clipped;
         device.SamplerStates[0] = _crisp;
         var window = device.PresentationParameters;
-        _shader.Parameters["Window"].SetValue(new Microsoft.Xna.Framework.Vector4(2f / window.BackBufferWidth, -2f / window.BackBufferHeight, -1, 1));
+        _shader
+            .Parameters["Window"]
+            .SetValue(
+                new Microsoft.Xna.Framework.Vector4(2f / window.BackBufferWidth, -2f / window.BackBufferHeight, -1, 1)
+            );
         for (var i = 0; i < painter.Runs.Count; i++)
         {
             var run = painter.Runs[i];
             var end = i + 1 < painter.Runs.Count ? painter.Runs[i + 1].First : corners / 4;
             var clip = painter.Clips[run.Clip];
-            device.ScissorRectangle = new((int)clip.Min.X, (int)clip.Min.Y, (int)MathF.Ceiling(clip.Max.X) - (int)clip.Min.X, (int)MathF.Ceiling(clip.Max.Y) - (int)clip.Min.Y);
+            device.ScissorRectangle = new(
+                (int)clip.Min.X,
+                (int)clip.Min.Y,
+                (int)MathF.Ceiling(clip.Max.X) - (int)clip.Min.X,
+                (int)MathF.Ceiling(clip.Max.Y) - (int)clip.Min.Y
+            );
             _shader.Parameters["Page"].SetValue(TextureOf(run.Page));
             _shader.CurrentTechnique.Passes[0].Apply();
             device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, run.First * 6, (end - run.First) * 2);
@@ -54,7 +72,16 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
             _vertices = new(device, _corner, room, BufferUsage.WriteOnly);
             _indices = new(device, IndexElementSize.ThirtyTwoBits, room / 4 * 6, BufferUsage.WriteOnly);
             var indices = new int[room / 4 * 6];
-            for (var i = 0; i < indices.Length; i++) indices[i] = i / 6 * 4 + (i % 6) switch { 0 => 0, 1 or 3 => 1, 2 or 5 => 2, _ => 3 };
+            for (var i = 0; i < indices.Length; i++)
+                indices[i] =
+                    i / 6 * 4
+                    + (i % 6) switch
+                    {
+                        0 => 0,
+                        1 or 3 => 1,
+                        2 or 5 => 2,
+                        _ => 3,
+                    };
             _indices.SetData(indices);
         }
         _vertices.SetData(painter.VertexArray, 0, corners, SetDataOptions.Discard);
@@ -62,7 +89,8 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         device.Indices = _indices;
     }
 
-    Texture2D TextureOf(AtlasPage page) => page is DrawnPage drawn ? Changed(drawn) : page.Texture ??= WithSmallerSizes(page);
+    Texture2D TextureOf(AtlasPage page) =>
+        page is DrawnPage drawn ? Changed(drawn) : page.Texture ??= WithSmallerSizes(page);
 
     Texture2D Changed(DrawnPage page)
     {
@@ -72,7 +100,14 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
             page.Texture = new(device, page.Width, page.Height, false, SurfaceFormat.Color);
             (from, to) = (0, page.Height);
         }
-        if (from < to) page.Texture.SetData(0, new(0, from, page.Width, to - from), pixels, from * page.Width * 4, (to - from) * page.Width * 4);
+        if (from < to)
+            page.Texture.SetData(
+                0,
+                new(0, from, page.Width, to - from),
+                pixels,
+                from * page.Width * 4,
+                (to - from) * page.Width * 4
+            );
         return page.Texture;
     }
 
@@ -100,10 +135,17 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
             for (var x = 0; x < newWidth; x++)
             {
                 var next = Math.Min(x * 2 + 1, width - 1);
-                uint a = upper[x * 2], b = upper[next], c = lower[x * 2], d = lower[next];
+                uint a = upper[x * 2],
+                    b = upper[next],
+                    c = lower[x * 2],
+                    d = lower[next];
                 // Two of the four bytes at a time, with room for their sums between them.
-                var even = ((a & 0xFF00FF) + (b & 0xFF00FF) + (c & 0xFF00FF) + (d & 0xFF00FF) + 0x020002) >> 2 & 0xFF00FF;
-                var odd = ((a >> 8 & 0xFF00FF) + (b >> 8 & 0xFF00FF) + (c >> 8 & 0xFF00FF) + (d >> 8 & 0xFF00FF) + 0x020002) >> 2 & 0xFF00FF;
+                var even =
+                    ((a & 0xFF00FF) + (b & 0xFF00FF) + (c & 0xFF00FF) + (d & 0xFF00FF) + 0x020002) >> 2 & 0xFF00FF;
+                var odd =
+                    ((a >> 8 & 0xFF00FF) + (b >> 8 & 0xFF00FF) + (c >> 8 & 0xFF00FF) + (d >> 8 & 0xFF00FF) + 0x020002)
+                        >> 2
+                    & 0xFF00FF;
                 all[y * newWidth + x] = even | odd << 8;
             }
         }

@@ -15,22 +15,55 @@ static unsafe partial class Sdl
 
     /// <summary>From window pixels to the design frame; changes with the window's size.</summary>
     public static Letterbox Window { get; set; } = new(Camera.Frame);
+
     /// <summary>The window was minimised (true) or is back (false).</summary>
     public static Action<bool>? Away { get; set; }
+
     /// <summary>Takes keys that are meant for the window itself, such as F11.</summary>
     public static Func<KeyPress, bool>? TakeKey { get; set; }
 
-    static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, static (name, assembly, path) => name != Library ? 0 : NativeLibrary.Load(
-        OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0", assembly, path));
+    static Sdl() =>
+        NativeLibrary.SetDllImportResolver(
+            typeof(Sdl).Assembly,
+            static (name, assembly, path) =>
+                name != Library
+                    ? 0
+                    : NativeLibrary.Load(
+                        OperatingSystem.IsWindows() ? "SDL2.dll"
+                            : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib"
+                            : "libSDL2-2.0.so.0",
+                        assembly,
+                        path
+                    )
+        );
 
-    [LibraryImport(Library)] private static partial void SDL_AddEventWatch(delegate* unmanaged[Cdecl]<void*, byte*, int> watch, void* data);
-    [LibraryImport(Library)] private static partial void SDL_free(void* memory);
-    [LibraryImport(Library)] private static partial byte* SDL_GetClipboardText();
-    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int SDL_SetClipboardText(string text);
+    [LibraryImport(Library)]
+    private static partial void SDL_AddEventWatch(delegate* unmanaged[Cdecl]<void*, byte*, int> watch, void* data);
 
-    [LibraryImport(Library)] private static partial nint SDL_CreateRGBSurfaceWithFormatFrom(void* pixels, int width, int height, int depth, int pitch, uint format);
-    [LibraryImport(Library)] private static partial void SDL_SetWindowIcon(nint window, nint surface);
-    [LibraryImport(Library)] private static partial void SDL_FreeSurface(nint surface);
+    [LibraryImport(Library)]
+    private static partial void SDL_free(void* memory);
+
+    [LibraryImport(Library)]
+    private static partial byte* SDL_GetClipboardText();
+
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int SDL_SetClipboardText(string text);
+
+    [LibraryImport(Library)]
+    private static partial nint SDL_CreateRGBSurfaceWithFormatFrom(
+        void* pixels,
+        int width,
+        int height,
+        int depth,
+        int pitch,
+        uint format
+    );
+
+    [LibraryImport(Library)]
+    private static partial void SDL_SetWindowIcon(nint window, nint surface);
+
+    [LibraryImport(Library)]
+    private static partial void SDL_FreeSurface(nint surface);
 
     public static void Listen() => SDL_AddEventWatch(&OnEvent, null);
 
@@ -39,8 +72,14 @@ static unsafe partial class Sdl
         get
         {
             var text = SDL_GetClipboardText();
-            try { return Marshal.PtrToStringUTF8((nint)text) ?? ""; }
-            finally { SDL_free(text); }
+            try
+            {
+                return Marshal.PtrToStringUTF8((nint)text) ?? "";
+            }
+            finally
+            {
+                SDL_free(text);
+            }
         }
         set => SDL_SetClipboardText(value);
     }
@@ -60,8 +99,14 @@ static unsafe partial class Sdl
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static int OnEvent(void* data, byte* e)
     {
-        try { Read(e); }
-        catch (Exception error) { Log.Exception(error, "An input event failed"); }
+        try
+        {
+            Read(e);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, "An input event failed");
+        }
         return 0;
     }
 
@@ -75,28 +120,67 @@ static unsafe partial class Sdl
                 break;
             case 0x300: // key down
                 var modifiers = *(ushort*)(e + 24);
-                var press = new KeyPress(KeyOf(*(int*)(e + 20)), e[13] != 0, (modifiers & 0xC0) != 0, (modifiers & 3) != 0, (modifiers & 0x300) != 0);
-                if (press.Key != Key.None && TakeKey?.Invoke(press) != true) Input.Press(press);
+                var press = new KeyPress(
+                    KeyOf(*(int*)(e + 20)),
+                    e[13] != 0,
+                    (modifiers & 0xC0) != 0,
+                    (modifiers & 3) != 0,
+                    (modifiers & 0x300) != 0
+                );
+                if (press.Key != Key.None && TakeKey?.Invoke(press) != true)
+                    Input.Press(press);
                 break;
-            case 0x302: Input.Compose(Text(e + 12)); break;
-            case 0x303: Input.Type(Text(e + 12)); break;
-            case 0x400: Input.Move(Place(e)); break;
-            case 0x401 when e[16] == 1: Input.Down(Place(e)); break;
-            case 0x402 when e[16] == 1: Input.Up(Place(e)); break;
-            case 0x403: Input.Wheel(new Vector2(*(float*)(e + 28), *(float*)(e + 32)) * (*(int*)(e + 24) == 1 ? -1 : 1)); break;
+            case 0x302:
+                Input.Compose(Text(e + 12));
+                break;
+            case 0x303:
+                Input.Type(Text(e + 12));
+                break;
+            case 0x400:
+                Input.Move(Place(e));
+                break;
+            case 0x401 when e[16] == 1:
+                Input.Down(Place(e));
+                break;
+            case 0x402 when e[16] == 1:
+                Input.Up(Place(e));
+                break;
+            case 0x403:
+                Input.Wheel(new Vector2(*(float*)(e + 28), *(float*)(e + 32)) * (*(int*)(e + 24) == 1 ? -1 : 1));
+                break;
         }
     }
 
     static Vector2 Place(byte* e) => Window.ToFrame(new(*(int*)(e + 20), *(int*)(e + 24)));
-    static string Text(byte* start) => Encoding.UTF8.GetString(MemoryMarshal.CreateReadOnlySpanFromNullTerminated(start));
 
-    static Key KeyOf(int code) => code switch
-    {
-        27 => Key.Escape, 13 or 0x40000058 => Key.Enter, 9 => Key.Tab, 8 => Key.Backspace, 127 => Key.Delete, 32 => Key.Space,
-        0x4000004F => Key.Right, 0x40000050 => Key.Left, 0x40000051 => Key.Down, 0x40000052 => Key.Up,
-        0x4000004A => Key.Home, 0x4000004D => Key.End, 0x4000004B => Key.PageUp, 0x4000004E => Key.PageDown,
-        >= 0x4000003A and <= 0x4000003E => Key.F1 + (code - 0x4000003A), 0x40000044 => Key.F11, 0x40000045 => Key.F12,
-        'a' => Key.A, 'c' => Key.C, 'v' => Key.V, 'x' => Key.X, 'z' => Key.Z,
-        _ => Key.None,
-    };
+    static string Text(byte* start) =>
+        Encoding.UTF8.GetString(MemoryMarshal.CreateReadOnlySpanFromNullTerminated(start));
+
+    static Key KeyOf(int code) =>
+        code switch
+        {
+            27 => Key.Escape,
+            13 or 0x40000058 => Key.Enter,
+            9 => Key.Tab,
+            8 => Key.Backspace,
+            127 => Key.Delete,
+            32 => Key.Space,
+            0x4000004F => Key.Right,
+            0x40000050 => Key.Left,
+            0x40000051 => Key.Down,
+            0x40000052 => Key.Up,
+            0x4000004A => Key.Home,
+            0x4000004D => Key.End,
+            0x4000004B => Key.PageUp,
+            0x4000004E => Key.PageDown,
+            >= 0x4000003A and <= 0x4000003E => Key.F1 + (code - 0x4000003A),
+            0x40000044 => Key.F11,
+            0x40000045 => Key.F12,
+            'a' => Key.A,
+            'c' => Key.C,
+            'v' => Key.V,
+            'x' => Key.X,
+            'z' => Key.Z,
+            _ => Key.None,
+        };
 }

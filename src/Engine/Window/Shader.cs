@@ -47,22 +47,32 @@ static class Shader
         var stream = new MemoryStream();
         var file = new BinaryWriter(stream);
         file.Write("MGFX"u8);
-        file.Write((byte)11);   // version of the format
-        file.Write((byte)0);    // OpenGL
+        file.Write((byte)11); // version of the format
+        file.Write((byte)0); // OpenGL
         file.Write(0x5A454D56); // key of the effect, for the framework's cache
 
         file.Write(1); // constant buffers: name, bytes, then number and place of each parameter
-        file.Write("vs_window"); file.Write((short)16); file.Write(1); file.Write(0); file.Write((short)0);
+        file.Write("vs_window");
+        file.Write((short)16);
+        file.Write(1);
+        file.Write(0);
+        file.Write((short)0);
 
         file.Write(2); // programs
         Program(isVertex: false, Pixel);
         file.Write((byte)1); // samplers: kind, texture and sampler slot, own state, name, parameter
-        file.Write((byte)0); file.Write((byte)0); file.Write((byte)0); file.Write(false); file.Write("ps_page"); file.Write((byte)1);
+        file.Write((byte)0);
+        file.Write((byte)0);
+        file.Write((byte)0);
+        file.Write(false);
+        file.Write("ps_page");
+        file.Write((byte)1);
         file.Write((byte)0); // constant buffers
         file.Write((byte)0); // attributes
         Program(isVertex: true, Vertex);
         file.Write((byte)0);
-        file.Write((byte)1); file.Write((byte)0);
+        file.Write((byte)1);
+        file.Write((byte)0);
         file.Write((byte)3);
         Attribute("vs_place", VertexElementUsage.Position);
         Attribute("vs_color", VertexElementUsage.Color);
@@ -74,27 +84,48 @@ static class Shader
         Parameter(EffectParameterClass.Object, EffectParameterType.Texture2D, "Page", 0, 0);
 
         file.Write(1); // techniques: name, notes, passes
-        file.Write("Draw"); file.Write(0); file.Write(1);
-        file.Write(""); file.Write(0); file.Write(1); file.Write(0); // name, notes, vertex program, pixel program
-        file.Write(false); file.Write(false); file.Write(false);     // no states of its own
+        file.Write("Draw");
+        file.Write(0);
+        file.Write(1);
+        file.Write("");
+        file.Write(0);
+        file.Write(1);
+        file.Write(0); // name, notes, vertex program, pixel program
+        file.Write(false);
+        file.Write(false);
+        file.Write(false); // no states of its own
         file.Write("MGFX"u8);
         return stream.ToArray();
 
         void Program(bool isVertex, string source)
         {
             file.Write(isVertex);
-            file.Write(nameof(Shader)); file.Write(isVertex ? nameof(Vertex) : nameof(Pixel)); // for messages only
+            file.Write(nameof(Shader));
+            file.Write(isVertex ? nameof(Vertex) : nameof(Pixel)); // for messages only
             var text = Encoding.ASCII.GetBytes(source);
             file.Write(text.Length);
             file.Write(text);
         }
 
-        void Attribute(string name, VertexElementUsage usage) { file.Write(name); file.Write((byte)usage); file.Write((byte)0); file.Write((short)0); }
+        void Attribute(string name, VertexElementUsage usage)
+        {
+            file.Write(name);
+            file.Write((byte)usage);
+            file.Write((byte)0);
+            file.Write((short)0);
+        }
 
         void Parameter(EffectParameterClass kind, EffectParameterType type, string name, byte rows, byte columns)
         {
-            file.Write((byte)kind); file.Write((byte)type); file.Write(name); file.Write(""); file.Write(0);
-            file.Write(rows); file.Write(columns); file.Write(0); file.Write(0);
+            file.Write((byte)kind);
+            file.Write((byte)type);
+            file.Write(name);
+            file.Write("");
+            file.Write(0);
+            file.Write(rows);
+            file.Write(columns);
+            file.Write(0);
+            file.Write(0);
         }
     }
 }

@@ -5,6 +5,7 @@ public interface IBackKeyListener
 {
     /// <summary>It is asked before any popup, because it lies above them.</summary>
     bool IsAbovePopups => false;
+
     /// <summary>True when it took the key.</summary>
     bool OnBackButton();
 }
@@ -17,20 +18,37 @@ public sealed class AndroidBackKeyManager : SingletonBehaviour<AndroidBackKeyMan
 
     protected override void OnFrame()
     {
-        if (!Keyboard.WentDown(Key.Escape) || InputField.Focused is not null) return;
-        if (IsTaken(abovePopups: true) || SimpleLoading.IsActive()) return;
-        PopupStack stack = SystemPopupManager.Instance.IsShowing() ? SystemPopupManager.Instance : PopupManager.Instance;
+        if (!Keyboard.WentDown(Key.Escape) || InputField.Focused is not null)
+            return;
+        if (IsTaken(abovePopups: true) || SimpleLoading.IsActive())
+            return;
+        PopupStack stack = SystemPopupManager.Instance.IsShowing()
+            ? SystemPopupManager.Instance
+            : PopupManager.Instance;
         if (stack.topPopup is { } popup)
         {
-            if (!popup.isClosed) popup.OnCloseBackButton();
+            if (!popup.isClosed)
+                popup.OnCloseBackButton();
         }
-        else if (!IngameExitHelper.IS_TRYING_GOTO_WORLDMAP && !IsTaken(abovePopups: false)) ShowGameExitPopup();
+        else if (!IngameExitHelper.IS_TRYING_GOTO_WORLDMAP && !IsTaken(abovePopups: false))
+            ShowGameExitPopup();
     }
 
-    static bool IsTaken(bool abovePopups) => SceneManager.AllRoots().ToArray()
-        .SelectMany(static root => root.AllInChildren<IBackKeyListener>())
-        .Any(listener => listener is Behaviour { IsActiveAndEnabled: true } && listener.IsAbovePopups == abovePopups && listener.OnBackButton());
+    static bool IsTaken(bool abovePopups) =>
+        SceneManager
+            .AllRoots()
+            .ToArray()
+            .SelectMany(static root => root.AllInChildren<IBackKeyListener>())
+            .Any(listener =>
+                listener is Behaviour { IsActiveAndEnabled: true }
+                && listener.IsAbovePopups == abovePopups
+                && listener.OnBackButton()
+            );
 
     static void ShowGameExitPopup() =>
-        SimplePopup.Confirm<SystemPopupManager>("TITLE_GAME_EXIT", "POPUP_GAME_EXIT_DESC", inYesCallback: Engine.App.Quit);
+        SimplePopup.Confirm<SystemPopupManager>(
+            "TITLE_GAME_EXIT",
+            "POPUP_GAME_EXIT_DESC",
+            inYesCallback: Engine.App.Quit
+        );
 }

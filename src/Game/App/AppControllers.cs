@@ -38,7 +38,16 @@ public interface IDailyUpdatable
 /// <summary>Keeps the controllers that live beside all scenes, and tells them, and everybody who listens, what the player is doing.</summary>
 public sealed class AppControllers : SingletonBehaviour<AppControllers>
 {
-    public enum ESituation { UNKNOWN, ENTERED_LOBBY, LEFT_LOBBY, START_GAME, FAILED_GAME, CLEARED_GAME, CLEARED_GAME_FIRST }
+    public enum ESituation
+    {
+        UNKNOWN,
+        ENTERED_LOBBY,
+        LEFT_LOBBY,
+        START_GAME,
+        FAILED_GAME,
+        CLEARED_GAME,
+        CLEARED_GAME_FIRST,
+    }
 
     readonly List<IController> _list = [];
     readonly Queue<ESituation> _situations = [];
@@ -62,22 +71,30 @@ public sealed class AppControllers : SingletonBehaviour<AppControllers>
 
     public void Clear()
     {
-        foreach (var controller in _list) controller.FinalizeController();
+        foreach (var controller in _list)
+            controller.FinalizeController();
         _list.Clear();
     }
 
-    public new T? Get<T>() where T : class, IController => _list.OfType<T>().FirstOrDefault();
+    public new T? Get<T>()
+        where T : class, IController => _list.OfType<T>().FirstOrDefault();
 
     public void EnteredLobby() => Report(ESituation.ENTERED_LOBBY);
+
     public void LeftLobby() => Report(ESituation.LEFT_LOBBY);
+
     public void StartGame() => Report(ESituation.START_GAME);
+
     public void FailedGame() => Report(ESituation.FAILED_GAME);
-    public void ClearGame(bool isFirstClear) => Report(isFirstClear ? ESituation.CLEARED_GAME_FIRST : ESituation.CLEARED_GAME);
+
+    public void ClearGame(bool isFirstClear) =>
+        Report(isFirstClear ? ESituation.CLEARED_GAME_FIRST : ESituation.CLEARED_GAME);
 
     /// <summary>It is told in the next frame, once however often it was reported.</summary>
     void Report(ESituation situation)
     {
-        if (!_situations.Contains(situation)) _situations.Enqueue(situation);
+        if (!_situations.Contains(situation))
+            _situations.Enqueue(situation);
     }
 
     protected override void OnFrame()
@@ -87,7 +104,8 @@ public sealed class AppControllers : SingletonBehaviour<AppControllers>
             Tell(situation);
             Broker.Publish(situation);
         }
-        if ((_elapsedTime += Time.FrameSeconds) < 1) return;
+        if ((_elapsedTime += Time.FrameSeconds) < 1)
+            return;
         _elapsedTime = 0;
         TickSecond();
     }
@@ -96,25 +114,43 @@ public sealed class AppControllers : SingletonBehaviour<AppControllers>
     {
         switch (situation)
         {
-            case ESituation.ENTERED_LOBBY: Each<ILobbyUpdatable>(static one => one.OnEnterLobby()); break;
-            case ESituation.LEFT_LOBBY: Each<ILobbyUpdatable>(static one => one.OnLeaveLobby()); break;
-            case ESituation.START_GAME: Each<IGamePlay>(static one => one.OnStartGame()); break;
-            case ESituation.FAILED_GAME: Each<IGamePlay>(static one => one.OnFailedGame()); break;
-            case ESituation.CLEARED_GAME: Each<IGamePlay>(static one => one.OnClearedGame(false)); break;
-            case ESituation.CLEARED_GAME_FIRST: Each<IGamePlay>(static one => one.OnClearedGame(true)); break;
+            case ESituation.ENTERED_LOBBY:
+                Each<ILobbyUpdatable>(static one => one.OnEnterLobby());
+                break;
+            case ESituation.LEFT_LOBBY:
+                Each<ILobbyUpdatable>(static one => one.OnLeaveLobby());
+                break;
+            case ESituation.START_GAME:
+                Each<IGamePlay>(static one => one.OnStartGame());
+                break;
+            case ESituation.FAILED_GAME:
+                Each<IGamePlay>(static one => one.OnFailedGame());
+                break;
+            case ESituation.CLEARED_GAME:
+                Each<IGamePlay>(static one => one.OnClearedGame(false));
+                break;
+            case ESituation.CLEARED_GAME_FIRST:
+                Each<IGamePlay>(static one => one.OnClearedGame(true));
+                break;
         }
     }
 
     void TickSecond()
     {
         Each<IUpdatablePerSecond>(static one => one.OnNewSecond());
-        Each<IExpirable>(static one => { if (!one.IsExpired) one.OnExpired(); });
+        Each<IExpirable>(static one =>
+        {
+            if (!one.IsExpired)
+                one.OnExpired();
+        });
         // The player's own calendar, not the server's.
         var now = Time.Clock.GetUtcNow().ToLocalTime();
         if (now.Day != _latestDateTime.Day)
         {
-            if (now.Month != _latestDateTime.Month) Each<IDailyUpdatable>(static one => one.OnNewMonth());
-            else Each<IDailyUpdatable>(static one => one.OnNewDay());
+            if (now.Month != _latestDateTime.Month)
+                Each<IDailyUpdatable>(static one => one.OnNewMonth());
+            else
+                Each<IDailyUpdatable>(static one => one.OnNewDay());
         }
         _latestDateTime = now;
     }
@@ -132,13 +168,21 @@ public sealed class AppControllers : SingletonBehaviour<AppControllers>
     }
 
     /// <summary>In the order in which they were registered; one that fails keeps no other from hearing.</summary>
-    void Each<T>(Action<T> tell) where T : class
+    void Each<T>(Action<T> tell)
+        where T : class
     {
         for (var i = 0; i < _list.Count; i++)
         {
-            if (_list[i] is not T controller) continue;
-            try { tell(controller); }
-            catch (Exception error) { Log.Exception(error, $"{controller.GetType().Name} failed"); }
+            if (_list[i] is not T controller)
+                continue;
+            try
+            {
+                tell(controller);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, $"{controller.GetType().Name} failed");
+            }
         }
     }
 }

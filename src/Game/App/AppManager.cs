@@ -12,7 +12,8 @@ public static class AppManager
     /// <summary>Nothing of the player stays, on its way or in memory: the next one may be another.</summary>
     public static void GotoTitleScene(bool isLogout)
     {
-        if (isLogout) UserConfig.Instance.ClearUserAgreement();
+        if (isLogout)
+            UserConfig.Instance.ClearUserAgreement();
         PopupManager.Instance.Clear();
         ServerRequestManager.Instance.Clear();
         ServerModel.Instance.Clear();

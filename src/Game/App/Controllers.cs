@@ -21,6 +21,8 @@ public abstract class BaseController : IController, ILobbyUpdatable
 
     public abstract void InitializeController();
     public abstract void FinalizeController();
+
     public virtual void OnEnterLobby() { }
+
     public virtual void OnLeaveLobby() { }
 }

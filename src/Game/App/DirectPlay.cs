@@ -21,13 +21,15 @@ public sealed class DirectPlay : Behaviour
         MapDataManager.Instance.Initialize();
         StageManager.Instance.Init(); // some rules of a stage stand in its table
         var (world, number) = InGameScene.Read(stage);
-        if (!InGameScene.Choose(world, number)) throw new ArgumentException($"Stage {stage} is damaged; the log says how");
+        if (!InGameScene.Choose(world, number))
+            throw new ArgumentException($"Stage {stage} is damaged; the log says how");
     }
 
     protected override void OnCreate()
     {
         AndroidBackKeyManager.Instance.Init();
-        if (Sns.Instance is null) LogIn();
+        if (Sns.Instance is null)
+            LogIn();
         _listening = Broker.Receive<GameResult>().Subscribe(ShowResult);
     }
 
@@ -35,7 +37,12 @@ public sealed class DirectPlay : Behaviour
     static void LogIn()
     {
         Sns.SetPlatform(Sns.Platform.STANDALONE);
-        Sns.Instance!.Login(static _ => Server.Instance.init(static _ => SceneManager.FindFirst<GameManager>()?.RefreshItemCount(), Statics.Instance.GetVersions()));
+        Sns.Instance!.Login(static _ =>
+            Server.Instance.init(
+                static _ => SceneManager.FindFirst<GameManager>()?.RefreshItemCount(),
+                Statics.Instance.GetVersions()
+            )
+        );
     }
 
     protected override void OnDestroy() => _listening.Dispose();

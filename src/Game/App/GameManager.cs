@@ -8,15 +8,18 @@ public sealed class GameManager : Behaviour
     {
         public ESceneType PreSceneType { get; init; }
         public EWorldType WorldType { get; init; } = EWorldType.SPACE;
+
         /// <summary>1 for the island, 2 for space.</summary>
         public int SeasonId { get; init; } = 1;
         public int StageId { get; init; } = 1;
+
         /// <summary>The boosters chosen before the stage.</summary>
         public IReadOnlyList<UsingItemInfo> ItemInfos { get; init; } = [];
     }
 
     /// <summary>Half the height that the camera shows at least.</summary>
     const float LeastHalfHeight = 480;
+
     /// <summary>Half the width that it shows at least.</summary>
     const float LeastHalfWidth = 288;
 
@@ -30,13 +33,16 @@ public sealed class GameManager : Behaviour
     public InGameSupportFriend? inGameSupportFriend { get; private set; }
     public InGameTutorial? inGameTutorial { get; private set; }
     public InGameLastBliv? inGameLastBliv { get; private set; }
+
     // The bars are there when a camera shows them.
     public InGameTopUI? inGameTopUI { get; private set; }
     public InGameBottomUI? inGameBottomUI { get; private set; }
     public InGameExtraItemUI? inGameExtraItemUI { get; private set; }
 
     public static void SetOpenParam(OpenParam? openParam) => s_openParam = openParam;
+
     public static EWorldType GetCurrWorldType() => s_openParam?.WorldType ?? EWorldType.UNKNOWN;
+
     public static int GetCurrStage() => s_openParam?.StageId ?? 0;
 
     /// <summary>A popup is open, so touches are not for the board.</summary>
@@ -46,7 +52,8 @@ public sealed class GameManager : Behaviour
     {
         gameEngine = new SceneObject("GameEngine", Object).Add<GameEngine>();
         gameEngine.gameManager = this;
-        if (s_openParam is null) return;
+        if (s_openParam is null)
+            return;
         GeneralDataManager.it.currentWorldMapType = (int)s_openParam.WorldType;
         GeneralDataManager.it.lastPlayedStageIdx = s_openParam.StageId;
         SimpleLoading.Reveal(CurtainSeconds);
@@ -57,7 +64,8 @@ public sealed class GameManager : Behaviour
     public void SetCamera(Camera? camera)
     {
         IGCamera = camera;
-        if (camera is not null) camera.HalfHeight = Math.Max(LeastHalfHeight, LeastHalfWidth * Camera.Frame.Y / Camera.Frame.X);
+        if (camera is not null)
+            camera.HalfHeight = Math.Max(LeastHalfHeight, LeastHalfWidth * Camera.Frame.Y / Camera.Frame.X);
     }
 
     /// <summary>From the pointer's place in the frame to the board's world.</summary>
@@ -66,9 +74,13 @@ public sealed class GameManager : Behaviour
     void EnterIngame()
     {
         gameEngine.SetGame(s_openParam!);
-        if (IGCamera is not null) InitInGameUI();
+        if (IGCamera is not null)
+            InitInGameUI();
         InitInGameBG();
-        inGameLastBliv = new SceneObject("InGameLastBliv", Object) { Position2 = EConfig.Screen.CENTER_POS }.Add<InGameLastBliv>();
+        inGameLastBliv = new SceneObject("InGameLastBliv", Object)
+        {
+            Position2 = EConfig.Screen.CENTER_POS,
+        }.Add<InGameLastBliv>();
         inGameLastBliv.GameEngine = gameEngine;
         Run(gameEngine.StartGame());
     }
@@ -86,12 +98,22 @@ public sealed class GameManager : Behaviour
 
     void InitInGameBG()
     {
-        if (Assets.Find<SpriteSet>("stage_background") is not { } pictures) return;
+        if (Assets.Find<SpriteSet>("stage_background") is not { } pictures)
+            return;
         var hasBlackHole = gameEngine.StageData.GetStage()!.blackHoleInfo.isBlackHoleWorking;
-        var frame = GetCurrWorldType() == EWorldType.SPACE
-            ? GameInfo.IsQepEnable() ? 4 : hasBlackHole ? 3 : 2
-            : GameInfo.IsQepEnable() ? 1 : 0;
-        new SceneObject("Background", Object) { Position = new(EConfig.Screen.CENTER_POS, BackgroundDepth) }.Add(new SpriteView { Sprite = pictures.Sprites[frame] });
+        var frame =
+            GetCurrWorldType() == EWorldType.SPACE
+                ? GameInfo.IsQepEnable()
+                    ? 4
+                    : hasBlackHole
+                        ? 3
+                        : 2
+                : GameInfo.IsQepEnable()
+                    ? 1
+                    : 0;
+        new SceneObject("Background", Object) { Position = new(EConfig.Screen.CENTER_POS, BackgroundDepth) }.Add(
+            new SpriteView { Sprite = pictures.Sprites[frame] }
+        );
     }
 
     public void RefreshItemCount()
@@ -103,14 +125,16 @@ public sealed class GameManager : Behaviour
     /// <summary>Tells the goal and counts the player in.</summary>
     public IEnumerator Co_ShowGoal()
     {
-        if (IGCamera is null) yield break;
+        if (IGCamera is null)
+            yield break;
         yield return Co_Show<PopupMissionNotice>(isAnimated: true);
         yield return Co_Show<PopupReadyGo>(isAnimated: false);
         inGameExtraItemUI?.DisplayShuffleButton();
     }
 
     /// <summary>Shows a popup until it has closed.</summary>
-    static IEnumerator Co_Show<T>(bool isAnimated) where T : KzmPopup
+    static IEnumerator Co_Show<T>(bool isAnimated)
+        where T : KzmPopup
     {
         var closed = new WaitForSignal();
         PopupManager.Instance.Show<T>(closedCallback: _ => closed.Signal(), inIsEnableOpenAnimation: isAnimated);
@@ -123,21 +147,28 @@ public sealed class GameManager : Behaviour
     /// <summary>Says that the board is shuffled because no move is left.</summary>
     public void TellShuffle()
     {
-        if (IGCamera is not null) PopupManager.Instance.Show<PopupUseShuffleItem>(param: new() { [PopupUseShuffleItem.INSTANT] = true }, inIsEnableOpenAnimation: false);
+        if (IGCamera is not null)
+            PopupManager.Instance.Show<PopupUseShuffleItem>(
+                param: new() { [PopupUseShuffleItem.INSTANT] = true },
+                inIsEnableOpenAnimation: false
+            );
     }
 
     /// <summary>Says that no shuffle gives a move any more.</summary>
     public void ShowStageFailNotice()
     {
-        if (IGCamera is not null) PopupManager.Instance.Show<PopupStageFailInGame>(static popup => popup.SetInfo(GetCurrStage()));
+        if (IGCamera is not null)
+            PopupManager.Instance.Show<PopupStageFailInGame>(static popup => popup.SetInfo(GetCurrStage()));
     }
 
     /// <summary>Ends the stage. isCheckException: nothing happens when it has already ended.</summary>
     public void ExitGame(GameResult? gameResult, bool isClear, bool isUpdate, bool isCheckException)
     {
-        if (isCheckException && (GameEngine.IS_CLEARED || !gameEngine.IsEnabled)) return;
+        if (isCheckException && (GameEngine.IS_CLEARED || !gameEngine.IsEnabled))
+            return;
         gameResult ??= gameEngine.MakeGameResult(isClear);
-        if (!isClear && !isUpdate) gameResult.Set(GameResult.EKey.ClearType, (int)EStageClearType.Out);
+        if (!isClear && !isUpdate)
+            gameResult.Set(GameResult.EKey.ClearType, (int)EStageClearType.Out);
         gameEngine.IsEnabled = false;
         IngameExitHelper.Exit(this, gameResult, isClear, isUpdate);
     }
@@ -162,8 +193,17 @@ public sealed class GameManager : Behaviour
         var result = gameEngine.MakeGameResult(false);
         ClearGame();
         PopupManager.Instance.Clear();
-        if (StartOptions.Current.Stage.Length > 0) InGameScene.Open(GetCurrStage());
-        else PopupManager.Instance.Show<PopupStageReady>(closedCallback: _ => ExitGame(result, isClear: false, isUpdate: false, isCheckException: false),
-            param: KZMCommon.Hash(PopupStageReady.PARAM_KEY_SEASON, s_openParam!.SeasonId, PopupStageReady.PARAM_KEY_STAGE_ID, GetCurrStage()));
+        if (StartOptions.Current.Stage.Length > 0)
+            InGameScene.Open(GetCurrStage());
+        else
+            PopupManager.Instance.Show<PopupStageReady>(
+                closedCallback: _ => ExitGame(result, isClear: false, isUpdate: false, isCheckException: false),
+                param: KZMCommon.Hash(
+                    PopupStageReady.PARAM_KEY_SEASON,
+                    s_openParam!.SeasonId,
+                    PopupStageReady.PARAM_KEY_STAGE_ID,
+                    GetCurrStage()
+                )
+            );
     }
 }

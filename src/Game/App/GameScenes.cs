@@ -15,6 +15,7 @@ public static class GameScenes
 
     public static void Register()
     {
-        foreach (var (scene, build) in _scenes) SceneManager.Register(scene.ToString(), build);
+        foreach (var (scene, build) in _scenes)
+            SceneManager.Register(scene.ToString(), build);
     }
 }

@@ -17,11 +17,14 @@ public sealed class GeneralDataManager
     }
 
     public int lastPlayedStageIdx { get; set; }
+
     /// <summary>The items equipped for the stage, separated by commas.</summary>
     public string itemEquipment { get; set; } = "";
+
     /// <summary>Seconds that the current stage has been played.</summary>
     public float gamePlayTime { get; set; }
 
     public static bool IsISLAND() => it.currentWorldMapType == (int)EWorldType.ISLAND;
+
     public static bool IsSPACE() => it.currentWorldMapType == (int)EWorldType.SPACE;
 }

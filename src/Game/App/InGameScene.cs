@@ -9,15 +9,26 @@ public static class InGameScene
     {
         Camera.Main = new SceneObject("Camera") { Position2 = EConfig.Screen.CENTER_POS }.Add(new Camera());
         new SceneObject("GameManager").Add<GameManager>();
-        if (KzmBuildSettings.INCLUDE_DEBUG_INFO) Layout.Create<InGameTimeScaler>();
-        if (DirectPlay.IsOn) new SceneObject("DirectPlay").Add<DirectPlay>();
+        if (KzmBuildSettings.INCLUDE_DEBUG_INFO)
+            Layout.Create<InGameTimeScaler>();
+        if (DirectPlay.IsOn)
+            new SceneObject("DirectPlay").Add<DirectPlay>();
     }
 
     /// <summary>Loads a stage, to be played when the scene opens. False when it is damaged; the log says how.</summary>
     public static bool Choose(EWorldType world, int number)
     {
-        if (!StageDataManager.it.LoadStageData(number, world)) return false;
-        GameManager.SetOpenParam(new() { PreSceneType = ESceneType.WorldMapScene, WorldType = world, SeasonId = (int)world, StageId = number });
+        if (!StageDataManager.it.LoadStageData(number, world))
+            return false;
+        GameManager.SetOpenParam(
+            new()
+            {
+                PreSceneType = ESceneType.WorldMapScene,
+                WorldType = world,
+                SeasonId = (int)world,
+                StageId = number,
+            }
+        );
         return true;
     }
 
@@ -29,19 +40,26 @@ public static class InGameScene
         using var touches = SimpleLoading.Wait(showAni: false);
         SimpleLoading.Fade(CurtainSeconds, 1);
         yield return Wait.Seconds(CurtainSeconds);
-        if (Choose(GameManager.GetCurrWorldType(), number)) yield return KzmSceneManager.Instance.LoadSceneAsync(ESceneType.InGameScene);
-        else SimplePopup.Alert<SystemPopupManager>("TITLE_ALERT", "STAGE_DAMAGED", inCenterButtonClick: AppManager.Quit);
+        if (Choose(GameManager.GetCurrWorldType(), number))
+            yield return KzmSceneManager.Instance.LoadSceneAsync(ESceneType.InGameScene);
+        else
+            SimplePopup.Alert<SystemPopupManager>("TITLE_ALERT", "STAGE_DAMAGED", inCenterButtonClick: AppManager.Quit);
     }
 
     /// <summary>World and number of a stage that exists.</summary>
     public static (EWorldType World, int Number) Read(string stage)
     {
         var parts = stage.Split(':');
-        if (!Enum.TryParse<EWorldType>(parts[0], ignoreCase: true, out var world) || world is not (EWorldType.ISLAND or EWorldType.SPACE))
+        if (
+            !Enum.TryParse<EWorldType>(parts[0], ignoreCase: true, out var world)
+            || world is not (EWorldType.ISLAND or EWorldType.SPACE)
+        )
             throw new ArgumentException($"There is no world '{parts[0]}'; write island:7 or space:7");
         var stages = MapDataManager.Instance.StagesOf(world).ToList();
         if (parts.Length != 2 || !stages.Contains(parts[1].ToInt()))
-            throw new ArgumentException($"'{stage}' is no stage; {parts[0]} has {stages.FirstOrDefault()} to {stages.LastOrDefault()}");
+            throw new ArgumentException(
+                $"'{stage}' is no stage; {parts[0]} has {stages.FirstOrDefault()} to {stages.LastOrDefault()}"
+            );
         return (world, parts[1].ToInt());
     }
 }

@@ -25,7 +25,8 @@ public sealed class KzmSceneManager
     {
         PopupManager.Instance.Clear(); // of what opened while the scene was loading
         var next = TypeOf(scene);
-        if (next == CurrSceneType) return;
+        if (next == CurrSceneType)
+            return;
         (PrevSceneType, CurrSceneType) = (CurrSceneType, next);
         Log.Info($"[KzmSceneManager] Scene Changed : {PrevSceneType} -> {CurrSceneType}");
         GC.Collect(); // now, rather than in the middle of a stage

@@ -6,11 +6,18 @@ public static class PlayerPrefsHelper
     static string Own(string key) => $"{Sns.Instance?.userInfo?.userId}_{key}";
 
     public static bool HasKey(string key) => Prefs.Has(Own(key));
+
     public static void DeleteKey(string key) => Prefs.Delete(Own(key));
+
     public static int GetInt(string key, int missing = 0) => Prefs.GetInt(Own(key), missing);
+
     public static void SetInt(string key, int value) => Prefs.SetInt(Own(key), value);
+
     public static float GetFloat(string key, float missing = 0) => Prefs.GetFloat(Own(key), missing);
+
     public static void SetFloat(string key, float value) => Prefs.SetFloat(Own(key), value);
+
     public static string GetString(string key, string missing = "") => Prefs.GetText(Own(key), missing);
+
     public static void SetString(string key, string value) => Prefs.SetText(Own(key), value);
 }

@@ -7,10 +7,13 @@ public sealed record StartOptions
 
     /// <summary>The scene to open instead of the title.</summary>
     public string Scene { get; init; } = "";
+
     /// <summary>The stage to play at once, as in "island:7".</summary>
     public string Stage { get; init; } = "";
+
     /// <summary>Address of the game server; by default the program has its own.</summary>
     public string Server { get; init; } = "";
+
     /// <summary>Stored as the player's language.</summary>
     public string Language { get; init; } = "";
 }

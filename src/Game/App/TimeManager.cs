@@ -11,8 +11,11 @@ public static class TimeManager
     static readonly HashSet<string> _unreadable = [];
 
     public static DateTime serverTime => ServerModel.Instance.serverTime;
+
     public static DateTime GetUtcNow() => serverTime;
+
     public static DateTime localServerTime => ServerModel.Instance.localServerTime;
+
     public static DateTime GetNow() => localServerTime;
 
     // --- stamps --------------------------------------------------------------
@@ -24,13 +27,16 @@ public static class TimeManager
         return double.Abs(time) < 1e11 ? KZMCommon.Time1970.AddSeconds(time) : KZMCommon.Time1970;
     }
 
-    public static DateTime GetTimeFromUnixTimeStamp(string? stamp, bool isMilliSeconds) => GetTimeFromUnixTimeStamp(stamp.IsNullOrEmpty() ? 0 : stamp.ToDouble(), isMilliSeconds);
+    public static DateTime GetTimeFromUnixTimeStamp(string? stamp, bool isMilliSeconds) =>
+        GetTimeFromUnixTimeStamp(stamp.IsNullOrEmpty() ? 0 : stamp.ToDouble(), isMilliSeconds);
 
     /// <summary>The stamp's moment in local server time.</summary>
-    public static DateTime GetTimeZoneDate(string? stamp, bool isMilliSeconds) => GetTimeFromUnixTimeStamp(stamp, isMilliSeconds).AddHours(KZMCommon.timeZone);
+    public static DateTime GetTimeZoneDate(string? stamp, bool isMilliSeconds) =>
+        GetTimeFromUnixTimeStamp(stamp, isMilliSeconds).AddHours(KZMCommon.timeZone);
 
     /// <summary>Whole milliseconds.</summary>
     public static double GetUnixTimeStamp(DateTime time) => Math.Floor((time - KZMCommon.Time1970).TotalMilliseconds);
+
     public static double GetUnixTimeStampNow() => GetUnixTimeStamp(localServerTime);
 
     // --- dates of tables -----------------------------------------------------
@@ -38,25 +44,30 @@ public static class TimeManager
     /// <summary>Reads a date of a table or an account, "yyyy-MM-dd HH:mm:ss" or alike; false and one line in the log for anything else.</summary>
     public static bool TryParseDate(string text, out DateTime date)
     {
-        if (DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.NoCurrentDateDefault, out date)) return true;
-        if (_unreadable.Add(text)) Log.Warning($"'{text}' is no date; what depends on it is off");
+        if (DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.NoCurrentDateDefault, out date))
+            return true;
+        if (_unreadable.Add(text))
+            Log.Warning($"'{text}' is no date; what depends on it is off");
         return false;
     }
 
     /// <summary>The earliest date there is stands for an unreadable one.</summary>
-    public static DateTime GetParseDate(string? text) => !text.IsNullOrEmpty() && TryParseDate(text, out var date) ? date : DateTime.MinValue;
+    public static DateTime GetParseDate(string? text) =>
+        !text.IsNullOrEmpty() && TryParseDate(text, out var date) ? date : DateTime.MinValue;
 
     // --- texts ---------------------------------------------------------------
 
     /// <summary>The order of a date's parts is the language's.</summary>
-    public static string GetYYYYMMDD(DateTime date, bool inLocale = false) => inLocale ? "DATE_FORMAT".Locale(date) : Invariant($"{date:yyyy-MM-dd}");
+    public static string GetYYYYMMDD(DateTime date, bool inLocale = false) =>
+        inLocale ? "DATE_FORMAT".Locale(date) : Invariant($"{date:yyyy-MM-dd}");
 
     public static string GetYYYYMMDDNow() => GetYYYYMMDD(serverTime);
 
     /// <summary>Hours, minutes and seconds. The hours go on beyond a day.</summary>
     public static string GetTimeString(int totalSec) => GetHHMMSS(TimeSpan.FromSeconds(totalSec));
 
-    public static string GetHHMMSS(TimeSpan time) => time < TimeSpan.Zero ? "00:00:00" : Invariant($"{(int)time.TotalHours:00}:{time.Minutes:00}:{time.Seconds:00}");
+    public static string GetHHMMSS(TimeSpan time) =>
+        time < TimeSpan.Zero ? "00:00:00" : Invariant($"{(int)time.TotalHours:00}:{time.Minutes:00}:{time.Seconds:00}");
 
     /// <summary>The largest unit alone: "2시간 남음".</summary>
     public static string ToSimpleTimeString(TimeSpan time, string suffix)
@@ -74,9 +85,12 @@ public static class TimeManager
     /// <summary>A countdown: days and hours, or within a day the time; in its simple form the largest unit of the time.</summary>
     public static string GetRemainTimeString(TimeSpan time, bool extendTimeLeftString = false, bool simpleVer = false)
     {
-        if (time < TimeSpan.Zero) time = TimeSpan.Zero;
-        if (time.TotalDays >= 1) return "REMAIN_TIME_FORMAT".Locale(time.Days, time.Hours);
-        if (simpleVer) return ToSimpleTimeString(time, "");
+        if (time < TimeSpan.Zero)
+            time = TimeSpan.Zero;
+        if (time.TotalDays >= 1)
+            return "REMAIN_TIME_FORMAT".Locale(time.Days, time.Hours);
+        if (simpleVer)
+            return ToSimpleTimeString(time, "");
         return GetHHMMSS(time) + (extendTimeLeftString && time > TimeSpan.Zero ? "TIME_LEFT".Locale() : "");
     }
 
@@ -84,7 +98,9 @@ public static class TimeManager
     public static string GetRemainTimeString(float seconds, bool isMM)
     {
         var time = TimeSpan.FromSeconds(seconds);
-        return isMM ? Invariant($"{time.Minutes:00}:{time.Seconds:00}") : Invariant($"{(int)time.TotalMinutes}:{time.Seconds}");
+        return isMM
+            ? Invariant($"{time.Minutes:00}:{time.Seconds:00}")
+            : Invariant($"{(int)time.TotalMinutes}:{time.Seconds}");
     }
 
     static string Invariant(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);

@@ -5,8 +5,14 @@ namespace Zemvora2;
 /// <summary>The settings of this device: sounds, language, agreements. Every change is on the disk at once.</summary>
 public sealed class UserConfig
 {
-    public const string KEY_USER_ID = "USER_ID", KEY_BGM = "BGM", KEY_SFX = "SFX", KEY_PUSH_ALRAM = "PUSH_ALRAM", KEY_PUSH_TOKEN = "PUSH_TOKEN", KEY_LANGUAGE = "LANGUAGE",
-        DEVICE_PERMISSION_AGREEMENT_KEY = "DevicePermissionAgreementKey", POLICY_AGREEMENT_KEY = "PolicyAgreementKey";
+    public const string KEY_USER_ID = "USER_ID",
+        KEY_BGM = "BGM",
+        KEY_SFX = "SFX",
+        KEY_PUSH_ALRAM = "PUSH_ALRAM",
+        KEY_PUSH_TOKEN = "PUSH_TOKEN",
+        KEY_LANGUAGE = "LANGUAGE",
+        DEVICE_PERMISSION_AGREEMENT_KEY = "DevicePermissionAgreementKey",
+        POLICY_AGREEMENT_KEY = "PolicyAgreementKey";
 
     FileMap? _cachedConfigSet;
 
@@ -22,12 +28,14 @@ public sealed class UserConfig
     /// <summary>Another player on this device starts with settings of their own, but has agreed already.</summary>
     public void Validate()
     {
-        if (GetKey<string>(KEY_USER_ID) != ServerModel.Instance.user_id) Reset();
+        if (GetKey<string>(KEY_USER_ID) != ServerModel.Instance.user_id)
+            Reset();
     }
 
     public void Reset()
     {
-        if (ServerModel.Instance.user_id is { } player && !player.IsNullOrEmpty()) Map.Set(KEY_USER_ID, player);
+        if (ServerModel.Instance.user_id is { } player && !player.IsNullOrEmpty())
+            Map.Set(KEY_USER_ID, player);
         Map.Set(KEY_BGM, true);
         Map.Set(KEY_SFX, true);
         Map.Set(KEY_PUSH_ALRAM, true);
@@ -38,9 +46,11 @@ public sealed class UserConfig
 
     /// <summary>A key belongs to the type that it was set with; any other type finds nothing.</summary>
     public T? GetKey<T>(string key) => Map.Get<T>(key);
+
     public bool HasKey<T>(string key) => Map.Has<T>(key);
 
-    public void SetKey<T>(string key, T value) where T : notnull
+    public void SetKey<T>(string key, T value)
+        where T : notnull
     {
         Map.Set(key, value);
         SaveCachedSetFile();
@@ -63,7 +73,8 @@ public sealed class UserConfig
             _cachedConfigSet = new();
             Reset();
         }
-        else if (StartOptions.Current.Language.Length > 0) SetKey(KEY_LANGUAGE, StartOptions.Current.Language);
+        else if (StartOptions.Current.Language.Length > 0)
+            SetKey(KEY_LANGUAGE, StartOptions.Current.Language);
         return _cachedConfigSet;
     }
 }

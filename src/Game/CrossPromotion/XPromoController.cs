@@ -6,5 +6,6 @@ public sealed class XPromoController : BaseController
     public bool IsActivated => false;
 
     public override void InitializeController() { }
+
     public override void FinalizeController() { }
 }

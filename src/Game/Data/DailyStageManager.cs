@@ -8,7 +8,8 @@ namespace Zemvora2.Managers;
 /// <summary>The daily challenge, for those who have cleared all of space: a few stages to play again for a reward.</summary>
 public sealed class DailyStageManager
 {
-    const string CacheKey = "daily_stage_manager", JSON_KEY_SHOWED_DETAIL_POPUP = "sdp";
+    const string CacheKey = "daily_stage_manager",
+        JSON_KEY_SHOWED_DETAIL_POPUP = "sdp";
 
     IDisposable? _disposer;
     bool _showedDetailPopup;
@@ -19,10 +20,12 @@ public sealed class DailyStageManager
 
     public bool IsUsable => StageManager.Instance.GetSeason(EWorldType.SPACE).IsAllStageCleared;
     public bool IsInited => InitedAt != KZMCommon.Time1970;
+
     /// <summary>When the server was last asked. This and the others in local server time; 1970 for never.</summary>
     public DateTime InitedAt { get; private set; } = KZMCommon.Time1970;
     public DateTime CreatedAt { get; private set; } = KZMCommon.Time1970;
     public DateTime ExpiredAt { get; private set; } = KZMCommon.Time1970;
+
     /// <summary>In the order of their numbers.</summary>
     public IReadOnlyList<DailyStage> Stages { get; private set; } = [];
     public bool HasReward => Stages.Any(stage => stage.Status == DailyStage.EStatus.Clear);
@@ -44,7 +47,10 @@ public sealed class DailyStageManager
     {
         Release();
         _showedDetailPopup = LocalCacheHelper.Load(CacheKey)?[JSON_KEY_SHOWED_DETAIL_POPUP].AsBool == true;
-        _disposer = Broker.Receive<KzmServerModel.EServerModelUpdateEventKey>().Where(key => key is user_daily_stage or daily_stage_info_set).Subscribe(_ => Read());
+        _disposer = Broker
+            .Receive<KzmServerModel.EServerModelUpdateEventKey>()
+            .Where(key => key is user_daily_stage or daily_stage_info_set)
+            .Subscribe(_ => Read());
         UpdateFromServer();
     }
 
@@ -94,6 +100,11 @@ public sealed class DailyStageManager
     {
         CreatedAt = TimeManager.GetTimeZoneDate(Model.user_daily_stage.created, isMilliSeconds: false);
         ExpiredAt = TimeManager.GetTimeZoneDate(Model.user_daily_stage.expired, isMilliSeconds: false);
-        Stages = [.. Model.daily_stage_info_set.Select(entry => new DailyStage(entry.Key.ToInt(), entry.Value)).OrderBy(stage => stage.StageId)];
+        Stages =
+        [
+            .. Model
+                .daily_stage_info_set.Select(entry => new DailyStage(entry.Key.ToInt(), entry.Value))
+                .OrderBy(stage => stage.StageId),
+        ];
     }
 }

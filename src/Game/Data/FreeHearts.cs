@@ -8,8 +8,13 @@ public static class FreeHearts
     {
         get
         {
-            var hotTime = GameEventScheduler.Instance.GetGameEventMachine<GameEventMachine_HOTTIME_HEART>() is { IsUsable: true, gameEvent: { } run } ? run.EndAt - TimeManager.localServerTime : TimeSpan.Zero;
-            var item = ServerModel.Instance.GetItem(EItemSubType.INFINITE_HEART) is { count: > 0 } heart ? heart.ExpiredAt - TimeManager.GetUtcNow() : TimeSpan.Zero;
+            var hotTime = GameEventScheduler.Instance.GetGameEventMachine<GameEventMachine_HOTTIME_HEART>()
+                is { IsUsable: true, gameEvent: { } run }
+                ? run.EndAt - TimeManager.localServerTime
+                : TimeSpan.Zero;
+            var item = ServerModel.Instance.GetItem(EItemSubType.INFINITE_HEART) is { count: > 0 } heart
+                ? heart.ExpiredAt - TimeManager.GetUtcNow()
+                : TimeSpan.Zero;
             var longer = hotTime > item ? hotTime : item;
             return longer > TimeSpan.Zero ? longer : TimeSpan.Zero;
         }

@@ -12,7 +12,11 @@ public sealed class Me
     /// <summary>The player's greeting or the visibility of the picture may have changed.</summary>
     public event Action? OnChangedMyWord;
 
-    Me() => Broker.Receive<KzmServerModel.EServerModelUpdateEventKey>().Where(key => key == KzmServerModel.EServerModelUpdateEventKey.user_profile).Subscribe(_ => OnChangedMyWord?.Invoke());
+    Me() =>
+        Broker
+            .Receive<KzmServerModel.EServerModelUpdateEventKey>()
+            .Where(key => key == KzmServerModel.EServerModelUpdateEventKey.user_profile)
+            .Subscribe(_ => OnChangedMyWord?.Invoke());
 
     static ServerDatas.UserProfile Profile => ServerModel.Instance.user_profile;
     static SnsUser? Player => Sns.Instance?.userInfo;
@@ -23,6 +27,7 @@ public sealed class Me
     public string NicknameShort => Nickname.Short();
     public string ProfileImageUrl => Player?.profileImageUrl ?? "";
     public string MyWord => Profile.my_word;
+
     /// <summary>Friends see the picture.</summary>
     public bool IsVisibleImage => Profile.img_visible == "1";
 
@@ -32,23 +37,37 @@ public sealed class Me
     public int DestStarExp => StarLevelHelper.GetDestExp(StarCount);
 
     public long GetMoney(EItemType kind) => ServerModel.Instance.user_attr.GetMoney(kind);
+
     public long HeartCount => GetMoney(EItemType.HEART);
 
     public void SetMyWord(string word, Action? done = null)
     {
-        if (word == MyWord) done?.Invoke();
-        else UpdateProfile(word, IsVisibleImage, _ => done?.Invoke());
+        if (word == MyWord)
+            done?.Invoke();
+        else
+            UpdateProfile(word, IsVisibleImage, _ => done?.Invoke());
     }
 
-    public void SetThumbnailImageVisible(Action<bool>? callback, bool isVisible) => UpdateProfile(MyWord, isVisible, callback);
+    public void SetThumbnailImageVisible(Action<bool>? callback, bool isVisible) =>
+        UpdateProfile(MyWord, isVisible, callback);
 
     void UpdateProfile(string word, bool isVisible, Action<bool>? callback)
     {
         var wait = SimpleLoading.Wait();
-        Server.Instance.userProfile_update(isSuccess =>
-        {
-            wait.Dispose();
-            callback?.Invoke(isSuccess);
-        }, Nickname, word, ProfileImageUrl, Profile.img_url_ex, isVisible ? 1 : 0, Profile.gender, Profile.etc, Profile.flag.ToInt());
+        Server.Instance.userProfile_update(
+            isSuccess =>
+            {
+                wait.Dispose();
+                callback?.Invoke(isSuccess);
+            },
+            Nickname,
+            word,
+            ProfileImageUrl,
+            Profile.img_url_ex,
+            isVisible ? 1 : 0,
+            Profile.gender,
+            Profile.etc,
+            Profile.flag.ToInt()
+        );
     }
 }

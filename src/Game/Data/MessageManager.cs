@@ -14,7 +14,13 @@ public sealed class MessageManager
     public int TotalCount => ServerModel.Instance.message_stat.total_cnt.ToInt();
 
     /// <summary>All that the player can still take.</summary>
-    public List<Message> GetMessages() => [.. ServerModel.Instance.message_set.Values.Select(Message.Create).OfType<Message>().Where(static message => !message.IsExpired)];
+    public List<Message> GetMessages() =>
+        [
+            .. ServerModel
+                .Instance.message_set.Values.Select(Message.Create)
+                .OfType<Message>()
+                .Where(static message => !message.IsExpired),
+        ];
 
     /// <summary>For those who have asked for the messages themselves.</summary>
     public void SetLastUpdateDateAtNow() => _lastUpdateDate = TimeManager.localServerTime;
@@ -28,19 +34,29 @@ public sealed class MessageManager
             return;
         }
         var wait = SimpleLoading.Wait();
-        Fetch(callback => Server.Instance.message_list(callback, reset_stat: false, msg_tm: 0), _ =>
-        {
-            wait.Dispose();
-            done?.Invoke();
-        });
+        Fetch(
+            callback => Server.Instance.message_list(callback, reset_stat: false, msg_tm: 0),
+            _ =>
+            {
+                wait.Dispose();
+                done?.Invoke();
+            }
+        );
     }
 
     /// <summary>Takes what a message holds.</summary>
-    public void Accept(string id, Action<bool> done) => Fetch(callback => Server.Instance.batch(callback,
-    [
-        Server.Instance.message_accept(null, [id], JsonNode.Object(), isBatch: true),
-        Server.Instance.message_list(null, reset_stat: false, msg_tm: 0, isBatch: true),
-    ]), done);
+    public void Accept(string id, Action<bool> done) =>
+        Fetch(
+            callback =>
+                Server.Instance.batch(
+                    callback,
+                    [
+                        Server.Instance.message_accept(null, [id], JsonNode.Object(), isBatch: true),
+                        Server.Instance.message_list(null, reset_stat: false, msg_tm: 0, isBatch: true),
+                    ]
+                ),
+            done
+        );
 
     /// <summary>An answer only adds messages; what the server has no longer must go. Without an answer all stay.</summary>
     void Fetch(Action<Action<bool>> request, Action<bool> done)
@@ -53,7 +69,8 @@ public sealed class MessageManager
             if (!isSuccess)
             {
                 _lastUpdateDate = last;
-                foreach (var (id, message) in messages) ServerModel.Instance.message_set.TryAdd(id, message);
+                foreach (var (id, message) in messages)
+                    ServerModel.Instance.message_set.TryAdd(id, message);
             }
             done(isSuccess);
         });

@@ -13,7 +13,11 @@ public sealed class RewardManager
 
     public static RewardManager Instance { get; } = new();
 
-    RewardManager() => Broker.Receive<KzmServerModel.EServerModelUpdateEventKey>().Where(key => key == KzmServerModel.EServerModelUpdateEventKey.reward_list).Subscribe(_ => Take());
+    RewardManager() =>
+        Broker
+            .Receive<KzmServerModel.EServerModelUpdateEventKey>()
+            .Where(key => key == KzmServerModel.EServerModelUpdateEventKey.reward_list)
+            .Subscribe(_ => Take());
 
     /// <summary>Starts afresh, before a login.</summary>
     public void Init()
@@ -25,14 +29,17 @@ public sealed class RewardManager
     /// <summary>All that waits under a reason; it stays until it is removed.</summary>
     public bool GetRewards(string reason, out ItemIdsData[] items)
     {
-        var waiting = IsMine ? _rewards.Where(reward => reward.reason == reason && !reward.item_ids.IsNullOrEmpty()) : [];
+        var waiting = IsMine
+            ? _rewards.Where(reward => reward.reason == reason && !reward.item_ids.IsNullOrEmpty())
+            : [];
         items = [.. waiting.SelectMany(reward => ItemIdsData.ParseItemIDs(reward.item_ids))];
         return items.Length > 0;
     }
 
     public void RemoveRewards(string reason)
     {
-        if (IsMine) _rewards.RemoveAll(reward => reward.reason == reason);
+        if (IsMine)
+            _rewards.RemoveAll(reward => reward.reason == reason);
     }
 
     bool IsMine => _userId is not null && _userId == ServerModel.Instance.user_id;
@@ -40,7 +47,8 @@ public sealed class RewardManager
     /// <summary>The model keeps its list when an answer brings an empty one, so some may be known already.</summary>
     void Take()
     {
-        if (!IsMine) _rewards.Clear();
+        if (!IsMine)
+            _rewards.Clear();
         _userId = ServerModel.Instance.user_id;
         _rewards.AddRange(ServerModel.Instance.reward_list.Where(reward => !_known.Contains(reward)));
         _known.Clear();
@@ -51,8 +59,7 @@ public sealed class RewardManager
 /// <summary>Why the server gives something. The last number after "ads/rwd/" is the place of the advert.</summary>
 public static class RewardReason
 {
-    public const string
-        REGISTER_REWARDS = "register/rwd",
+    public const string REGISTER_REWARDS = "register/rwd",
         ROULLETE_REWARDS = "roulette/ticket",
         GAMEEVENT_BAKERY_STAGE_CLEAR_ADVANCED = "evt/bakery/play/advanced",
         GAMEEVENT_BAKERY_STAGE_CLEAR_NORMAL = "evt/bakery/play/normal",

@@ -5,12 +5,19 @@ namespace Zemvora2.ClientDatas;
 /// <summary>An offer of the ruby mine: where the player met it, and how much of it was paid out.</summary>
 public sealed record RubyMineOffer(RubyMine Static, RubyMineOffer.EState State)
 {
-    public enum EState { None, Purchasable, Running, Finished }
+    public enum EState
+    {
+        None,
+        Purchasable,
+        Running,
+        Finished,
+    }
 
     public DateTime ExpireAt { get; init; } = KZMCommon.Time1970;
     public int SeasonId { get; init; } = -1;
     public int EpisodeId { get; init; } = -1;
     public int StageId { get; init; } = -1;
+
     /// <summary>Steps of the reward that were taken.</summary>
     public int CurrentRewardStep { get; init; }
 
@@ -20,6 +27,7 @@ public sealed record RubyMineOffer(RubyMine Static, RubyMineOffer.EState State)
     public int PaymentStandardId => Static.payment_standard_id;
     public string OfferImageUrl => Static.offer_img_url;
     public string ResultImgUrl => Static.result_img_url;
+
     /// <summary>-1 when this store doesn't sell it.</summary>
     public int PriceWon => Statics.Instance.payment.GetByStandardId(PaymentStandardId)?.won ?? -1;
 }

@@ -8,31 +8,51 @@ namespace Zemvora2.Managers;
 /// <summary>Remembers the friends that the server last told, so that a start has to ask only for the changes. It listens from its first use on.</summary>
 public sealed class ServerModelCacheManager
 {
-    const string NODE_LAST_UPDATE = "_lclu", Key = $"smcm_{nameof(friend_set)}";
+    const string NODE_LAST_UPDATE = "_lclu",
+        Key = $"smcm_{nameof(friend_set)}";
 
     bool _isSaveLocked;
 
     public static ServerModelCacheManager Instance { get; } = new();
 
-    ServerModelCacheManager() => Broker.Receive<KzmServerModel.EServerModelUpdateEventKey>().Where(key => key == friend_set).Subscribe(_ => Save());
+    ServerModelCacheManager() =>
+        Broker
+            .Receive<KzmServerModel.EServerModelUpdateEventKey>()
+            .Where(key => key == friend_set)
+            .Subscribe(_ => Save());
 
     /// <summary>Puts the remembered friends into the model, as an answer would. False when there are none, or they are too old.</summary>
     public bool Load()
     {
-        if (LocalCacheHelper.Load(Key) is not { } answer || !DateTime.TryParse(answer[NODE_LAST_UPDATE].Value, CultureInfo.InvariantCulture, out var saved) || IsExpired(saved)) return false;
+        if (
+            LocalCacheHelper.Load(Key) is not { } answer
+            || !DateTime.TryParse(answer[NODE_LAST_UPDATE].Value, CultureInfo.InvariantCulture, out var saved)
+            || IsExpired(saved)
+        )
+            return false;
         _isSaveLocked = true;
-        try { return ServerModel.Instance.ParseServerResponse(answer.ToString()); }
-        finally { _isSaveLocked = false; }
+        try
+        {
+            return ServerModel.Instance.ParseServerResponse(answer.ToString());
+        }
+        finally
+        {
+            _isSaveLocked = false;
+        }
     }
 
-    static bool IsExpired(DateTime saved) => saved.AddDays(Math.Max(0, Statics.Instance.systems.Get("localcache_retention_period_friend", 0))) <= TimeManager.GetNow();
+    static bool IsExpired(DateTime saved) =>
+        saved.AddDays(Math.Max(0, Statics.Instance.systems.Get("localcache_retention_period_friend", 0)))
+        <= TimeManager.GetNow();
 
     /// <summary>In the form of an answer.</summary>
     void Save()
     {
-        if (_isSaveLocked) return;
+        if (_isSaveLocked)
+            return;
         var (answer, data, friends) = (JsonNode.Object(), JsonNode.Object(), JsonNode.Object());
-        foreach (var (platformId, friend) in ServerModel.Instance.friend_set) friends[platformId] = friend.EncodeAsJson();
+        foreach (var (platformId, friend) in ServerModel.Instance.friend_set)
+            friends[platformId] = friend.EncodeAsJson();
         data[nameof(friend_set)] = friends;
         answer[NODE_LAST_UPDATE] = TimeManager.GetYYYYMMDDNow();
         answer["data"] = data;

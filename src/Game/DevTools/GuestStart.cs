@@ -20,8 +20,17 @@ public static class GuestStart
         MapDataManager.Instance.Initialize();
         StageManager.Instance.Init();
         AppFriendManager.Instance.Init();
-        yield return Ask(static done => Server.Instance.batch(done, [Server.Instance.stageExt_info(null, ["1", "2"], isBatch: true), Server.Instance.userflag(null, isBatch: true)]));
-        foreach (var world in (EWorldType[])[EWorldType.ISLAND, EWorldType.SPACE]) yield return StageManager.Instance.GetSeason(world).UpdateFromServer();
+        yield return Ask(static done =>
+            Server.Instance.batch(
+                done,
+                [
+                    Server.Instance.stageExt_info(null, ["1", "2"], isBatch: true),
+                    Server.Instance.userflag(null, isBatch: true),
+                ]
+            )
+        );
+        foreach (var world in (EWorldType[])[EWorldType.ISLAND, EWorldType.SPACE])
+            yield return StageManager.Instance.GetSeason(world).UpdateFromServer();
         ServerModel.Instance.ResetHeartSimulator();
     }
 

@@ -10,7 +10,9 @@ public sealed partial class InGameTimeScaler : KzmUI
     int _index;
 
     protected override void OnCreate() => SetTimeScale(1);
+
     protected override void OnDestroy() => Time.Scale = 1;
+
     public override void OnButtonEvent(Button button) => SetTimeScale((_index + 1) % _speeds.Length);
 
     void SetTimeScale(int index)

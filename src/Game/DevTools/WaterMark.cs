@@ -12,16 +12,20 @@ public sealed partial class WaterMark : KzmUI
 
     public static void Show()
     {
-        if (KzmBuildSettings.IsService || s_instance.Exists()) return;
+        if (KzmBuildSettings.IsService || s_instance.Exists())
+            return;
         s_instance = Layout.Create<WaterMark>();
         SceneManager.Keep(s_instance.Object);
     }
 
     protected override void OnCreate()
     {
-        var build = $"[ {KzmBuildSettings.Deploy} ] [ v {KzmBuildSettings.CLIENT_VERSION} ] [ # {KzmBuildSettings.BuildNumber} ]";
+        var build =
+            $"[ {KzmBuildSettings.Deploy} ] [ v {KzmBuildSettings.CLIENT_VERSION} ] [ # {KzmBuildSettings.BuildNumber} ]";
         TXT_Text.Text = build;
-        _updates = Broker.Receive<KzmServerModel.EServerModelUpdateEventKey>().Where(static key => key == KzmServerModel.EServerModelUpdateEventKey.user_attr)
+        _updates = Broker
+            .Receive<KzmServerModel.EServerModelUpdateEventKey>()
+            .Where(static key => key == KzmServerModel.EServerModelUpdateEventKey.user_attr)
             .Subscribe(_ => TXT_Text.Text = $"{build} [ id: {ServerModel.Instance.user_id} ]");
     }
 

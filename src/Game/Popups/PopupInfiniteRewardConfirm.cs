@@ -4,7 +4,10 @@ namespace Zemvora2;
 public sealed partial class PopupInfiniteRewardConfirm : KzmPopup
 {
     /// <summary>The answer's key among the parameters.</summary>
-    public enum EParam { B_IS_OK }
+    public enum EParam
+    {
+        B_IS_OK,
+    }
 
     public void SetInfo(ItemIdsData[] items)
     {
@@ -14,7 +17,8 @@ public sealed partial class PopupInfiniteRewardConfirm : KzmPopup
 
     public override void OnButtonEvent(Button button)
     {
-        if (button == BTN_btnYES) _param.AddSafely(EParam.B_IS_OK, true);
+        if (button == BTN_btnYES)
+            _param.AddSafely(EParam.B_IS_OK, true);
         Exit();
     }
 }

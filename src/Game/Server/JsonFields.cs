@@ -11,7 +11,10 @@ namespace Zemvora2;
 /// </summary>
 sealed class JsonFields
 {
-    static readonly MethodInfo _bind = typeof(JsonFields).GetMethod(nameof(Bind), BindingFlags.Static | BindingFlags.NonPublic)!;
+    static readonly MethodInfo _bind = typeof(JsonFields).GetMethod(
+        nameof(Bind),
+        BindingFlags.Static | BindingFlags.NonPublic
+    )!;
     static readonly Dictionary<Type, JsonFields> _known = [];
 
     readonly OrderedDictionary<string, Field> _fields = [];
@@ -19,39 +22,49 @@ sealed class JsonFields
     JsonFields(Type type)
     {
         if (type.BaseType is { } parent && parent != typeof(object))
-            foreach (var (name, field) in Of(parent)._fields) _fields[name] = field;
-        foreach (var property in type.GetProperties(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly))
+            foreach (var (name, field) in Of(parent)._fields)
+                _fields[name] = field;
+        foreach (
+            var property in type.GetProperties(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly)
+        )
             if (property.SetMethod is not null && _bind.MakeGenericMethod(type).Invoke(null, [property]) is Field field)
                 _fields[property.GetCustomAttribute<JsonPropertyNameAttribute>()?.Name ?? property.Name] = field;
     }
 
-    public static JsonFields Of(Type type) => _known.TryGetValue(type, out var fields) ? fields : _known[type] = new(type);
+    public static JsonFields Of(Type type) =>
+        _known.TryGetValue(type, out var fields) ? fields : _known[type] = new(type);
 
     public void Read(object target, JsonNode node)
     {
         for (var i = 0; i < node.Keys.Count; i++)
-            if (_fields.TryGetValue(node.Keys[i], out var field)) field.Read(target, node.Items[i]);
+            if (_fields.TryGetValue(node.Keys[i], out var field))
+                field.Read(target, node.Items[i]);
     }
 
     /// <summary>Every value goes as a text, and an empty one as null.</summary>
     public JsonNode Write(object target)
     {
         var node = JsonNode.Object();
-        foreach (var (name, field) in _fields) node[name] = field.Write(target);
+        foreach (var (name, field) in _fields)
+            node[name] = field.Write(target);
         return node;
     }
 
     static Field? Bind<T>(PropertyInfo property) =>
-        property.PropertyType == typeof(string) ? new Field<T, string?>(property, static node => node.Value, static text => text)
+        property.PropertyType == typeof(string)
+            ? new Field<T, string?>(property, static node => node.Value, static text => text)
         : property.PropertyType == typeof(int) ? new Field<T, int>(property, static node => node.Value.ToInt(), Text)
         : property.PropertyType == typeof(long) ? new Field<T, long>(property, static node => node.Value.ToLong(), Text)
-        : property.PropertyType == typeof(double) ? new Field<T, double>(property, static node => node.Value.ToDouble(), Text)
-        : property.PropertyType == typeof(float) ? new Field<T, float>(property, static node => node.Value.ToFloat(), Text)
+        : property.PropertyType == typeof(double)
+            ? new Field<T, double>(property, static node => node.Value.ToDouble(), Text)
+        : property.PropertyType == typeof(float)
+            ? new Field<T, float>(property, static node => node.Value.ToFloat(), Text)
         : property.PropertyType == typeof(bool) ? new Field<T, bool>(property, IsTrue, static flag => flag.ToString())
         : property.PropertyType.IsAssignableTo(typeof(ServerDatas.Record)) ? new RecordField(property)
         : null;
 
-    static string Text<TNumber>(TNumber number) where TNumber : IFormattable => number.ToString(null, CultureInfo.InvariantCulture);
+    static string Text<TNumber>(TNumber number)
+        where TNumber : IFormattable => number.ToString(null, CultureInfo.InvariantCulture);
 
     /// <summary>Servers write flags as they like: whatever is not empty and not "false" is one.</summary>
     public static bool IsTrue(JsonNode node) => bool.TryParse(node.Value, out var flag) ? flag : node.Value.Length > 0;
@@ -63,25 +76,30 @@ sealed class JsonFields
     }
 
     // Delegates made of the accessors cost as much as the accessors: a table may have thousands of rows.
-    sealed class Field<T, TValue>(PropertyInfo property, Func<JsonNode, TValue> read, Func<TValue, string?> write) : Field
+    sealed class Field<T, TValue>(PropertyInfo property, Func<JsonNode, TValue> read, Func<TValue, string?> write)
+        : Field
     {
         readonly Func<T, TValue> _get = property.GetMethod!.CreateDelegate<Func<T, TValue>>();
         readonly Action<T, TValue> _set = property.SetMethod!.CreateDelegate<Action<T, TValue>>();
 
         public override void Read(object target, JsonNode value) => _set((T)target, read(value));
-        public override JsonNode Write(object target) => write(_get((T)target)) is { } text && !KZMExtension.IsNullOrEmpty(text) ? text : JsonNode.Null;
+
+        public override JsonNode Write(object target) =>
+            write(_get((T)target)) is { } text && !KZMExtension.IsNullOrEmpty(text) ? text : JsonNode.Null;
     }
 
     sealed class RecordField(PropertyInfo property) : Field
     {
         public override void Read(object target, JsonNode value)
         {
-            if (!value.IsObject) return;
+            if (!value.IsObject)
+                return;
             var record = (ServerDatas.Record)Activator.CreateInstance(property.PropertyType)!;
             record.DecodeFromJson(value);
             property.SetValue(target, record);
         }
 
-        public override JsonNode Write(object target) => (property.GetValue(target) as ServerDatas.Record)?.EncodeAsJson() ?? JsonNode.Null;
+        public override JsonNode Write(object target) =>
+            (property.GetValue(target) as ServerDatas.Record)?.EncodeAsJson() ?? JsonNode.Null;
     }
 }

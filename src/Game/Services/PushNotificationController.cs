@@ -4,5 +4,6 @@ namespace Zemvora2;
 public sealed class PushNotificationController : BaseController
 {
     public override void InitializeController() { }
+
     public override void FinalizeController() { }
 }

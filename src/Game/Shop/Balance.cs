@@ -10,12 +10,16 @@ public sealed partial class Balance : KzmUI
 {
     IDisposable? _listening;
 
-    [Word("money")] public EItemType MoneyType { get; set; }
+    [Word("money")]
+    public EItemType MoneyType { get; set; }
 
     protected override void OnStart()
     {
         Show(MoneyType);
-        _listening = Broker.Receive<KzmServerModel.EServerModelUpdateEventKey>().Where(static key => key == KzmServerModel.EServerModelUpdateEventKey.user_attr).Subscribe(_ => Show(MoneyType));
+        _listening = Broker
+            .Receive<KzmServerModel.EServerModelUpdateEventKey>()
+            .Where(static key => key == KzmServerModel.EServerModelUpdateEventKey.user_attr)
+            .Subscribe(_ => Show(MoneyType));
     }
 
     protected override void OnDestroy() => _listening?.Dispose();

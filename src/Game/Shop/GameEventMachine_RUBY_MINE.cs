@@ -7,21 +7,40 @@ namespace KZMGameEventMachine;
 /// <summary>An offer that is bought once and then pays out step by step, with each new stage of space that is cleared.</summary>
 public sealed class GameEventMachine_RUBY_MINE : BaseGameEventMachine
 {
-    const string PROGRESS_KEY_SEASON = "ss", PROGRESS_KEY_EPISODE = "ep", PROGRESS_KEY_STAGE = "st";
+    const string PROGRESS_KEY_SEASON = "ss",
+        PROGRESS_KEY_EPISODE = "ep",
+        PROGRESS_KEY_STAGE = "st";
 
     string ServerKey => gameEventId.ConvertToStrId();
 
     /// <summary>The offer that the player bought last; none when there was none in this run.</summary>
     public RubyMineOffer? GetLastOffer()
     {
-        if (gameEvent is not { } run || !ServerModel.Instance.event_info_set.TryGetValue(ServerKey, out var bought)) return null;
-        var row = Statics.Instance.ruby_mine.Values.FirstOrDefault(row => row.conn_id == run.GetConnDataId() && row.offer == bought.offer_id.ToInt());
-        if (row is null) return null;
+        if (gameEvent is not { } run || !ServerModel.Instance.event_info_set.TryGetValue(ServerKey, out var bought))
+            return null;
+        var row = Statics.Instance.ruby_mine.Values.FirstOrDefault(row =>
+            row.conn_id == run.GetConnDataId() && row.offer == bought.offer_id.ToInt()
+        );
+        if (row is null)
+            return null;
 
-        var steps = ServerModel.Instance.event_reward_step_set_set.GetValueOrDefault(ServerKey)?.Keys.Select(step => step.ToInt()).DefaultIfEmpty().Max() ?? 0;
-        var expireAt = TimeManager.GetTimeZoneDate(bought.created, isMilliSeconds: false).AddDays(run.ETCJson["expire_day"].AsInt);
+        var steps =
+            ServerModel
+                .Instance.event_reward_step_set_set.GetValueOrDefault(ServerKey)
+                ?.Keys.Select(step => step.ToInt())
+                .DefaultIfEmpty()
+                .Max()
+            ?? 0;
+        var expireAt = TimeManager
+            .GetTimeZoneDate(bought.created, isMilliSeconds: false)
+            .AddDays(run.ETCJson["expire_day"].AsInt);
         JsonNode.TryParse(bought.progress, out var place);
-        return new(row, steps >= row.max_step || expireAt < TimeManager.GetUtcNow() ? RubyMineOffer.EState.Finished : RubyMineOffer.EState.Running)
+        return new(
+            row,
+            steps >= row.max_step || expireAt < TimeManager.GetUtcNow()
+                ? RubyMineOffer.EState.Finished
+                : RubyMineOffer.EState.Running
+        )
         {
             CurrentRewardStep = steps,
             ExpireAt = expireAt,
@@ -34,15 +53,32 @@ public sealed class GameEventMachine_RUBY_MINE : BaseGameEventMachine
     /// <summary>Adds the next step to the report of a stage that was cleared for the first time, if the offer has one for it.</summary>
     public void GetBatchForAddStepReward(List<JsonNode> batch, int seasonId, int stageId)
     {
-        if (seasonId != (int)EWorldType.SPACE || GetLastOffer() is not { State: RubyMineOffer.EState.Running } offer || offer.StageId + offer.CurrentRewardStep >= stageId) return;
-        batch.Add(Server.Instance.zvevent_offer_reward_step(null, [ServerKey], [(offer.CurrentRewardStep + 1).ToString(CultureInfo.InvariantCulture)], isBatch: true));
+        if (
+            seasonId != (int)EWorldType.SPACE
+            || GetLastOffer() is not { State: RubyMineOffer.EState.Running } offer
+            || offer.StageId + offer.CurrentRewardStep >= stageId
+        )
+            return;
+        batch.Add(
+            Server.Instance.zvevent_offer_reward_step(
+                null,
+                [ServerKey],
+                [(offer.CurrentRewardStep + 1).ToString(CultureInfo.InvariantCulture)],
+                isBatch: true
+            )
+        );
     }
 
     /// <summary>What the offer gives for a stage that is still to be cleared; empty for most.</summary>
     public ItemIdsData[] GetStageRewardItem(int seasonId, int stageId)
     {
-        if (GetLastOffer() is not { State: RubyMineOffer.EState.Running } offer || offer.SeasonId != seasonId) return [];
-        var step = Statics.Instance.GetGameEventRewardList(offer.RewardGroupId).Where(row => row.grade > 0).OrderBy(row => row.grade).ElementAtOrDefault(stageId - offer.StageId - 1);
+        if (GetLastOffer() is not { State: RubyMineOffer.EState.Running } offer || offer.SeasonId != seasonId)
+            return [];
+        var step = Statics
+            .Instance.GetGameEventRewardList(offer.RewardGroupId)
+            .Where(row => row.grade > 0)
+            .OrderBy(row => row.grade)
+            .ElementAtOrDefault(stageId - offer.StageId - 1);
         return step is null ? [] : ItemIdsData.ParseItemIDs(step.item_ids);
     }
 }

@@ -8,7 +8,8 @@ namespace Zemvora2;
 public static class PackageBuying
 {
     /// <summary>The callback learns whether the goods are here. from: the screen, for those who want to know where players buy.</summary>
-    public static void Buy(ItemPackage package, string from, Action<bool>? callback = null) => StepRunner.Start(Co_Buy(package, from, callback));
+    public static void Buy(ItemPackage package, string from, Action<bool>? callback = null) =>
+        StepRunner.Start(Co_Buy(package, from, callback));
 
     static IEnumerator Co_Buy(ItemPackage package, string from, Action<bool>? callback)
     {
@@ -16,7 +17,10 @@ public static class PackageBuying
         if (HasMoney(package.MoneyType, package.PriceValue, from))
         {
             var answer = new Hashtable();
-            yield return PopupManager.Instance.ShowUntilClosed<PopupBuyItemConfirm>(popup => popup.SetInfo(package), answer);
+            yield return PopupManager.Instance.ShowUntilClosed<PopupBuyItemConfirm>(
+                popup => popup.SetInfo(package),
+                answer
+            );
             if (answer.CheckAsBoolean(PopupBuyItemConfirm.PARAM_KEY_YES))
             {
                 using (SimpleLoading.Wait())
@@ -25,7 +29,10 @@ public static class PackageBuying
                     yield return reply;
                 }
                 // A continue isn't kept: it shows on the board.
-                if (reply.IsSuccess && !package.IsContinue) yield return PopupManager.Instance.ShowUntilClosed<PopupBuyItemResult>(popup => popup.SetInfo(package.Items));
+                if (reply.IsSuccess && !package.IsContinue)
+                    yield return PopupManager.Instance.ShowUntilClosed<PopupBuyItemResult>(popup =>
+                        popup.SetInfo(package.Items)
+                    );
             }
         }
         callback?.Invoke(reply.IsSuccess);
@@ -35,13 +42,22 @@ public static class PackageBuying
     public static bool HasMoney(EItemType money, int price, string from)
     {
         var balance = Me.Instance.GetMoney(money);
-        if (balance >= price) return true;
-        var text = (money == EItemType.COIN ? "POPUP_LACK_COIN_NEED" : "POPUP_LACK_RUBY_NEED").Locale(price.ToCommaString(), balance.ToCommaString());
-        SimplePopup.Confirm<PopupManager>("TITLE_ALARM", text, inYesCallback: () =>
-        {
-            Zemvora2Analytics.UpdateFrom(from);
-            PopupCashShop.Open(money);
-        }, inYesButtonText: "BTN_SHOP");
+        if (balance >= price)
+            return true;
+        var text = (money == EItemType.COIN ? "POPUP_LACK_COIN_NEED" : "POPUP_LACK_RUBY_NEED").Locale(
+            price.ToCommaString(),
+            balance.ToCommaString()
+        );
+        SimplePopup.Confirm<PopupManager>(
+            "TITLE_ALARM",
+            text,
+            inYesCallback: () =>
+            {
+                Zemvora2Analytics.UpdateFrom(from);
+                PopupCashShop.Open(money);
+            },
+            inYesButtonText: "BTN_SHOP"
+        );
         return false;
     }
 }

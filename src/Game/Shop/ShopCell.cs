@@ -13,7 +13,8 @@ public sealed partial class ShopCell : KzmUI
     {
         SetView(picture, package.Items[0].item_count, package.PriceValue.ToCommaString(), onBuy);
         ABC_money.GotoAndStop(package.MoneyType == EItemType.COIN ? 1 : 0);
-        if (package.bonus_percent > 0) ShowMark($"+{package.bonus_percent}%");
+        if (package.bonus_percent > 0)
+            ShowMark($"+{package.bonus_percent}%");
     }
 
     /// <summary>Rubies for money.</summary>
@@ -21,7 +22,8 @@ public sealed partial class ShopCell : KzmUI
     {
         SetView(picture, product.count, product.PriceText, onBuy);
         ABC_money.SetActive(false);
-        if (product.tag > 0) ShowMark("SHOP_BEST".Locale());
+        if (product.tag > 0)
+            ShowMark("SHOP_BEST".Locale());
     }
 
     void SetView(Sprite picture, int amount, string price, Action onBuy)

@@ -4,5 +4,6 @@ namespace Zemvora2;
 public abstract class KzmUI : Behaviour, IClickListener
 {
     public virtual void OnButtonEvent(Button button) { }
+
     public virtual void OnToggleEvent(Toggle toggle) { }
 }

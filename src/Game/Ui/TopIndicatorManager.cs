@@ -3,7 +3,10 @@ namespace Zemvora2;
 /// <summary>The toast: a line in a bar that slides down from the top edge, stays a while and slides back.</summary>
 public sealed partial class TopIndicatorManager : KzmUI
 {
-    const float SpaceWidth = 72, DropPosY = 96, DropSeconds = 0.25f, Duration = 2;
+    const float SpaceWidth = 72,
+        DropPosY = 96,
+        DropSeconds = 0.25f,
+        Duration = 2;
 
     static TopIndicatorManager? _instance;
     TweenSequence? _dropSeq;
@@ -12,7 +15,8 @@ public sealed partial class TopIndicatorManager : KzmUI
     {
         get
         {
-            if (_instance.Exists()) return _instance;
+            if (_instance.Exists())
+                return _instance;
             _instance = Layout.Create<TopIndicatorManager>();
             SceneManager.Keep(_instance.Object);
             return _instance;
@@ -31,7 +35,11 @@ public sealed partial class TopIndicatorManager : KzmUI
         SetMessage(message);
         Hide();
         _dropSeq = Tween.Sequence(Object);
-        _dropSeq.Interval(delay).Append(Slide(-DropPosY).Ease(Eases.OutSine)).Interval(residence < 0 ? Duration : residence).Append(Slide(0).Ease(Eases.InSine));
+        _dropSeq
+            .Interval(delay)
+            .Append(Slide(-DropPosY).Ease(Eases.OutSine))
+            .Interval(residence < 0 ? Duration : residence)
+            .Append(Slide(0).Ease(Eases.InSine));
     }
 
     public void Hide()
@@ -41,5 +49,6 @@ public sealed partial class TopIndicatorManager : KzmUI
     }
 
     Tween Slide(float y) => Tween.Value(Object, () => RT_bg.Anchored.Y, MoveTo, y, DropSeconds);
+
     void MoveTo(float y) => RT_bg.Anchored = RT_bg.Anchored with { Y = y };
 }

@@ -17,7 +17,11 @@ static class Views
         Touchable.SoundAsked += static sound => SoundManager.Instance.PlayWithClipAtGroup(sound);
         Figure.SoundAsked += static sound => SoundManager.Instance.PlayWithClipAtGroup(sound);
         Layout.Source = name => Read(game, name + ".xml");
-        foreach (var file in game.GetManifestResourceNames().Where(static name => name.StartsWith("styles/", StringComparison.Ordinal))) Layout.AddStyles(Read(game, file)!, file);
+        foreach (
+            var file in game.GetManifestResourceNames()
+                .Where(static name => name.StartsWith("styles/", StringComparison.Ordinal))
+        )
+            Layout.AddStyles(Read(game, file)!, file);
     }
 
     static string? Read(Assembly assembly, string file)

@@ -12,17 +12,23 @@ namespace Zemvora2.WorldMap;
 /// </summary>
 sealed partial class Arrival(WorldMapSceneMain map, WorldMapSceneMain.OpenParam from)
 {
-    const float FadeSeconds = 0.2f, PauseSeconds = 0.25f;
+    const float FadeSeconds = 0.2f,
+        PauseSeconds = 0.25f;
 
     readonly Season _season = StageManager.Instance.GetSeason(from.WorldType);
+
     /// <summary>Where the map is centred.</summary>
     Stage _stage = null!;
     GameResult _gameResult = null!;
-    bool _showUnlockStage, _showUnlockEpisode, _isNeedToShowStageUpdated, _isWorldMapTutorialComplete;
+    bool _showUnlockStage,
+        _showUnlockEpisode,
+        _isNeedToShowStageUpdated,
+        _isWorldMapTutorialComplete;
     EPopupStageResult_CloseResult _resultPopupCloseResult;
 
     EStageClearType ClearType => (EStageClearType)_gameResult.Get(GameResult.EKey.ClearType, 0);
     bool IsFromTitle => from.PreSceneType == ESceneType.TitleScene;
+
     /// <summary>The player has just played.</summary>
     bool IsFromStage => from.PreSceneType is ESceneType.InGameScene or ESceneType.FakeGameScene;
 
@@ -35,17 +41,29 @@ sealed partial class Arrival(WorldMapSceneMain map, WorldMapSceneMain.OpenParam 
         {
             Log.Warning($"[WorldMapSceneMain.Co_Init] Do not found season data. worldType:{from.WorldType}");
             Co_LiftCurtain().MoveNext();
-            SimplePopup.Alert<SystemPopupManager>("TITLE_ALARM", "E_UNKNOWN_GOTO_TITLE", inCenterButtonClick: static () => AppManager.GotoTitleScene(isLogout: false));
+            SimplePopup.Alert<SystemPopupManager>(
+                "TITLE_ALARM",
+                "E_UNKNOWN_GOTO_TITLE",
+                inCenterButtonClick: static () => AppManager.GotoTitleScene(isLogout: false)
+            );
             yield break;
         }
         _stage = stage;
-        _gameResult = from.GameResult ?? new(_season.SeasonId, stage.StageId, (int)EStageClearType.Defeat, score: 0, starCount: 0);
+        _gameResult =
+            from.GameResult
+            ?? new(_season.SeasonId, stage.StageId, (int)EStageClearType.Defeat, score: 0, starCount: 0);
 
         foreach (var step in Steps())
         {
             var running = map.Run(step);
-            try { yield return running.Settled; }
-            finally { running.Stop(); }
+            try
+            {
+                yield return running.Settled;
+            }
+            finally
+            {
+                running.Stop();
+            }
         }
         map.ScrollView.isMovingNextStage = map.ScrollView.LockedTouch = false;
     }
@@ -68,13 +86,16 @@ sealed partial class Arrival(WorldMapSceneMain map, WorldMapSceneMain.OpenParam 
         yield return ShowGameEventMessageForStageAllCleared();
         yield return Co_Pause(PauseSeconds);
         yield return ProcessWorldMapTutorial();
-        if (_showUnlockEpisode) yield return map.ScrollView.Co_ShowUnlockEpisodeDirecting();
-        if (_showUnlockStage) yield return map.ScrollView.Co_ShowUnlockStageDirecting();
+        if (_showUnlockEpisode)
+            yield return map.ScrollView.Co_ShowUnlockEpisodeDirecting();
+        if (_showUnlockStage)
+            yield return map.ScrollView.Co_ShowUnlockStageDirecting();
         yield return ProcessIslandAllClear();
         yield return ProcessStarLevelUp();
         yield return ProcessReview();
         yield return ProcessRubyMine();
-        if (!IsFromTitle || _isWorldMapTutorialComplete) yield return GameEventPopupController.Instance.ShowAllEmphasisPopup();
+        if (!IsFromTitle || _isWorldMapTutorialComplete)
+            yield return GameEventPopupController.Instance.ShowAllEmphasisPopup();
         yield return ShowStageUpdated();
         yield return ShowAllEtcPopup();
         yield return GameEventPopupController.Instance.ShowAllRewardPopups();

@@ -14,22 +14,28 @@ public sealed partial class WorldMapSceneMain : KzmUI, IBackKeyListener
         public ESceneType PreSceneType { get; init; }
         public EWorldType WorldType { get; init; } = EWorldType.SPACE;
         public int StageId { get; init; } = 1;
+
         /// <summary>How the stage ended; none when the player comes from elsewhere.</summary>
         public GameResult? GameResult { get; init; }
+
         /// <summary>Knows which goods of the events the stage has brought.</summary>
         public GameEventItemChangeDetector? GameEventItemChangeDetector { get; init; }
     }
 
-    const float FadeSeconds = 0.2f, DarkSeconds = 0.25f;
+    const float FadeSeconds = 0.2f,
+        DarkSeconds = 0.25f;
 
     static OpenParam? s_openParam;
 
-    Step? _initSequence, _change;
+    Step? _initSequence,
+        _change;
     EWorldType _shownWorld;
 
     /// <summary>None outside the map.</summary>
     public static WorldMapSceneMain? Instance { get; private set; }
+
     public static void SetOpenParam(OpenParam openParam) => s_openParam = openParam;
+
     public static EWorldType WorldType => s_openParam?.WorldType ?? EWorldType.SPACE;
 
     // Made anew for each world, since each has its own look.
@@ -52,7 +58,8 @@ public sealed partial class WorldMapSceneMain : KzmUI, IBackKeyListener
 
     protected override void OnDestroy()
     {
-        if (Instance == this) Instance = null;
+        if (Instance == this)
+            Instance = null;
         AppControllers.Instance?.LeftLobby();
     }
 
@@ -76,7 +83,8 @@ public sealed partial class WorldMapSceneMain : KzmUI, IBackKeyListener
         yield return events.RequestApiToGroup();
         yield return events.RequestApiToReward();
         yield return events.RequestApiToNonCompetition();
-        if (s_openParam!.PreSceneType == ESceneType.TitleScene) yield return events.RequestApiToContestItem();
+        if (s_openParam!.PreSceneType == ESceneType.TitleScene)
+            yield return events.RequestApiToContestItem();
         events.SendPayingMessageToEventReceiver();
         events.SendRewardingMessageToEventReceiver();
     }
@@ -91,10 +99,12 @@ public sealed partial class WorldMapSceneMain : KzmUI, IBackKeyListener
     /// <summary>Makes the views of a world; its colours are those of the whole game from now on.</summary>
     internal void ShowWorld(EWorldType world)
     {
-        if (_shownWorld == world) return;
+        if (_shownWorld == world)
+            return;
         _shownWorld = world;
         GeneralDataManager.it.currentWorldMapType = (int)world;
-        foreach (var old in Object.Children) old.Destroy();
+        foreach (var old in Object.Children)
+            old.Destroy();
         ScrollView = Layout.Create<WorldMapScrollView>(Object);
         TopUI = Layout.Create<WorldMapTopUI>(Object);
         BottomUI = Layout.Create<WorldMapBottomUI>(Object);
@@ -105,17 +115,22 @@ public sealed partial class WorldMapSceneMain : KzmUI, IBackKeyListener
 
     /// <summary>Shows the other world.</summary>
     public void SwitchingWorld(OpenParam openParam) => Change(Co_SwitchingWorld(openParam));
+
     /// <summary>Shows another part of the same world.</summary>
     public void JumpEpisode(OpenParam openParam) => Change(Co_JumpEpisode(openParam));
 
     void Change(IEnumerator change)
     {
-        if (_change is null or { IsDone: true }) _change = Run(change);
+        if (_change is null or { IsDone: true })
+            _change = Run(change);
     }
 
     IEnumerator Co_SwitchingWorld(OpenParam openParam)
     {
-        SimpleLoading.ShowTip(openParam.WorldType == EWorldType.SPACE ? SimpleLoading.TipStyle.ToSpace : SimpleLoading.TipStyle.ToIsland, FadeSeconds);
+        SimpleLoading.ShowTip(
+            openParam.WorldType == EWorldType.SPACE ? SimpleLoading.TipStyle.ToSpace : SimpleLoading.TipStyle.ToIsland,
+            FadeSeconds
+        );
         yield return Wait.Seconds(DarkSeconds);
         s_openParam = openParam;
         GameEventScheduler.Instance.Reset();
@@ -133,13 +148,29 @@ public sealed partial class WorldMapSceneMain : KzmUI, IBackKeyListener
     }
 
     /// <summary>Where the player stands in a world, as a place to go to.</summary>
-    public static OpenParam CurrentPlaceIn(EWorldType world) => new() { PreSceneType = ESceneType.WorldMapScene, WorldType = world, StageId = StageManager.Instance.GetSeason(world).CurrentStageId };
+    public static OpenParam CurrentPlaceIn(EWorldType world) =>
+        new()
+        {
+            PreSceneType = ESceneType.WorldMapScene,
+            WorldType = world,
+            StageId = StageManager.Instance.GetSeason(world).CurrentStageId,
+        };
 
     public void ShowStageReadyPopup(Stage? stage)
     {
-        if (stage is null) return;
-        if (stage.Episode is { } episode) PopupManager.Instance.Show<PopupStageReady>(param: KZMCommon.Hash(PopupStageReady.PARAM_KEY_SEASON, episode.SeasonId, PopupStageReady.PARAM_KEY_STAGE_ID, stage.StageId));
-        else SimplePopup.Alert<PopupManager>("TITLE_ALARM", "ADS_DESC_UNKNOWN_ERROR");
+        if (stage is null)
+            return;
+        if (stage.Episode is { } episode)
+            PopupManager.Instance.Show<PopupStageReady>(
+                param: KZMCommon.Hash(
+                    PopupStageReady.PARAM_KEY_SEASON,
+                    episode.SeasonId,
+                    PopupStageReady.PARAM_KEY_STAGE_ID,
+                    stage.StageId
+                )
+            );
+        else
+            SimplePopup.Alert<PopupManager>("TITLE_ALARM", "ADS_DESC_UNKNOWN_ERROR");
     }
 
     /// <summary>The next stage of the world that is shown, or its last one when all are cleared.</summary>
@@ -153,7 +184,8 @@ public sealed partial class WorldMapSceneMain : KzmUI, IBackKeyListener
 
     public bool OnBackButton()
     {
-        if (NaviUI is not { IsShown: true }) return false;
+        if (NaviUI is not { IsShown: true })
+            return false;
         NaviUI.Hide(immediately: false);
         return true;
     }

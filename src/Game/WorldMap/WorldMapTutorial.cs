@@ -7,16 +7,30 @@ namespace Zemvora2;
 public sealed partial class WorldMapTutorial : KzmUI
 {
     /// <summary>How far the player has come with it, as this device remembers.</summary>
-    public enum EStatus { NONE, NOT_YET, RUNNING, DONE }
+    public enum EStatus
+    {
+        NONE,
+        NOT_YET,
+        RUNNING,
+        DONE,
+    }
 
     /// <summary>A line: how the guide moves, and whether a touch anywhere goes on or only the way into space.</summary>
     readonly record struct Line(string Label, bool LeadsToSpace = false);
 
-    static readonly Line[] _pattern = [new("idle"), new("hello"), new("idle", LeadsToSpace: true), new("idle"), new("hello")];
+    static readonly Line[] _pattern =
+    [
+        new("idle"),
+        new("hello"),
+        new("idle", LeadsToSpace: true),
+        new("idle"),
+        new("hello"),
+    ];
     const int FirstLineAfterStage = 3;
     const double FadeSeconds = 0.25;
 
-    bool _isTouched, _isTweening;
+    bool _isTouched,
+        _isTweening;
 
     /// <summary>Its pictures are here.</summary>
     public static bool IsAvailable => Assets.Find<FigureData>("guide") is not null;
@@ -26,7 +40,8 @@ public sealed partial class WorldMapTutorial : KzmUI
         for (var i = status == EStatus.DONE ? FirstLineAfterStage : 0; i < _pattern.Length; i++)
         {
             var line = _pattern[i];
-            TXT_desc.Text = string.Create(CultureInfo.InvariantCulture, $"WORLDMAP_SPACE_TUTORIAL_ADVICE_{i + 1}").Locale(Me.Instance.Nickname);
+            TXT_desc.Text = string.Create(CultureInfo.InvariantCulture, $"WORLDMAP_SPACE_TUTORIAL_ADVICE_{i + 1}")
+                .Locale(Me.Instance.Nickname);
             SDB_guide.PlayAnimation(line.Label, forced: true);
             SDB_touch.SetActive(!line.LeadsToSpace);
             BTN_touch.SetActive(!line.LeadsToSpace);
@@ -44,15 +59,20 @@ public sealed partial class WorldMapTutorial : KzmUI
     {
         _isTweening = true;
         var group = Get<CanvasGroup>()!;
-        yield return Tween.Value(Object, () => group.Alpha, now => group.Alpha = now, alpha, FadeSeconds).Ease(Eases.Linear);
+        yield return Tween
+            .Value(Object, () => group.Alpha, now => group.Alpha = now, alpha, FadeSeconds)
+            .Ease(Eases.Linear);
         _isTweening = false;
     }
 
     public override void OnButtonEvent(Button button)
     {
-        if (_isTweening || _isTouched) return;
-        if (button == BTN_touch) _isTouched = true;
-        else if (StageDataManager.it.LoadStageData(1, EWorldType.SPACE)) Run(Co_GotoIngameScene());
+        if (_isTweening || _isTouched)
+            return;
+        if (button == BTN_touch)
+            _isTouched = true;
+        else if (StageDataManager.it.LoadStageData(1, EWorldType.SPACE))
+            Run(Co_GotoIngameScene());
     }
 
     /// <summary>Straight into the first stage of space; it costs no heart.</summary>
@@ -61,7 +81,15 @@ public sealed partial class WorldMapTutorial : KzmUI
         _isTweening = true;
         SoundManager.Instance.StopGroup(ESoundGroup.BGM);
         SoundManager.Instance.Play("touch_worldmap_switching_icon", ESoundGroup.SFX_UI);
-        GameManager.SetOpenParam(new() { PreSceneType = ESceneType.WorldMapScene, WorldType = EWorldType.SPACE, SeasonId = (int)EWorldType.SPACE, StageId = 1 });
+        GameManager.SetOpenParam(
+            new()
+            {
+                PreSceneType = ESceneType.WorldMapScene,
+                WorldType = EWorldType.SPACE,
+                SeasonId = (int)EWorldType.SPACE,
+                StageId = 1,
+            }
+        );
         SimpleLoading.ShowTip(SimpleLoading.TipStyle.ToSpace, 0.2f);
         yield return Wait.Seconds(0.25);
         AppControllers.Instance.StartGame();

@@ -7,7 +7,8 @@ namespace GameServer.Content;
 /// <summary>The files that the content network serves: archives, and the text tables of each language.</summary>
 static partial class ContentFiles
 {
-    public const string CdnPath = "cdn/", LocalePath = "locale/";
+    public const string CdnPath = "cdn/",
+        LocalePath = "locale/";
 
     /// <summary>The address of each language's texts. Its name changes with the texts, since the client keeps a file by its name.</summary>
     public static JsonObject Locales(string contentFolder, Uri address)
@@ -28,7 +29,8 @@ static partial class ContentFiles
     public static string? Find(string contentFolder, string path)
     {
         path = path.TrimStart('/');
-        string? file = Cdn().IsMatch(path) ? path
+        string? file =
+            Cdn().IsMatch(path) ? path
             : Locale().Match(path) is { Success: true } text ? $"{LocalePath}{text.Groups["language"]}.json"
             : null;
         return file != null && File.Exists(file = Path.GetFullPath(Path.Combine(contentFolder, file))) ? file : null;

@@ -30,7 +30,13 @@ sealed class Tables
 
         foreach (var row in this["systems"])
             _systems[row.Text("key")] = row.Text("value");
-        _lastStages = [0, .. new[] { "stage_s1", "stage_s2" }.Select(table => this[table].Select(row => row.Number("stage_id")).DefaultIfEmpty().Max())];
+        _lastStages =
+        [
+            0,
+            .. new[] { "stage_s1", "stage_s2" }.Select(table =>
+                this[table].Select(row => row.Number("stage_id")).DefaultIfEmpty().Max()
+            ),
+        ];
     }
 
     public IEnumerable<Row> this[string table] =>
@@ -64,13 +70,26 @@ sealed class Tables
         {
             // A client that cannot say what it holds gets everything.
         }
-        return _tables.Where(table => known.GetValueOrDefault(table.Key) != table.Value.Version.ToString()).Select(table => table.Key);
+        return _tables
+            .Where(table => known.GetValueOrDefault(table.Key) != table.Value.Version.ToString())
+            .Select(table => table.Key);
     }
 
-    public JsonObject Envelope(IEnumerable<string> names) => new(names.Where(_tables.ContainsKey).Select(name => KeyValuePair.Create(
-        name, (JsonNode?)new JsonObject { ["version"] = _tables[name].Version, ["data"] = Node(_tables[name].Data) })));
+    public JsonObject Envelope(IEnumerable<string> names) =>
+        new(
+            names
+                .Where(_tables.ContainsKey)
+                .Select(name =>
+                    KeyValuePair.Create(
+                        name,
+                        (JsonNode?)
+                            new JsonObject { ["version"] = _tables[name].Version, ["data"] = Node(_tables[name].Data) }
+                    )
+                )
+        );
 
-    static JsonNode? Node(JsonElement data) => data.ValueKind == JsonValueKind.Array ? JsonArray.Create(data) : JsonObject.Create(data);
+    static JsonNode? Node(JsonElement data) =>
+        data.ValueKind == JsonValueKind.Array ? JsonArray.Create(data) : JsonObject.Create(data);
 
     /// <summary>An empty table is left out: the client would keep the rows it has.</summary>
     void Add(string name, JsonNode data)
@@ -78,7 +97,8 @@ sealed class Tables
         if (data is JsonArray { Count: 0 } or JsonObject { Count: 0 })
             return;
         string text = data.ToJsonString();
-        int version = BinaryPrimitives.ReadInt32BigEndian(SHA256.HashData(Encoding.UTF8.GetBytes(text))) & int.MaxValue | 1;
+        int version =
+            BinaryPrimitives.ReadInt32BigEndian(SHA256.HashData(Encoding.UTF8.GetBytes(text))) & int.MaxValue | 1;
         _tables[name] = (version, JsonElement.Parse(text));
     }
 

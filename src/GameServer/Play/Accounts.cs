@@ -9,8 +9,12 @@ static class Accounts
 
     public static void LogIn(Call call)
     {
-        string platformId = call.Text("platform_id"), deviceId = call.Text("device_id");
-        var player = (platformId == "" ? null : call.Players.FindByPlatform(platformId)) ?? LastOfDevice(call, platformId, deviceId) ?? Create(call, deviceId);
+        string platformId = call.Text("platform_id"),
+            deviceId = call.Text("device_id");
+        var player =
+            (platformId == "" ? null : call.Players.FindByPlatform(platformId))
+            ?? LastOfDevice(call, platformId, deviceId)
+            ?? Create(call, deviceId);
         if (platformId != "")
             call.Players.LinkPlatform(platformId, player);
         if (platformId != "" && !IsGuest(platformId))
@@ -23,8 +27,10 @@ static class Accounts
     /// <summary>The account moves to this device; a deletion that was asked for is taken back.</summary>
     public static void LogInAgain(Call call)
     {
-        string platformId = call.Text("platform_id"), deviceId = call.Text("device_id");
-        var player = (platformId == "" ? call.Players.FindLastOfDevice(deviceId) : call.Players.FindByPlatform(platformId))
+        string platformId = call.Text("platform_id"),
+            deviceId = call.Text("device_id");
+        var player =
+            (platformId == "" ? call.Players.FindLastOfDevice(deviceId) : call.Players.FindByPlatform(platformId))
             ?? throw new Refusal(ErrorCode.UnknownPlayer, "no such account");
         player.DeviceId = deviceId;
         if (player.Status == AccountStatus.DeletionRequested)
@@ -35,14 +41,19 @@ static class Accounts
 
     public static void RequestDeletion(Call call)
     {
-        var player = call.Players.FindByPlatform(call.Text("platform_id")) ?? throw new Refusal(ErrorCode.UnknownPlayer, "no such account");
+        var player =
+            call.Players.FindByPlatform(call.Text("platform_id"))
+            ?? throw new Refusal(ErrorCode.UnknownPlayer, "no such account");
         player.Status = AccountStatus.DeletionRequested;
         player.Updated = call.Now;
     }
 
     /// <summary>Nobody gets the account of another platform user who played here before.</summary>
     static Player? LastOfDevice(Call call, string platformId, string deviceId) =>
-        call.Players.FindLastOfDevice(deviceId) is { } last && (platformId == "" || IsGuest(platformId) || IsGuest(last.PlatformId)) ? last : null;
+        call.Players.FindLastOfDevice(deviceId) is { } last
+        && (platformId == "" || IsGuest(platformId) || IsGuest(last.PlatformId))
+            ? last
+            : null;
 
     static Player Create(Call call, string deviceId)
     {

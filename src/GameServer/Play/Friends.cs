@@ -8,7 +8,14 @@ namespace GameServer.Play;
 /// <summary>A player's platform friends, by platform id. Those who play here too show their progress and scores.</summary>
 static class Friends
 {
-    static readonly string[] RequestTimes = ["invite_send_tm", "heart_send_tm", "sleep_user_send_tm", "deep_sleep_user_send_tm", "heart_request_tm"];
+    static readonly string[] RequestTimes =
+    [
+        "invite_send_tm",
+        "heart_send_tm",
+        "sleep_user_send_tm",
+        "deep_sleep_user_send_tm",
+        "heart_request_tm",
+    ];
 
     public static void List(Call call) => Show(call, call.Player.Friends.Keys);
 
@@ -29,7 +36,10 @@ static class Friends
         foreach (var (id, record) in changed)
             if (record.ValueKind == JsonValueKind.Object && call.Player.Friends.TryGetValue(id, out var times))
                 foreach (string name in RequestTimes)
-                    if (record.TryGetProperty(name, out var time) && double.TryParse(time.ToString(), CultureInfo.InvariantCulture, out double value))
+                    if (
+                        record.TryGetProperty(name, out var time)
+                        && double.TryParse(time.ToString(), CultureInfo.InvariantCulture, out double value)
+                    )
                         times[name] = (long)value;
         Show(call, changed.Keys);
     }
@@ -42,26 +52,38 @@ static class Friends
         Show(call, [id]);
     }
 
-    public static void ShowStages(Call call) => call.Answer.Results["friend_stage_set_set"] = Records.Set(Playing(call), friend =>
-        Records.Set(friend.Value.Seasons, season =>
-        {
-            var info = Records.StageInfo(season.Key, season.Value);
-            info["user_id"] = friend.Value.Id;
-            return info;
-        }));
+    public static void ShowStages(Call call) =>
+        call.Answer.Results["friend_stage_set_set"] = Records.Set(
+            Playing(call),
+            friend =>
+                Records.Set(
+                    friend.Value.Seasons,
+                    season =>
+                    {
+                        var info = Records.StageInfo(season.Key, season.Value);
+                        info["user_id"] = friend.Value.Id;
+                        return info;
+                    }
+                )
+        );
 
     public static void ShowScores(Call call)
     {
-        int season = call.Number("season"), stage = call.Number("stage");
-        var scores = Playing(call).Where(friend => friend.Value.Seasons.GetValueOrDefault(season)?.Stages.ContainsKey(stage) == true);
+        int season = call.Number("season"),
+            stage = call.Number("stage");
+        var scores = Playing(call)
+            .Where(friend => friend.Value.Seasons.GetValueOrDefault(season)?.Stages.ContainsKey(stage) == true);
         call.Answer.Results["friend_score_set_set"] = new JsonObject
         {
-            [call.Text("stage")] = Records.Set(scores, friend => new JsonObject
-            {
-                ["season"] = season,
-                ["user_id"] = friend.Value.Id,
-                ["score"] = friend.Value.Seasons[season].Stages[stage].Score,
-            }),
+            [call.Text("stage")] = Records.Set(
+                scores,
+                friend => new JsonObject
+                {
+                    ["season"] = season,
+                    ["user_id"] = friend.Value.Id,
+                    ["score"] = friend.Value.Seasons[season].Stages[stage].Score,
+                }
+            ),
         };
     }
 

@@ -6,7 +6,13 @@ namespace GameServer.Play;
 /// <summary>Everything that can be given, written as "type:sub id:count" and joined by commas. A count may be a range: "100-500".</summary>
 static class Goods
 {
-    enum Kind { Ruby = 1, Coin = 2, Item = 3, Heart = 5 }
+    enum Kind
+    {
+        Ruby = 1,
+        Coin = 2,
+        Item = 3,
+        Heart = 5,
+    }
 
     const int MinuteInMilliseconds = 60_000;
 
@@ -14,7 +20,9 @@ static class Goods
     public static string Give(Call call, string goods, int times = 1)
     {
         var given = new List<string>();
-        foreach (string good in goods.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
+        foreach (
+            string good in goods.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
+        )
         {
             var (type, subId, least, most) = Parse(good);
             int count = Random.Shared.Next(least, most + 1) * times;
@@ -32,8 +40,13 @@ static class Goods
     {
         string[] parts = good.Split(':');
         string[] range = parts.Length < 3 ? [] : parts[2].Split('-');
-        return range.Length is 1 or 2 && Integer(parts[0], out int type) && Integer(parts[1], out int subId)
-            && Integer(range[0], out int least) && Integer(range[^1], out int most) && most >= least
+        return
+            range.Length is 1 or 2
+            && Integer(parts[0], out int type)
+            && Integer(parts[1], out int subId)
+            && Integer(range[0], out int least)
+            && Integer(range[^1], out int most)
+            && most >= least
             ? (type, subId, least, most)
             : throw new InvalidDataException($"\"{good}\" in a table names no goods");
     }
@@ -67,7 +80,10 @@ static class Goods
                 throw new Refusal(ErrorCode.BadRequest, $"\"{key}\": {value} is no item use");
             var item = call.Player.Items.GetValueOrDefault(subId);
             if (count > (item?.Count ?? 0))
-                throw new Refusal(ErrorCode.NotEnoughItems, $"{count} of item {subId} asked for, {item?.Count ?? 0} there");
+                throw new Refusal(
+                    ErrorCode.NotEnoughItems,
+                    $"{count} of item {subId} asked for, {item?.Count ?? 0} there"
+                );
             if (item != null)
                 item.Count -= count;
         }
@@ -79,11 +95,20 @@ static class Goods
         call.Answer.Show(kind == Kind.Item ? "item_set" : "user_attr");
         switch (kind)
         {
-            case Kind.Ruby: player.Cash += count; break;
-            case Kind.Coin: player.Coin += count; break;
-            case Kind.Heart: player.Heart += count; break;
-            case Kind.Item: GiveItem(call, player, subId, count); break;
-            default: throw new InvalidDataException($"nothing is known of goods of type {(int)kind}");
+            case Kind.Ruby:
+                player.Cash += count;
+                break;
+            case Kind.Coin:
+                player.Coin += count;
+                break;
+            case Kind.Heart:
+                player.Heart += count;
+                break;
+            case Kind.Item:
+                GiveItem(call, player, subId, count);
+                break;
+            default:
+                throw new InvalidDataException($"nothing is known of goods of type {(int)kind}");
         }
     }
 
@@ -101,5 +126,6 @@ static class Goods
             item.Count += count;
     }
 
-    static bool Integer(string text, out int value) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out value);
+    static bool Integer(string text, out int value) =>
+        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out value);
 }

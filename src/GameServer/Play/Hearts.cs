@@ -29,7 +29,10 @@ static class Hearts
 
         // After the clock was put back, the hearts that it gave before count against the ones to come, so that nobody gains any
         // by moving it; and nobody waits longer than for those because it was wrong.
-        player.HeartLastChanged = Math.Min(player.HeartLastChanged, now + player.Recharges.Count(time => time > now) * interval);
+        player.HeartLastChanged = Math.Min(
+            player.HeartLastChanged,
+            now + player.Recharges.Count(time => time > now) * interval
+        );
 
         for (; player.Heart < maximum && now - player.HeartLastChanged >= interval; player.Heart++)
             player.Recharges.Add(player.HeartLastChanged += interval);
@@ -39,7 +42,9 @@ static class Hearts
     /// <summary>One more once the whole island is cleared.</summary>
     static int Maximum(Player player, Tables tables)
     {
-        bool allClear = player.Seasons[Season.Island].CurrentStage - 1 == tables.LastStage(Season.Island) && tables.LastStage(Season.Island) > 0;
+        bool allClear =
+            player.Seasons[Season.Island].CurrentStage - 1 == tables.LastStage(Season.Island)
+            && tables.LastStage(Season.Island) > 0;
         return tables.System("heart_max", 5) + (allClear ? tables.System("s1_stage_all_clear_heart_max_plus", 1) : 0);
     }
 }

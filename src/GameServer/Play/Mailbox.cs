@@ -5,13 +5,17 @@ namespace GameServer.Play;
 /// <summary>Letters with presents. The client empties its mailbox before it asks, so every answer holds the whole of it.</summary>
 static class Mailbox
 {
-    const int Heart = 1, HeartRequest = 2, Present = 1012;
+    const int Heart = 1,
+        HeartRequest = 2,
+        Present = 1012;
     const long DayInMilliseconds = 86_400_000;
 
     public static void List(Call call)
     {
-        call.Player.Mailbox.RemoveAll(letter => call.Tables.Find("message", "id", letter.Type)?.Number("expiry_date") is > 0 and var days
-            && letter.Sent + days * DayInMilliseconds < call.Now);
+        call.Player.Mailbox.RemoveAll(letter =>
+            call.Tables.Find("message", "id", letter.Type)?.Number("expiry_date") is > 0 and var days
+            && letter.Sent + days * DayInMilliseconds < call.Now
+        );
         call.Answer.Show("message_set", "message_stat");
     }
 
@@ -34,19 +38,27 @@ static class Mailbox
         {
             call.Player.Mailbox.Remove(letter);
             if (letter.Type != HeartRequest)
-                Goods.Give(call, letter.ItemIds != "" ? letter.ItemIds : call.Tables.Find("message", "id", letter.Type)?.Text("item_ids") ?? "");
+                Goods.Give(
+                    call,
+                    letter.ItemIds != ""
+                        ? letter.ItemIds
+                        : call.Tables.Find("message", "id", letter.Type)?.Text("item_ids") ?? ""
+                );
             else if (call.Players.Find(letter.Sender) is { } friend)
                 Send(call, friend, "", Heart, call.Player.Id);
         }
         call.Answer.Show("message_set", "message_stat");
     }
 
-    public static void Send(Call call, Player receiver, string itemIds, int type = Present, long sender = 0) => receiver.Mailbox.Add(new Letter
-    {
-        Id = Guid.NewGuid().ToString("N"),
-        Type = type,
-        Sender = sender,
-        Sent = call.Now,
-        ItemIds = itemIds,
-    });
+    public static void Send(Call call, Player receiver, string itemIds, int type = Present, long sender = 0) =>
+        receiver.Mailbox.Add(
+            new Letter
+            {
+                Id = Guid.NewGuid().ToString("N"),
+                Type = type,
+                Sender = sender,
+                Sent = call.Now,
+                ItemIds = itemIds,
+            }
+        );
 }

@@ -6,9 +6,17 @@ namespace GameServer.Play;
 /// <summary>Stages, episodes and their stars. Counts of stars are never stored: they follow from the stages.</summary>
 static class Progress
 {
-    enum ClearType { Defeat = 0, SameStars = 1, MoreStars = 2, First = 3 }
+    enum ClearType
+    {
+        Defeat = 0,
+        SameStars = 1,
+        MoreStars = 2,
+        First = 3,
+    }
 
-    const int MaxStars = 5, MaxStarLevel = 1000, StarsForReward = 3;
+    const int MaxStars = 5,
+        MaxStarLevel = 1000,
+        StarsForReward = 3;
 
     public static void Clear(Call call) => Report(call, call.Number("stage"), cleared: true);
 
@@ -18,7 +26,9 @@ static class Progress
     public static void SetCurrent(Call call)
     {
         var (number, season) = SeasonOf(call);
-        int last = call.Tables.LastStage(number), stage = call.Number("stage"), episode = call.Number("episode");
+        int last = call.Tables.LastStage(number),
+            stage = call.Number("stage"),
+            episode = call.Number("episode");
         if (stage < 1 || stage > last + 1 || episode > Season.EpisodeOf(last + 1))
             throw new Refusal(ErrorCode.BadRequest, $"season {number} has no stage {stage} in an episode {episode}");
         bool force = call.Flag("force");
@@ -42,14 +52,19 @@ static class Progress
     public static void ShowEpisodes(Call call)
     {
         var (number, season) = SeasonOf(call);
-        int first = call.Number("episode_min"), last = call.Number("episode_max");
-        call.Answer.ShowEpisodes(number, season.Stages.Keys.Select(Season.EpisodeOf).Where(episode => episode >= first && episode <= last));
+        int first = call.Number("episode_min"),
+            last = call.Number("episode_max");
+        call.Answer.ShowEpisodes(
+            number,
+            season.Stages.Keys.Select(Season.EpisodeOf).Where(episode => episode >= first && episode <= last)
+        );
     }
 
     public static void ShowStages(Call call)
     {
         var (number, season) = SeasonOf(call);
-        int first = call.Number("stage_min"), last = call.Number("stage_max");
+        int first = call.Number("stage_min"),
+            last = call.Number("stage_max");
         call.Answer.ShowStages(number, season.Stages.Keys.Where(stage => stage >= first && stage <= last));
     }
 
@@ -64,22 +79,34 @@ static class Progress
         if (season.Stages.GetValueOrDefault(stage) is not { Stars: >= StarsForReward, Rewarded: 0 } result)
             throw new Refusal(ErrorCode.NothingToClaim, $"stage {stage} of season {number} has no reward to take");
         result.Rewarded = call.Now;
-        Goods.Reward(call, call.Tables.Find($"stage_s{number}", "stage_id", stage)?.Text("star3_reward") ?? "", $"mission/stage/rwd/{stage}");
+        Goods.Reward(
+            call,
+            call.Tables.Find($"stage_s{number}", "stage_id", stage)?.Text("star3_reward") ?? "",
+            $"mission/stage/rwd/{stage}"
+        );
     }
 
     /// <summary>The reward for three stars in a whole episode, once. The call names no season, so it is for each that has earned it.</summary>
     public static void ClaimEpisodeStars(Call call)
     {
         int episode = call.Number("episode");
-        var earned = call.Player.Seasons.Where(season => !season.Value.EpisodeRewards.ContainsKey(episode)
-            && season.Value.StagesOf(episode).Count(stage => stage.Value.Stars >= StarsForReward) == Season.StagesPerEpisode).ToList();
+        var earned = call
+            .Player.Seasons.Where(season =>
+                !season.Value.EpisodeRewards.ContainsKey(episode)
+                && season.Value.StagesOf(episode).Count(stage => stage.Value.Stars >= StarsForReward)
+                    == Season.StagesPerEpisode
+            )
+            .ToList();
         if (earned.Count == 0)
             throw new Refusal(ErrorCode.NothingToClaim, $"episode {episode} has no reward to take");
         foreach (var (number, season) in earned)
         {
             season.EpisodeRewards[episode] = call.Now;
             call.Answer.ShowEpisodes(number, [episode]);
-            foreach (var row in call.Tables["episode_reward"].Where(row => row.Number("season") == number && row.Number("episode_id") == episode))
+            foreach (
+                var row in call.Tables["episode_reward"]
+                    .Where(row => row.Number("season") == number && row.Number("episode_id") == episode)
+            )
                 Goods.Give(call, row.Text("star_reward"));
         }
     }
@@ -92,11 +119,16 @@ static class Progress
 
         var report = call.Object("attr_set");
         long score = Value(report, "score", long.MaxValue);
-        int stars = (int)Value(report, "star_cnt", MaxStars), starLevel = (int)Value(report, "star_rank", MaxStarLevel);
+        int stars = (int)Value(report, "star_cnt", MaxStars),
+            starLevel = (int)Value(report, "star_rank", MaxStarLevel);
 
         if (!season.Stages.TryGetValue(stage, out var result))
             season.Stages[stage] = result = new StageResult();
-        var type = !cleared ? ClearType.Defeat : result.Stars == 0 ? ClearType.First : stars > result.Stars ? ClearType.MoreStars : ClearType.SameStars;
+        var type =
+            !cleared ? ClearType.Defeat
+            : result.Stars == 0 ? ClearType.First
+            : stars > result.Stars ? ClearType.MoreStars
+            : ClearType.SameStars;
         if (cleared)
         {
             result.Score = Math.Max(result.Score, score);
@@ -127,8 +159,8 @@ static class Progress
     static long Value(Dictionary<string, JsonElement> report, string name, long most)
     {
         string text = report.TryGetValue(name, out var value) ? value.ToString() : "";
-        return text == "" ? 0 : long.TryParse(text, out long number) && number >= 0 && number <= most
-            ? number
+        return text == "" ? 0
+            : long.TryParse(text, out long number) && number >= 0 && number <= most ? number
             : throw new Refusal(ErrorCode.BadRequest, $"\"{name}\" cannot be {text}");
     }
 }

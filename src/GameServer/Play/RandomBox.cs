@@ -10,8 +10,13 @@ static class RandomBox
     {
         call.Answer.Show("item_set");
         int id = call.Number("item_id");
-        if (!call.Player.Items.TryGetValue(id, out var item) || !call.Object("item_attr").TryGetValue("count", out var count)
-            || !long.TryParse(count.ToString(), out long left) || left < 0 || left > item.Count)
+        if (
+            !call.Player.Items.TryGetValue(id, out var item)
+            || !call.Object("item_attr").TryGetValue("count", out var count)
+            || !long.TryParse(count.ToString(), out long left)
+            || left < 0
+            || left > item.Count
+        )
             throw new Refusal(ErrorCode.BadRequest, $"the count of item {id} can only be lowered");
         item.Count = left;
     }
@@ -23,7 +28,11 @@ static class RandomBox
             throw new Refusal(ErrorCode.BadRequest, "this roulette does not turn now");
 
         bool again = call.Object("condition").TryGetValue("last_item", out var last) && last.ToString() != "0";
-        Goods.Pay(call, 0, again ? call.Tables.System("randombox_rebuy_cost", 800) : call.Tables.System("randombox_buy_cost", 1500));
+        Goods.Pay(
+            call,
+            0,
+            again ? call.Tables.System("randombox_rebuy_cost", 800) : call.Tables.System("randombox_buy_cost", 1500)
+        );
         foreach (int booster in prizes.Select(prize => Goods.Parse(prize.Text("item_ids")).SubId))
             if (call.Player.Items.TryGetValue(booster, out var held))
                 held.Count = 0;

@@ -8,16 +8,19 @@ namespace GameServer.Play;
 static class Shop
 {
     /// <summary>Packages that continue a stage: their goods go to the board.</summary>
-    const int Continue = 23, SpecialContinue = 24;
+    const int Continue = 23,
+        SpecialContinue = 24;
 
     const int MostAtOnce = 1000;
 
     public static void BuyPackage(Call call)
     {
-        int id = call.Number("package_id"), count = call.Number("count", 1);
+        int id = call.Number("package_id"),
+            count = call.Number("count", 1);
         if (call.Tables.Find("item_package", "id", id) is not { } package || count is < 1 or > MostAtOnce)
             throw new Refusal(ErrorCode.BadRequest, $"package {id} cannot be bought {count} times");
-        long cash = Math.Max(0, package.Number("cash")), coin = cash > 0 ? 0 : Math.Max(0, package.Number("coin"));
+        long cash = Math.Max(0, package.Number("cash")),
+            coin = cash > 0 ? 0 : Math.Max(0, package.Number("coin"));
         if (cash + coin == 0)
             throw new Refusal(ErrorCode.BadRequest, $"package {id} is not for sale");
         Goods.Pay(call, cash * count, coin * count);
@@ -46,7 +49,10 @@ static class Shop
         string ticket = call.Text("payment_ticket");
         if (player.ClosedPayments.Contains(ticket))
             return;
-        if (!player.OpenPayments.TryGetValue(ticket, out int id) || call.Tables.Find("payment", "id", id) is not { } payment)
+        if (
+            !player.OpenPayments.TryGetValue(ticket, out int id)
+            || call.Tables.Find("payment", "id", id) is not { } payment
+        )
             throw new Refusal(ErrorCode.BadRequest, "the payment ticket is not open");
         if (ProductOf(call.Object("purchase_data")) != payment.Text("market_item_id"))
             throw new Refusal(ErrorCode.BadRequest, $"the receipt is not for payment {id}");
@@ -65,7 +71,15 @@ static class Shop
 
     static string? ProductOf(IReadOnlyDictionary<string, JsonElement> receipt)
     {
-        try { return receipt.TryGetValue("signedData", out var text) ? JsonNode.Parse(text.GetString()!)?["productId"]?.GetValue<string>() : null; }
-        catch (Exception error) when (error is JsonException or InvalidOperationException or ArgumentNullException) { return null; }
+        try
+        {
+            return receipt.TryGetValue("signedData", out var text)
+                ? JsonNode.Parse(text.GetString()!)?["productId"]?.GetValue<string>()
+                : null;
+        }
+        catch (Exception error) when (error is JsonException or InvalidOperationException or ArgumentNullException)
+        {
+            return null;
+        }
     }
 }

@@ -9,12 +9,12 @@ sealed class Database : IDisposable
     static readonly string[] Migrations =
     [
         """
-        CREATE TABLE player (id INTEGER PRIMARY KEY, device_id TEXT NOT NULL, seen INTEGER NOT NULL, state TEXT NOT NULL) STRICT;
-        CREATE INDEX player_by_device ON player (device_id, seen);
-        CREATE TABLE platform (platform_id TEXT PRIMARY KEY, player_id INTEGER NOT NULL REFERENCES player (id)) STRICT, WITHOUT ROWID;
-        CREATE TABLE answered (number INTEGER PRIMARY KEY, device_id TEXT NOT NULL, form BLOB NOT NULL, answer TEXT NOT NULL) STRICT;
-        CREATE INDEX answered_by_device ON answered (device_id, number);
-        """,
+            CREATE TABLE player (id INTEGER PRIMARY KEY, device_id TEXT NOT NULL, seen INTEGER NOT NULL, state TEXT NOT NULL) STRICT;
+            CREATE INDEX player_by_device ON player (device_id, seen);
+            CREATE TABLE platform (platform_id TEXT PRIMARY KEY, player_id INTEGER NOT NULL REFERENCES player (id)) STRICT, WITHOUT ROWID;
+            CREATE TABLE answered (number INTEGER PRIMARY KEY, device_id TEXT NOT NULL, form BLOB NOT NULL, answer TEXT NOT NULL) STRICT;
+            CREATE INDEX answered_by_device ON answered (device_id, number);
+            """,
     ];
 
     readonly SqliteConnection _connection;
@@ -27,7 +27,14 @@ sealed class Database : IDisposable
             Directory.CreateDirectory(folder);
             file = Path.Combine(folder, "players.db");
         }
-        _connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = 2 }.ToString());
+        _connection = new SqliteConnection(
+            new SqliteConnectionStringBuilder
+            {
+                DataSource = file,
+                Pooling = false,
+                DefaultTimeout = 2,
+            }.ToString()
+        );
         try
         {
             _connection.Open();
@@ -39,9 +46,12 @@ sealed class Database : IDisposable
         catch (SqliteException error)
         {
             _connection.Dispose();
-            throw new IOException(error.SqliteErrorCode == 5
-                ? $"Another server is using {file}."
-                : $"The players' database {file} cannot be opened: {error.Message}", error);
+            throw new IOException(
+                error.SqliteErrorCode == 5
+                    ? $"Another server is using {file}."
+                    : $"The players' database {file} cannot be opened: {error.Message}",
+                error
+            );
         }
     }
 

@@ -30,7 +30,8 @@ sealed class Player
 
     public Dictionary<int, Item> Items { get; set; } = [];
 
-    public SortedDictionary<int, Season> Seasons { get; set; } = new() { [Season.Island] = new(), [Season.Space] = new() };
+    public SortedDictionary<int, Season> Seasons { get; set; } =
+        new() { [Season.Island] = new(), [Season.Space] = new() };
 
     public Dictionary<string, Flag> Flags { get; set; } = [];
 
@@ -59,7 +60,12 @@ sealed class Player
     public string LastItemUses { get; set; } = "";
 }
 
-enum AccountStatus { Normal = 1, DeletionRequested = 6, Banned = 9 }
+enum AccountStatus
+{
+    Normal = 1,
+    DeletionRequested = 6,
+    Banned = 9,
+}
 
 sealed class Item
 {
@@ -72,7 +78,9 @@ sealed class Item
 /// <summary>Progress in one world.</summary>
 sealed class Season
 {
-    public const int Island = 1, Space = 2, StagesPerEpisode = 20;
+    public const int Island = 1,
+        Space = 2,
+        StagesPerEpisode = 20;
 
     public int CurrentStage { get; set; } = 1;
     public int CurrentEpisode { get; set; } = 1;
@@ -83,7 +91,8 @@ sealed class Season
 
     public static int EpisodeOf(int stage) => (stage - 1) / StagesPerEpisode + 1;
 
-    public IEnumerable<KeyValuePair<int, StageResult>> StagesOf(int episode) => Stages.Where(stage => EpisodeOf(stage.Key) == episode);
+    public IEnumerable<KeyValuePair<int, StageResult>> StagesOf(int episode) =>
+        Stages.Where(stage => EpisodeOf(stage.Key) == episode);
 }
 
 sealed class StageResult

@@ -21,19 +21,29 @@ sealed class PlayerStore(Database database)
     }
 
     public Player? FindByPlatform(string platformId) =>
-        database.Value("SELECT player_id FROM platform WHERE platform_id = $1", platformId) is long id ? Find(id) : null;
+        database.Value("SELECT player_id FROM platform WHERE platform_id = $1", platformId) is long id
+            ? Find(id)
+            : null;
 
     public Player? FindLastOfDevice(string deviceId) =>
-        database.Value("SELECT id FROM player WHERE device_id = $1 ORDER BY seen DESC, id DESC LIMIT 1", deviceId) is long id ? Find(id) : null;
+        database.Value("SELECT id FROM player WHERE device_id = $1 ORDER BY seen DESC, id DESC LIMIT 1", deviceId)
+            is long id
+            ? Find(id)
+            : null;
 
     public Player Add()
     {
-        long id = (long)database.Value("INSERT INTO player (device_id, seen, state) VALUES ('', 0, '{}') RETURNING id")!;
+        long id = (long)
+            database.Value("INSERT INTO player (device_id, seen, state) VALUES ('', 0, '{}') RETURNING id")!;
         return Find(id)!;
     }
 
     public void LinkPlatform(string platformId, Player player) =>
-        database.Execute("INSERT INTO platform VALUES ($1, $2) ON CONFLICT DO UPDATE SET player_id = $2", platformId, player.Id);
+        database.Execute(
+            "INSERT INTO platform VALUES ($1, $2) ON CONFLICT DO UPDATE SET player_id = $2",
+            platformId,
+            player.Id
+        );
 
     /// <summary>Writes the players that the request changed. True when there were any.</summary>
     public bool Save()
@@ -43,8 +53,14 @@ sealed class PlayerStore(Database database)
         {
             string now = JsonSerializer.Serialize(player, Documents.Default.Player);
             if (now != state)
-                any |= database.Execute("UPDATE player SET device_id = $2, seen = $3, state = $4 WHERE id = $1",
-                    id, player.DeviceId, player.Settings.LastSeen, now) > 0;
+                any |=
+                    database.Execute(
+                        "UPDATE player SET device_id = $2, seen = $3, state = $4 WHERE id = $1",
+                        id,
+                        player.DeviceId,
+                        player.Settings.LastSeen,
+                        now
+                    ) > 0;
         }
         return any;
     }

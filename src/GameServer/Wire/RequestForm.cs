@@ -32,7 +32,8 @@ static class RequestForm
         return new string(text);
     }
 
-    static string CheckValue(string query) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(query)).AsSpan(0, 4));
+    static string CheckValue(string query) =>
+        Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(query)).AsSpan(0, 4));
 
     static Dictionary<string, string> Fields(string text)
     {

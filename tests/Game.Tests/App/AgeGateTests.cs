@@ -9,7 +9,10 @@ public sealed class AgeGateTests : IDisposable
     public AgeGateTests()
     {
         Time.Clock.Simulate(new(2028, 2, 29, 12, 0, 0, TimeSpan.Zero));
-        _online.WriteTable("age_gate", """[{"key":"INPUT_STYLE","value":"1"},{"key":"BASIS_AGE_KR","value":"14"},{"key":"NOK_AGE_DIFF_KR","value":"15"},{"key":"ADULT_AGE_KR","value":"19"}]""");
+        _online.WriteTable(
+            "age_gate",
+            """[{"key":"INPUT_STYLE","value":"1"},{"key":"BASIS_AGE_KR","value":"14"},{"key":"NOK_AGE_DIFF_KR","value":"15"},{"key":"ADULT_AGE_KR","value":"19"}]"""
+        );
         _online.StartServerInMemory();
         Online.LogIn();
     }
@@ -20,7 +23,8 @@ public sealed class AgeGateTests : IDisposable
     [InlineData("20180228", 10)]
     [InlineData("20180301", 9)]
     [InlineData("20160229", 12)]
-    public void A_birthday_counts_as_reached(string birthday, int age) => Assert.Equal(age, AgeGateManager.CalcAge(AgeGateManager.ParseBirthDay(birthday)!.Value));
+    public void A_birthday_counts_as_reached(string birthday, int age) =>
+        Assert.Equal(age, AgeGateManager.CalcAge(AgeGateManager.ParseBirthDay(birthday)!.Value));
 
     [Theory] // age, birthday and last answer in the profile → the age that holds; 0 asks again
     [InlineData("30", "", "2026-02-28 09:00:00", 32)]
@@ -30,7 +34,12 @@ public sealed class AgeGateTests : IDisposable
     [InlineData("30", "", "", 0)]
     public void The_server_remembers_the_answer(string age, string birthday, string updated, int holds)
     {
-        ServerModel.Instance.user_profile = new() { age = age, birthday = birthday, age_updated = updated };
+        ServerModel.Instance.user_profile = new()
+        {
+            age = age,
+            birthday = birthday,
+            age_updated = updated,
+        };
         Assert.Equal((holds, holds > 0), (AgeGateManager.Instance.Age, AgeGateManager.Instance.IsPassed));
     }
 

@@ -5,13 +5,21 @@ public sealed class AppControllersTests : UiTest
     sealed class Hearer(List<string> heard) : BaseController, IGamePlay, IUpdatablePerSecond, IDailyUpdatable
     {
         public override void InitializeController() => heard.Add("begin");
+
         public override void FinalizeController() => heard.Add("end");
+
         public override void OnEnterLobby() => throw new InvalidOperationException("A failure stays its own");
+
         public void OnStartGame() => heard.Add("start");
+
         public void OnFailedGame() => heard.Add("lost");
+
         public void OnClearedGame(bool isFirstClear) => heard.Add(isFirstClear ? "first clear" : "clear");
+
         public void OnNewSecond() => heard.Add("second");
+
         public void OnNewDay() => heard.Add("day");
+
         public void OnNewMonth() => heard.Add("month");
     }
 
@@ -38,7 +46,9 @@ public sealed class AppControllersTests : UiTest
     [Fact]
     public void What_happens_is_told_once_and_in_order()
     {
-        using var told = Broker.Receive<AppControllers.ESituation>().Subscribe(situation => _heard.Add(situation.ToString()));
+        using var told = Broker
+            .Receive<AppControllers.ESituation>()
+            .Subscribe(situation => _heard.Add(situation.ToString()));
         AppControllers.Instance.StartGame();
         AppControllers.Instance.StartGame();
         AppControllers.Instance.EnteredLobby();

@@ -7,6 +7,7 @@ public sealed class DownloadTests : IDisposable
     readonly Online _online = new();
 
     public DownloadTests() => _online.Write("cdn/toys_7", Content);
+
     public void Dispose() => _online.Dispose();
 
     /// <summary>The letters show which part was there before.</summary>
@@ -17,12 +18,18 @@ public sealed class DownloadTests : IDisposable
     [InlineData("abcd", false, Content)] // a server that knows no parts sends all of it
     public void A_download_goes_on_where_it_stopped(string? before, bool knowsParts, string after)
     {
-        if (knowsParts) _online.StartServer();
-        else _online.StartServerInMemory();
+        if (knowsParts)
+            _online.StartServer();
+        else
+            _online.StartServerInMemory();
         var path = Device.DataFolder + "/toys_7";
-        if (before is not null) File.WriteAllText(path + ResumableDownloader.TEMPORARY_NAME, before);
+        if (before is not null)
+            File.WriteAllText(path + ResumableDownloader.TEMPORARY_NAME, before);
 
-        var download = new ResumableDownloader((knowsParts ? StartOptions.Current.Server : "http://localhost/") + "cdn/toys_7", path);
+        var download = new ResumableDownloader(
+            (knowsParts ? StartOptions.Current.Server : "http://localhost/") + "cdn/toys_7",
+            path
+        );
         var work = download.Start();
         Online.Until(() => work.IsCompleted);
 

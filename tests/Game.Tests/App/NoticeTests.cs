@@ -32,14 +32,25 @@ public sealed class NoticeTests : IDisposable
     {
         var notice = JsonNode.Parse(Notice);
         notice[key] = value;
-        Assert.Equal(isFor, new PublicNotificationData(notice).IsFor(1, "GOOGLE", "NPU", age: 14, new(2026, 2, 1, 12, 0, 0)));
+        Assert.Equal(
+            isFor,
+            new PublicNotificationData(notice).IsFor(1, "GOOGLE", "NPU", age: 14, new(2026, 2, 1, 12, 0, 0))
+        );
     }
 
     [Fact]
     public void A_damaged_file_shows_nothing_and_spoils_nothing()
     {
         var (stamp, file) = ("1", "{ broken");
-        Web.InMemory = (request, _) => Task.FromResult(new HttpResponseMessage { Content = new StringContent(request.RequestUri!.AbsolutePath.Contains("version") ? $$"""{"updated": "{{stamp}}"}""" : file) });
+        Web.InMemory = (request, _) =>
+            Task.FromResult(
+                new HttpResponseMessage
+                {
+                    Content = new StringContent(
+                        request.RequestUri!.AbsolutePath.Contains("version") ? $$"""{"updated": "{{stamp}}"}""" : file
+                    ),
+                }
+            );
         Load();
         Assert.Empty(PublicNotificationManager.Instance.Select(1));
 

@@ -10,13 +10,23 @@ public abstract class TitleTest : UiTest
     readonly List<string> _steps = [];
 
     protected readonly LocalServer _server;
+
     /// <summary>What the gauge of the title has told.</summary>
     protected IReadOnlyList<string> Steps => _steps;
 
     protected TitleTest()
     {
         Time.Clock.Simulate(new(2025, 1, 1, 0, 0, 0, TimeSpan.Zero));
-        _server = Task.Run(static () => LocalServer.Start(new() { ContentFolder = BuiltContent.Folder, Port = null, Clock = Time.Clock })).Result;
+        _server = Task.Run(static () =>
+            LocalServer.Start(
+                new()
+                {
+                    ContentFolder = BuiltContent.Folder,
+                    Port = null,
+                    Clock = Time.Clock,
+                }
+            )
+        ).Result;
         GameScenes.Register();
         Web.InMemory = _server.Send;
         Log.Written += NoteStep;
@@ -37,7 +47,8 @@ public abstract class TitleTest : UiTest
 
     void NoteStep(LogLevel level, string text, string place)
     {
-        if (text.Contains("UpdateLoadingInfo")) _steps.Add(text);
+        if (text.Contains("UpdateLoadingInfo"))
+            _steps.Add(text);
     }
 
     static void Load(string scene)
@@ -50,7 +61,9 @@ public abstract class TitleTest : UiTest
     protected void Start()
     {
         Online.ForgetPlayer();
-        typeof(TitleSceneMain).GetField("s_isInitialized", BindingFlags.Static | BindingFlags.NonPublic)!.SetValue(null, false);
+        typeof(TitleSceneMain)
+            .GetField("s_isInitialized", BindingFlags.Static | BindingFlags.NonPublic)!
+            .SetValue(null, false);
         _steps.Clear();
         Load(nameof(ESceneType.TitleScene));
         Online.Until(static () => SceneManager.FindFirst<TitleSceneMain>() is not null);
@@ -58,20 +71,26 @@ public abstract class TitleTest : UiTest
 
     protected static TitleSceneMain Title => SceneManager.FindFirst<TitleSceneMain>()!;
 
-    protected static T Next<T>(PopupStack? stack = null) where T : KzmPopup
+    protected static T Next<T>(PopupStack? stack = null)
+        where T : KzmPopup
     {
         Online.Until(() => (stack ?? Popups).topPopup is T { TakesInput: true });
         return (T)(stack ?? Popups).topPopup!;
     }
 
-    protected static void Answer(Func<SimplePopup, Button> button) => button(Next<SimplePopup>(SystemPopupManager.Instance)).Click();
+    protected static void Answer(Func<SimplePopup, Button> button) =>
+        button(Next<SimplePopup>(SystemPopupManager.Instance)).Click();
 
     /// <summary>Goes on until the worlds can be chosen; nothing may be asked on the way.</summary>
-    protected static void ComeToTheWorlds() => Online.Until(static () =>
-    {
-        Assert.True(Popups.HasNoPopup && SystemPopupManager.Instance.HasNoPopup, $"{Popups.topPopup ?? SystemPopupManager.Instance.topPopup} asks something");
-        return Title is { } title && title.OBJ_selectButton.ActiveSelf && !SimpleLoading.IsActive();
-    });
+    protected static void ComeToTheWorlds() =>
+        Online.Until(static () =>
+        {
+            Assert.True(
+                Popups.HasNoPopup && SystemPopupManager.Instance.HasNoPopup,
+                $"{Popups.topPopup ?? SystemPopupManager.Instance.topPopup} asks something"
+            );
+            return Title is { } title && title.OBJ_selectButton.ActiveSelf && !SimpleLoading.IsActive();
+        });
 
     protected static void AgreeAndLogIn()
     {

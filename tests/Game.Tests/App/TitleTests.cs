@@ -38,16 +38,22 @@ public sealed class TitleTests : TitleTest
         List<string> lost = ["/init/v1", "/batch/v1"];
         Web.InMemory = async (request, cancel) =>
         {
-            if (isAway || lost.Remove(request.RequestUri!.AbsolutePath)) throw new HttpRequestException("Nobody answers");
+            if (isAway || lost.Remove(request.RequestUri!.AbsolutePath))
+                throw new HttpRequestException("Nobody answers");
             var answer = await _server.Send(request, cancel);
-            if (!request.RequestUri!.AbsolutePath.StartsWith("/cdn/popup", StringComparison.Ordinal) || cuts-- <= 0) return answer;
+            if (!request.RequestUri!.AbsolutePath.StartsWith("/cdn/popup", StringComparison.Ordinal) || cuts-- <= 0)
+                return answer;
             var whole = await answer.Content.ReadAsByteArrayAsync(cancel);
             answer.Content = new ByteArrayContent(whole[..100]) { Headers = { ContentLength = whole.Length } };
             return answer;
         };
 
         Start();
-        Answer(popup => { isAway = false; return popup.BTN_right; }); // no server
+        Answer(popup =>
+        {
+            isAway = false;
+            return popup.BTN_right;
+        }); // no server
         AgreeAndLogIn();
         for (var request = 0; request < 2; request++)
         {
@@ -62,13 +68,20 @@ public sealed class TitleTests : TitleTest
 
         // Something breaks a file. The question about the age is still open.
         Assets.CloseAll();
-        foreach (var other in (string[])["icon_1", "icon_2_temp", "icon_set_1"]) File.WriteAllText($"{Device.DataFolder}/{other}", "");
+        foreach (var other in (string[])["icon_1", "icon_2_temp", "icon_set_1"])
+            File.WriteAllText($"{Device.DataFolder}/{other}", "");
         File.WriteAllText(Statics.Instance.cdn_url.GetCdnDataPath("icon")!, "broken");
         Start();
         Answer(static popup => popup.BTN_center);
         Next<PopupExpansionScreen>().BTN_btnOk.Click();
         Next<PopupAgeGate>().OnCloseBackButton();
-        Assert.Equal(["icon_set_1"], Directory.GetFiles(Device.DataFolder, "icon_*").Select(Path.GetFileName).Except([Path.GetFileName(Statics.Instance.cdn_url.GetCdnDataPath("icon"))])); // no old version
+        Assert.Equal(
+            ["icon_set_1"],
+            Directory
+                .GetFiles(Device.DataFolder, "icon_*")
+                .Select(Path.GetFileName)
+                .Except([Path.GetFileName(Statics.Instance.cdn_url.GetCdnDataPath("icon"))])
+        ); // no old version
         Online.Until(static () => Popups.HasNoPopup);
         ComeToTheWorlds();
     }

@@ -27,7 +27,8 @@ public sealed class UserConfigTests : IDisposable
     public void A_damaged_file_gives_the_usual_settings()
     {
         Config.SetKey(UserConfig.KEY_BGM, false);
-        foreach (var file in Directory.GetFiles(Device.DataFolder, "*.dat")) File.WriteAllText(file, "garbage");
+        foreach (var file in Directory.GetFiles(Device.DataFolder, "*.dat"))
+            File.WriteAllText(file, "garbage");
         Config.Init();
         Assert.True(Config.GetKey<bool>(UserConfig.KEY_BGM));
     }

@@ -43,25 +43,37 @@ public sealed class WholeRoadTests : TitleTest
     }
 
     static (int Stage, int Stars, int Score, long Coins, long Hearts) Belongings() =>
-        (Space.CurrentStageId, Space.TotalStarCount, Space.GetStage(2)!.Score, Me.Instance.GetMoney(EItemType.COIN), Me.Instance.HeartCount);
+        (
+            Space.CurrentStageId,
+            Space.TotalStarCount,
+            Space.GetStage(2)!.Score,
+            Me.Instance.GetMoney(EItemType.COIN),
+            Me.Instance.HeartCount
+        );
 
-    static void FollowTheGuide(Func<bool> isThere) => Online.Until(() =>
-    {
-        if (isThere()) return true;
-        if (WorldMapSceneMain.Instance?.GetInChildren<WorldMapTutorial>() is not { } guide) return false;
-        guide.BTN_touch.Click();
-        guide.BTN_switchWorld.Click();
-        return false;
-    });
+    static void FollowTheGuide(Func<bool> isThere) =>
+        Online.Until(() =>
+        {
+            if (isThere())
+                return true;
+            if (WorldMapSceneMain.Instance?.GetInChildren<WorldMapTutorial>() is not { } guide)
+                return false;
+            guide.BTN_touch.Click();
+            guide.BTN_switchWorld.Click();
+            return false;
+        });
 
     /// <summary>The stage's own popup follows the last result; what else greets the player on the way is closed.</summary>
-    static void ComeTo(int stage) => Online.Until(() =>
-    {
-        if (Popups.topPopup is not { TakesInput: true } popup) return false;
-        if (popup is PopupStageReady ready) return ready.TXT_Title.Text == "TITLE_STAGE".Locale(stage);
-        popup.Exit();
-        return false;
-    });
+    static void ComeTo(int stage) =>
+        Online.Until(() =>
+        {
+            if (Popups.topPopup is not { TakesInput: true } popup)
+                return false;
+            if (popup is PopupStageReady ready)
+                return ready.TXT_Title.Text == "TITLE_STAGE".Locale(stage);
+            popup.Exit();
+            return false;
+        });
 
     /// <summary>Plays as the auto-player does, with more moves than it needs.</summary>
     static void Win()

@@ -5,6 +5,7 @@ namespace Zemvora2.Tests;
 public sealed class CellTests : IDisposable
 {
     public CellTests() => EConfig.Screen.SetBoardSize(8, 8);
+
     public void Dispose() => EConfig.Screen.SetBoardSize(8, 8);
 
     [Theory]
@@ -15,12 +16,16 @@ public sealed class CellTests : IDisposable
     [InlineData(63, EDirection.BR, -1)]
     [InlineData(-1, EDirection.BOTTOM, -1)]
     [InlineData(27, EDirection.BL, 34)]
-    public void Neighbours_stay_on_the_board(int cell, EDirection way, int neighbour) => Assert.Equal(neighbour, IndexChecker.CalcDirection(cell, way));
+    public void Neighbours_stay_on_the_board(int cell, EDirection way, int neighbour) =>
+        Assert.Equal(neighbour, IndexChecker.CalcDirection(cell, way));
 
     [Fact]
     public void Shapes_are_cut_at_the_edges()
     {
-        Assert.Equal([27, 19, 11, 18, 10, 17, 20, 12, 21, 35, 43, 34, 42, 33, 36, 44, 37, 26, 25, 28, 29], IndexChecker.GetCircleIndexs(27));
+        Assert.Equal(
+            [27, 19, 11, 18, 10, 17, 20, 12, 21, 35, 43, 34, 42, 33, 36, 44, 37, 26, 25, 28, 29],
+            IndexChecker.GetCircleIndexs(27)
+        );
         Assert.Equal([0, 8, 16, 9, 17, 10, 1, 2], IndexChecker.GetCircleIndexs(0));
         Assert.Equal([0, 8, 1, 9], IndexChecker.GetIndexsAroundBlock(0));
         Assert.Equal([4, 2, 5, 1, 6, 0, 7], IndexChecker.GetHorizontalBlockIndicesZigzag(3));
@@ -47,7 +52,27 @@ public sealed class CellTests : IDisposable
     public void The_border_follows_the_shape(string rows, string pieces)
     {
         var exists = rows.Split(' ');
-        TestStage.Load(("layer_board", string.Join(',', Enumerable.Range(0, 64).Select(cell => cell / 8 < 2 && cell % 8 < 3 ? exists[cell / 8][cell % 8] - '0' : 0))));
-        Assert.Equal(pieces, string.Join(' ', CornerTile.GetPattern(1).Select(static piece => piece.Place == EDirection.NONE ? piece.Picture : $"{piece.Picture}@{piece.Place}")));
+        TestStage.Load(
+            (
+                "layer_board",
+                string.Join(
+                    ',',
+                    Enumerable
+                        .Range(0, 64)
+                        .Select(cell => cell / 8 < 2 && cell % 8 < 3 ? exists[cell / 8][cell % 8] - '0' : 0)
+                )
+            )
+        );
+        Assert.Equal(
+            pieces,
+            string.Join(
+                ' ',
+                CornerTile
+                    .GetPattern(1)
+                    .Select(static piece =>
+                        piece.Place == EDirection.NONE ? piece.Picture : $"{piece.Picture}@{piece.Place}"
+                    )
+            )
+        );
     }
 }

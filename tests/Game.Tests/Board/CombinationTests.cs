@@ -13,14 +13,23 @@ public sealed class CombinationTests
     [InlineData("* *", "________ / ________ / ________ / ________ / ________ / ________ / ________ / ________")]
     public void Two_specials_clear_more_than_each_alone(string pair, string left)
     {
-        using var test = new TestBoard($"1 . . . . . . 1 / {Row} / {Row} / . . . {pair} . . . / {Row} / {Row} / {Row} / 1 . . . . . . 2");
-        Assert.Equal(left, test.Swap("3,3>4,3", EGameFlow.FLOW_SLIDING_EXIST_BLOCK).Replace(" ", "").Replace("/", " / "));
+        using var test = new TestBoard(
+            $"1 . . . . . . 1 / {Row} / {Row} / . . . {pair} . . . / {Row} / {Row} / {Row} / 1 . . . . . . 2"
+        );
+        Assert.Equal(
+            left,
+            test.Swap("3,3>4,3", EGameFlow.FLOW_SLIDING_EXIST_BLOCK).Replace(" ", "").Replace("/", " / ")
+        );
     }
 
     [Theory] // a special in a match fires, and so does every special that its blast meets
     [InlineData("1 1h 2 1 . / . . . . 3v / . . . . .", "2,0>3,0", "_____ / ....3v / .....")]
     [InlineData("1 1v 2 1 . / . 3h . . . / . . . . .", "2,0>3,0", "___2. / _____ / ._...")]
-    [InlineData("1 1o 2 1 . . / . . . . . . / . 3o . . . 2 / . . . . . . / . . . . . .", "2,0>3,0", "____.. / ____.. / ____.2 / ____.. / ___...")]
+    [InlineData(
+        "1 1o 2 1 . . / . . . . . . / . 3o . . . 2 / . . . . . . / . . . . . .",
+        "2,0>3,0",
+        "____.. / ____.. / ____.2 / ____.. / ___..."
+    )]
     public void Blasts_chain(string board, string move, string left)
     {
         using var test = new TestBoard(board);
@@ -29,7 +38,11 @@ public sealed class CombinationTests
 
     [Theory] // on a qep stage matched qep blocks fire across their match, and over three rows and columns where two lines meet
     [InlineData(". . . . . / q q 2 q . / . . . . .", "2,1>3,1", "._... / ___2. / ._...")]
-    [InlineData(". . q . . . / . . q . . . / q q 2 q . . / . . . . . . / . . . . . .", "2,2>3,2", "______ / ______ / ______ / ______ / .___..")]
+    [InlineData(
+        ". . q . . . / . . q . . . / q q 2 q . . / . . . . . . / . . . . . .",
+        "2,2>3,2",
+        "______ / ______ / ______ / ______ / .___.."
+    )]
     public void Qep_blocks_fire(string board, string move, string left)
     {
         using var test = new TestBoard(board);
@@ -41,7 +54,11 @@ public sealed class CombinationTests
     public void A_blast_that_still_plays_does_not_end_the_step_before_the_match_has_gone()
     {
         using var test = new TestBoard("1 1 2 . / . . 1 . / . . . *");
-        test.Engine.gameFlowController!.StepStarting += step => { if (step == EGameFlow.FLOW_EXPLODE_BLOCK) test.Engine.SetAnimation(2 * 8 + 3, EAnimation.EXPLODE_SPECIAL); };
+        test.Engine.gameFlowController!.StepStarting += step =>
+        {
+            if (step == EGameFlow.FLOW_EXPLODE_BLOCK)
+                test.Engine.SetAnimation(2 * 8 + 3, EAnimation.EXPLODE_SPECIAL);
+        };
         Assert.StartsWith("_ _ _", test.Swap("2,1>2,0", EGameFlow.FLOW_SLIDING_EXIST_BLOCK));
     }
 }

@@ -23,23 +23,30 @@ public sealed class FallTests
         for (var frame = 0; frame < 20; frame++)
         {
             App.Step();
-            var heights = Enumerable.Range(3, 2).Select(row => test.Board.blocksData[row * 8]!.Object.Position2.Y).ToList();
+            var heights = Enumerable
+                .Range(3, 2)
+                .Select(row => test.Board.blocksData[row * 8]!.Object.Position2.Y)
+                .ToList();
             Assert.Equal(EConfig.TileObject.HEIGHT, heights[0] - heights[1], 0.01f);
         }
     }
 
     /// <summary>Triggers stand on a grid five times finer than the cells.</summary>
-    static JsonNode Trigger(int type, int cell, int pair = 0) => TestStage.Object(("type", type), ("index", cell * 5), ("pair", pair * 5));
+    static JsonNode Trigger(int type, int cell, int pair = 0) =>
+        TestStage.Object(("type", type), ("index", cell * 5), ("pair", pair * 5));
 
     [Fact]
     public void Energy_leaves_through_its_goal_and_counts_once()
     {
-        using var test = new TestBoard("e . . / 1 . . / 2 1 . / 1 . .", changes:
-        [
-            ("goal", TestStage.Goal((int)EMainGoalType.GOAL_ENERGY, 2)),
-            ("blockCreation", TestStage.Object(("creationEnergyTerm", 100))),
-            ("triggers", TestStage.Object(("trigger", JsonNode.Array([Trigger(102, 3 * 8)])))),
-        ]);
+        using var test = new TestBoard(
+            "e . . / 1 . . / 2 1 . / 1 . .",
+            changes:
+            [
+                ("goal", TestStage.Goal((int)EMainGoalType.GOAL_ENERGY, 2)),
+                ("blockCreation", TestStage.Object(("creationEnergyTerm", 100))),
+                ("triggers", TestStage.Object(("trigger", JsonNode.Array([Trigger(102, 3 * 8)])))),
+            ]
+        );
 
         Assert.Equal("_ . . / _ . . / _ 2 . / _ . .", test.Swap("0,2>1,2"));
         test.PlayUntil(EGameFlow.FLOW_CHECK_SHUFFLE);
@@ -50,7 +57,16 @@ public sealed class FallTests
     public void Blocks_go_through_a_warp()
     {
         // What falls out of the first column comes in at the top of the third.
-        using var test = new TestBoard("2 - . / 3 - . / 1 - . / 2 1 1", changes: [("triggers", TestStage.Object(("trigger", JsonNode.Array([Trigger(100, 3 * 8, 2), Trigger(101, 2, 3 * 8)]))))]);
+        using var test = new TestBoard(
+            "2 - . / 3 - . / 1 - . / 2 1 1",
+            changes:
+            [
+                (
+                    "triggers",
+                    TestStage.Object(("trigger", JsonNode.Array([Trigger(100, 3 * 8, 2), Trigger(101, 2, 3 * 8)])))
+                ),
+            ]
+        );
 
         Assert.Equal("_ - 3 / _ - 2 / _ - . / 2 . .", test.Swap("0,2>0,3"));
     }

@@ -19,13 +19,26 @@ public sealed class HintTests
     {
         using var test = new TestBoard(board);
         test.Board.FindHintBlocks(isForInit: false);
-        Assert.Equal(moves, string.Join(", ", test.Board.Hints.Select(static hint => $"{hint.dstIndex}>{hint.targetIndex}{(hint.indexs.Count > 0 ? $": {string.Join(' ', hint.indexs)}" : "")}")));
+        Assert.Equal(
+            moves,
+            string.Join(
+                ", ",
+                test.Board.Hints.Select(static hint =>
+                    $"{hint.dstIndex}>{hint.targetIndex}{(hint.indexs.Count > 0 ? $": {string.Join(' ', hint.indexs)}" : "")}"
+                )
+            )
+        );
     }
 
     [Fact]
     public void A_shuffle_gives_a_move_and_keeps_the_specials()
     {
-        using var test = new TestBoard(string.Join(" / ", Enumerable.Range(0, 8).Select(static row => row == 4 ? ". . . 1h . . . ." : ". . . . . . . .")));
+        using var test = new TestBoard(
+            string.Join(
+                " / ",
+                Enumerable.Range(0, 8).Select(static row => row == 4 ? ". . . 1h . . . ." : ". . . . . . . .")
+            )
+        );
         List<int> cells = [];
         test.Board.SetShuffleableBlockList(cells);
 
@@ -35,7 +48,14 @@ public sealed class HintTests
         Assert.Equal(1, test.Board.GetBlockCount(EBlockType.SPECIAL_BLIV_STRIPE_H));
         Assert.NotEmpty(test.Board.Hints);
         Assert.False(test.Board.CheckMatchedBlock(-1, -1, BlockBoard.EMatchCheckType.NORMAL));
-        Assert.All(test.Board.blocksData.Index(), static there => Assert.Equal((there.Index, Coordinate.ToPosition(there.Index)), (there.Item!.Index, there.Item.Object.Position2)));
+        Assert.All(
+            test.Board.blocksData.Index(),
+            static there =>
+                Assert.Equal(
+                    (there.Index, Coordinate.ToPosition(there.Index)),
+                    (there.Item!.Index, there.Item.Object.Position2)
+                )
+        );
     }
 
     [Fact]

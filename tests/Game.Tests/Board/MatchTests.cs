@@ -11,7 +11,11 @@ public sealed class MatchTests
     // bent matches leave a circle where the lines meet, seven cells a random block
     [InlineData(". . 1 / . . 1 / 1 1 2 / . . 1", "2,2>2,3", "_ _ _ / . . _ / . . 1o / . . 2")]
     [InlineData(". 1 . / . 1 . / 1 2 1 / . 1 .", "1,2>1,3", "_ _ _ / . _ . / . 1o . / . 2 .")]
-    [InlineData(". . 1 . . / . . 1 . . / 1 1 2 1 1 / . . 1 . .", "2,2>2,3", "_ _ _ _ _ / . . _ . . / . . * . . / . . 2 . .")]
+    [InlineData(
+        ". . 1 . . / . . 1 . . / 1 1 2 1 1 / . . 1 . .",
+        "2,2>2,3",
+        "_ _ _ _ _ / . . _ . . / . . * . . / . . 2 . ."
+    )]
     // a line takes no single block at its side with it
     [InlineData(". 1 . . / 1 2 1 . / . 1 . . / . 1 . .", "1,1>0,1", ". _ . . / 2 _ 1 . / . _ . . / . 1h . .")]
     // gem stones match by their level, and one of them grows

@@ -18,7 +18,12 @@ sealed class TestBoard : IDisposable
     /// <summary>With keepsFill only the shape counts and the blocks are those that the stage starts with.</summary>
     public TestBoard(string text, bool keepsFill = false, params (string Key, JsonNode Value)[] changes)
     {
-        _rows = [.. text.Split('\n', '/').Select(static row => row.Split(' ', StringSplitOptions.RemoveEmptyEntries)).Where(static row => row.Length > 0)];
+        _rows =
+        [
+            .. text.Split('\n', '/')
+                .Select(static row => row.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+                .Where(static row => row.Length > 0),
+        ];
         Side = Math.Max(8, _rows.Max(static row => row.Length));
         if (Pointer.IsDown) // another test left its finger on the screen
         {
@@ -27,17 +32,30 @@ sealed class TestBoard : IDisposable
         }
         Log.Written += OnLog;
         Rand.Game.Seed(1);
-        TestStage.Load(
-        [
-            ("blockKind", 6), ("limit", 1000), ("boardSize", Side), ("layer_board", Layer(cell => SymbolAt(cell) == "-" ? 0 : 1)),
-            ("layer_block", Layer(static _ => 0)), ("layer_block_special", Layer(static _ => 0)), ("layer_block_item", Layer(static _ => 0)), .. changes,
+        TestStage.Load([
+            ("blockKind", 6),
+            ("limit", 1000),
+            ("boardSize", Side),
+            ("layer_board", Layer(cell => SymbolAt(cell) == "-" ? 0 : 1)),
+            ("layer_block", Layer(static _ => 0)),
+            ("layer_block_special", Layer(static _ => 0)),
+            ("layer_block_item", Layer(static _ => 0)),
+            .. changes,
         ]);
         _engine = new SceneObject("GameEngine").Add<GameEngine>();
-        _engine.SetGame(new() { PreSceneType = ESceneType.WorldMapScene, WorldType = EWorldType.ISLAND, StageId = 7 });
+        _engine.SetGame(
+            new()
+            {
+                PreSceneType = ESceneType.WorldMapScene,
+                WorldType = EWorldType.ISLAND,
+                StageId = 7,
+            }
+        );
         for (var cell = 0; cell < Side * Side && !keepsFill; cell++)
         {
             Board.RemoveBlock(cell, isCheckMission: false);
-            if (BlockOf(SymbolAt(cell), cell) is { } record) Board.SetBlock(cell, Board.CreateSingleBlock(record));
+            if (BlockOf(SymbolAt(cell), cell) is { } record)
+                Board.SetBlock(cell, Board.CreateSingleBlock(record));
         }
         _engine.IS_TOUCHABLE = true;
     }
@@ -50,7 +68,8 @@ sealed class TestBoard : IDisposable
     public BlockBoard Board => _engine.blockBoard!;
 
     /// <summary>Cells beyond the text don't exist.</summary>
-    string SymbolAt(int cell) => cell / Side < _rows.Length && cell % Side < _rows[cell / Side].Length ? _rows[cell / Side][cell % Side] : "-";
+    string SymbolAt(int cell) =>
+        cell / Side < _rows.Length && cell % Side < _rows[cell / Side].Length ? _rows[cell / Side][cell % Side] : "-";
 
     BlockData? BlockOf(string symbol, int cell)
     {
@@ -74,31 +93,40 @@ sealed class TestBoard : IDisposable
         };
     }
 
-    static string SymbolOf(Block? block) => block switch
-    {
-        null => "_",
-        { Type: EBlockType.SPECIAL_BLIV_RANDOM } => "*",
-        { Type: EBlockType.TRIGGER_ENERGY } => "e",
-        { Type: EBlockType.STEEL_BLOCK_NORMAL } => "#",
-        { Type: EBlockType.MATCHABLE_GEMSTONE } => $"g{block.ConditionValue}",
-        { Type: EBlockType.METEOLITE } => $"m{block.ConditionValue}",
-        { CharacterType: ECharacterType.QEP } => "q",
-        { CharacterType: >= ECharacterType.KETRAB } => ".",
-        _ => $"{(int)block.CharacterType}" + block.Type switch
+    static string SymbolOf(Block? block) =>
+        block switch
         {
-            EBlockType.SPECIAL_BLIV_STRIPE_H => "h",
-            EBlockType.SPECIAL_BLIV_STRIPE_V => "v",
-            EBlockType.SPECIAL_BLIV_CIRCLE => "o",
-            _ => "",
-        },
-    };
+            null => "_",
+            { Type: EBlockType.SPECIAL_BLIV_RANDOM } => "*",
+            { Type: EBlockType.TRIGGER_ENERGY } => "e",
+            { Type: EBlockType.STEEL_BLOCK_NORMAL } => "#",
+            { Type: EBlockType.MATCHABLE_GEMSTONE } => $"g{block.ConditionValue}",
+            { Type: EBlockType.METEOLITE } => $"m{block.ConditionValue}",
+            { CharacterType: ECharacterType.QEP } => "q",
+            { CharacterType: >= ECharacterType.KETRAB } => ".",
+            _ => $"{(int)block.CharacterType}"
+                + block.Type switch
+                {
+                    EBlockType.SPECIAL_BLIV_STRIPE_H => "h",
+                    EBlockType.SPECIAL_BLIV_STRIPE_V => "v",
+                    EBlockType.SPECIAL_BLIV_CIRCLE => "o",
+                    _ => "",
+                },
+        };
 
     /// <summary>The board as text; "_" is an empty cell.</summary>
     public override string ToString()
     {
         var text = new StringBuilder();
         for (var row = 0; row < _rows.Length; row++)
-            text.Append(row == 0 ? "" : " / ").AppendJoin(' ', _rows[row].Select((symbol, column) => symbol == "-" ? "-" : SymbolOf(Board.blocksData[row * Side + column])));
+            text.Append(row == 0 ? "" : " / ")
+                .AppendJoin(
+                    ' ',
+                    _rows[row]
+                        .Select(
+                            (symbol, column) => symbol == "-" ? "-" : SymbolOf(Board.blocksData[row * Side + column])
+                        )
+                );
         return text.ToString();
     }
 
@@ -106,21 +134,32 @@ sealed class TestBoard : IDisposable
     public string PlayUntil(EGameFlow step)
     {
         string? text = null;
-        _engine.gameFlowController!.StepStarting += next => { if (next == step) text ??= ToString(); };
-        return App.RunUntil(() => text is not null, 30) ? text! : throw new TimeoutException($"The turn never came to {step}: {this}\n{string.Join('\n', _errors)}");
+        _engine.gameFlowController!.StepStarting += next =>
+        {
+            if (next == step)
+                text ??= ToString();
+        };
+        return App.RunUntil(() => text is not null, 30)
+            ? text!
+            : throw new TimeoutException($"The turn never came to {step}: {this}\n{string.Join('\n', _errors)}");
     }
 
     /// <summary>Swaps two cells, written "column,row>column,row", and plays until a step: by default until the blocks have fallen and before new ones come.</summary>
     public string Swap(string move, EGameFlow until = EGameFlow.FLOW_MAKE_NEW_BLOCK)
     {
-        var cells = move.Split('>').Select(static cell => cell.Split(',')).Select(cell => int.Parse(cell[0]) + int.Parse(cell[1]) * Side).ToArray();
-        if (!_engine.TrySwap(cells[0], cells[1])) throw new InvalidOperationException($"{move} can't be swapped");
+        var cells = move.Split('>')
+            .Select(static cell => cell.Split(','))
+            .Select(cell => int.Parse(cell[0]) + int.Parse(cell[1]) * Side)
+            .ToArray();
+        if (!_engine.TrySwap(cells[0], cells[1]))
+            throw new InvalidOperationException($"{move} can't be swapped");
         return PlayUntil(until);
     }
 
     void OnLog(LogLevel level, string text, string place)
     {
-        if (level is LogLevel.Error or LogLevel.Exception) _errors.Add($"{text} {place}");
+        if (level is LogLevel.Error or LogLevel.Exception)
+            _errors.Add($"{text} {place}");
     }
 
     public void Dispose()

@@ -31,7 +31,9 @@ public sealed class EventTests : IDisposable
         GameEventScheduler.Kinds[EGameEventId.RACING] = static () => new Race();
         GameEventScheduler.Kinds[EGameEventId.SPIN] = static () => new BrokenEvent();
         Statics.Instance.Parse(JsonNode.Parse(Rows));
-        _listening = Broker.Receive<GameEventScheduler.Message>().Subscribe(message => _heard.Add($"{message.id} {message.state}"));
+        _listening = Broker
+            .Receive<GameEventScheduler.Message>()
+            .Subscribe(message => _heard.Add($"{message.id} {message.state}"));
         GameEventScheduler.Instance.Reset();
     }
 
@@ -52,7 +54,9 @@ public sealed class EventTests : IDisposable
     string Until(double hour)
     {
         _heard.Clear();
-        Time.Clock.Simulate(new DateTimeOffset(2026, 1, 1, 0, 0, 0, TimeSpan.FromHours(KZMCommon.timeZone)).AddHours(hour));
+        Time.Clock.Simulate(
+            new DateTimeOffset(2026, 1, 1, 0, 0, 0, TimeSpan.FromHours(KZMCommon.timeZone)).AddHours(hour)
+        );
         App.Step();
         return string.Join(", ", _heard);
     }
@@ -75,7 +79,10 @@ public sealed class EventTests : IDisposable
         Assert.Equal("contest/start", _game.Asked[^1]);
         Join();
         Assert.Equal([6], GameEventScheduler.Instance.GetPlayingIds());
-        Assert.Equal((3, 50, "Joy"), (Contest.GroupComponent.CurrentRank, Contest.ScoreComponent.MyScore, Contest.GroupComponent.Members[1].Name));
+        Assert.Equal(
+            (3, 50, "Joy"),
+            (Contest.GroupComponent.CurrentRank, Contest.ScoreComponent.MyScore, Contest.GroupComponent.Members[1].Name)
+        );
 
         Assert.Equal("6 AT_ATTENDANCE_END", Until(17.01));
         Assert.Equal(EGameEventState.Run, Contest.State);
@@ -87,7 +94,10 @@ public sealed class EventTests : IDisposable
         Assert.Equal(EGameEventState.None, Contest.State);
         Until(24.01); // midnight reads the events anew
         Assert.Equal("7 AT_START", Until(34.01));
-        Assert.Equal((7, EGameEventState.Attendance, false), (Contest.id, Contest.State, Contest.JoinComponent.IsJoined));
+        Assert.Equal(
+            (7, EGameEventState.Attendance, false),
+            (Contest.id, Contest.State, Contest.JoinComponent.IsJoined)
+        );
     }
 
     [Fact]
@@ -105,18 +115,31 @@ public sealed class EventTests : IDisposable
     [Fact]
     public void A_ruby_mine_pays_out_with_each_new_stage()
     {
-        Statics.Instance.Parse(JsonNode.Parse("""
-            {"game_event": {"version": 10, "data": [{"id": 9, "event_id": 1008, "conn_data_id": "1", "market": "all", "max_ver": "9.9.9", "start_at": "2026-01-01", "end_at": "2026-02-01", "etc": "{\"expire_day\": 30}"}]},
-             "ruby_mine": {"version": 1, "data": [{"id": 1, "conn_id": 1, "offer": 2, "group_id": 5, "max_step": 3}]},
-             "event_reward": {"version": 1, "data": [{"id": 1, "group_id": 5, "grade": 0, "item_ids": "1:0:99"}, {"id": 2, "group_id": 5, "grade": 1, "item_ids": "1:0:10"}, {"id": 3, "group_id": 5, "grade": 2, "item_ids": "1:0:20"}]}}
-            """));
+        Statics.Instance.Parse(
+            JsonNode.Parse(
+                """
+                {"game_event": {"version": 10, "data": [{"id": 9, "event_id": 1008, "conn_data_id": "1", "market": "all", "max_ver": "9.9.9", "start_at": "2026-01-01", "end_at": "2026-02-01", "etc": "{\"expire_day\": 30}"}]},
+                 "ruby_mine": {"version": 1, "data": [{"id": 1, "conn_id": 1, "offer": 2, "group_id": 5, "max_step": 3}]},
+                 "event_reward": {"version": 1, "data": [{"id": 1, "group_id": 5, "grade": 0, "item_ids": "1:0:99"}, {"id": 2, "group_id": 5, "grade": 1, "item_ids": "1:0:10"}, {"id": 3, "group_id": 5, "grade": 2, "item_ids": "1:0:20"}]}}
+                """
+            )
+        );
         GameEventScheduler.Instance.Reset();
-        Assert.True(Model.ParseServerResponse("""
-            {"data": {"event_info_set": {"1008": {"offer_id": "2", "created": "1767225600", "progress": "{\"ss\":2,\"ep\":2,\"st\":40}"}}, "event_reward_step_set_set": {"1008": {"1": {}}}}}
-            """));
+        Assert.True(
+            Model.ParseServerResponse(
+                """
+                {"data": {"event_info_set": {"1008": {"offer_id": "2", "created": "1767225600", "progress": "{\"ss\":2,\"ep\":2,\"st\":40}"}}, "event_reward_step_set_set": {"1008": {"1": {}}}}}
+                """
+            )
+        );
 
         var mine = GameEventScheduler.Instance.GetGameEventMachine<GameEventMachine_RUBY_MINE>()!;
-        Assert.Equal(["", "1:0:10", "1:0:20", ""], ((int[])[40, 41, 42, 43]).Select(stage => string.Join(',', mine.GetStageRewardItem(2, stage).Select(item => item.GetItemIds()))));
+        Assert.Equal(
+            ["", "1:0:10", "1:0:20", ""],
+            ((int[])[40, 41, 42, 43]).Select(stage =>
+                string.Join(',', mine.GetStageRewardItem(2, stage).Select(item => item.GetItemIds()))
+            )
+        );
         List<JsonNode> report = [];
         mine.GetBatchForAddStepReward(report, 2, 41);
         mine.GetBatchForAddStepReward(report, 1, 42);
@@ -127,10 +150,17 @@ public sealed class EventTests : IDisposable
     [Fact]
     public void Popups_show_once_a_season()
     {
-        GameEventPopupController.PopupDatas[EGameEventId.RACING] = new() { Start = typeof(SimplePopup), Continue = typeof(SimplePopup) };
+        GameEventPopupController.PopupDatas[EGameEventId.RACING] = new()
+        {
+            Start = typeof(SimplePopup),
+            Continue = typeof(SimplePopup),
+        };
         Until(10.01);
         Join();
-        Assert.Equal([1, 0], ((int[])[1, 2]).Select(_ => Shown(GameEventPopupController.Instance.ShowAllStartPopups())));
+        Assert.Equal(
+            [1, 0],
+            ((int[])[1, 2]).Select(_ => Shown(GameEventPopupController.Instance.ShowAllStartPopups()))
+        );
 
         (bool, bool)? answer = null;
         GameEventPopupController.Instance.ShowContinuePopup(new(), (isShown, goesOn) => answer = (isShown, goesOn));
@@ -148,7 +178,8 @@ public sealed class EventTests : IDisposable
         var (step, shown) = (StepRunner.Start(sequence), 0);
         Online.Until(() =>
         {
-            if (PopupManager.Instance.topPopup?.OnCloseBackButton() == true) shown++;
+            if (PopupManager.Instance.topPopup?.OnCloseBackButton() == true)
+                shown++;
             return step.IsDone;
         });
         return shown;

@@ -7,16 +7,24 @@ namespace Zemvora2.Tests;
 /// <summary>Joy plays on another device; Mia sends her a heart.</summary>
 public sealed class MailboxTests : IDisposable
 {
-    readonly StartedGame _game = new(static online => online.WriteTable("message", """
-        [{"id":1,"expiry_date":14,"tab":1,"title":"A heart","msg":"[reward_value] from [sender]","item_ids":"5:0:1"}, {"id":2,"tab":1}]
-        """));
+    readonly StartedGame _game = new(static online =>
+        online.WriteTable(
+            "message",
+            """
+            [{"id":1,"expiry_date":14,"tab":1,"title":"A heart","msg":"[reward_value] from [sender]","item_ids":"5:0:1"}, {"id":2,"tab":1}]
+            """
+        )
+    );
 
     public void Dispose() => _game.Dispose();
 
     void PlayAs(string player, string friend)
     {
         Prefs.Delete("device_id");
-        File.WriteAllText($"{Device.DataFolder}/yelko.json", $$"""{"user": {"id": "{{player}}", "nickname": "{{player}}"}, "friends": [{"id": "{{friend}}", "nickname": "{{friend}}", "plays": true}]}""");
+        File.WriteAllText(
+            $"{Device.DataFolder}/yelko.json",
+            $$"""{"user": {"id": "{{player}}", "nickname": "{{player}}"}, "friends": [{"id": "{{friend}}", "nickname": "{{friend}}", "plays": true}]}"""
+        );
         _game.Start(Sns.Platform.YELKO);
         Assert.True(Online.Ask(done => Server.Instance.friend_list_update(done, [friend], [], "")));
     }

@@ -24,7 +24,16 @@ public sealed class PlayerTests : IDisposable
         Prefs.Delete("device_id");
         File.WriteAllText($"{Device.DataFolder}/yelko.json", Platform);
         _game.Start(Sns.Platform.YELKO);
-        Assert.True(Online.Ask(done => Server.Instance.friend_list_update(done, Sns.Instance!.appFriends.Keys.Concat(Sns.Instance.noAppFriends.Keys), [], "")));
+        Assert.True(
+            Online.Ask(done =>
+                Server.Instance.friend_list_update(
+                    done,
+                    Sns.Instance!.appFriends.Keys.Concat(Sns.Instance.noAppFriends.Keys),
+                    [],
+                    ""
+                )
+            )
+        );
         Assert.True(Online.Ask(done => StageFriendManager.Instance.UpdateAllWorlds(done)));
     }
 
@@ -33,7 +42,10 @@ public sealed class PlayerTests : IDisposable
     {
         var (guest, id) = (Me.Instance.PlatformId, Me.Instance.UserId);
         _game.Start();
-        Assert.Equal((guest, id, "GUEST", true), (Me.Instance.PlatformId, Me.Instance.UserId, Me.Instance.Nickname, Sns.Instance!.isGuest));
+        Assert.Equal(
+            (guest, id, "GUEST", true),
+            (Me.Instance.PlatformId, Me.Instance.UserId, Me.Instance.Nickname, Sns.Instance!.isGuest)
+        );
         PlayerPrefsHelper.SetInt("own", 1);
 
         File.WriteAllText($"{Device.DataFolder}/yelko.json", Platform);
@@ -57,12 +69,18 @@ public sealed class PlayerTests : IDisposable
 
         var joy = AppFriendManager.Instance.GetFriend("joy")!;
         Assert.Equal(("Joy ", 3, 1), (joy.Nickname, joy.StarCount, joy.StarLevel));
-        Assert.Equal(("...", ServerDatas.Friend.EFriendStatus.INVITE), (AppFriendManager.Instance.GetFriend("new")!.Nickname, AppFriendManager.Instance.GetFriend("new")!.Status));
+        Assert.Equal(
+            ("...", ServerDatas.Friend.EFriendStatus.INVITE),
+            (AppFriendManager.Instance.GetFriend("new")!.Nickname, AppFriendManager.Instance.GetFriend("new")!.Status)
+        );
         Assert.Equal(["joy"], Island.GetStage(2)!.FriendSetEnumerator.Select(friend => friend.Key));
 
         StageFriendManager.Instance.UpdateMyStageScore(EWorldType.ISLAND, 1, 50);
         Assert.True(Online.Ask(done => StageFriendManager.Instance.UpdateFriendStageScore(EWorldType.ISLAND, 1, done)));
-        Assert.Equal(["50", "300"], StageFriendManager.Instance.GetFriendStageScores(EWorldType.ISLAND, 1).Select(score => score.score));
+        Assert.Equal(
+            ["50", "300"],
+            StageFriendManager.Instance.GetFriendStageScores(EWorldType.ISLAND, 1).Select(score => score.score)
+        );
 
         File.WriteAllText($"{Device.DataFolder}/yelko.json", """{"user": {"id": "other"}}""");
         _game.Start(Sns.Platform.YELKO);
@@ -114,7 +132,9 @@ public sealed class PlayerTests : IDisposable
     public void Rewards_wait_for_the_screen_that_caused_them()
     {
         static void Take(string data) => Assert.True(Model.ParseServerResponse($$"""{"data":{{data}}}"""));
-        Take("""{"reward_list": [{"reason": "a", "item_ids": "2:0:100"}, {"reason": "b", "item_ids": ""}, {"reason": "a", "item_ids": "5:0:1"}]}""");
+        Take(
+            """{"reward_list": [{"reason": "a", "item_ids": "2:0:100"}, {"reason": "b", "item_ids": ""}, {"reason": "a", "item_ids": "5:0:1"}]}"""
+        );
         Take("""{"reward_list": []}""");
 
         Assert.False(RewardManager.Instance.GetRewards("b", out _));
@@ -135,7 +155,10 @@ public sealed class PlayerTests : IDisposable
     [InlineData(35, 3, 5, 30)]
     [InlineData(61, 4, 1, 30)]
     public void Stars_make_levels(int stars, int level, int gathered, int span) =>
-        Assert.Equal((level, gathered, span), (StarLevelHelper.GetLevel(stars), StarLevelHelper.GetCurrentExp(stars), StarLevelHelper.GetDestExp(stars)));
+        Assert.Equal(
+            (level, gathered, span),
+            (StarLevelHelper.GetLevel(stars), StarLevelHelper.GetCurrentExp(stars), StarLevelHelper.GetDestExp(stars))
+        );
 
     [Fact]
     public void The_mailbox_stays_when_it_can_not_be_fetched()
@@ -157,12 +180,19 @@ public sealed class PlayerTests : IDisposable
         Assert.DoesNotContain("dailystage", _game.Asked);
         Assert.Equal(5, IslandStageAllClearAssistant.GetHeartMaxCount());
 
-        Assert.True(Model.ParseServerResponse("""
-            {"data": {"stage_info_set": {"1": {"current_stage": 201}, "2": {"current_stage": 201}}, "user_daily_stage": {"expired": "1767236400"},
-                "daily_stage_info_set": {"30": {"status": "0"}, "7": {"status": "1", "item_ids": "2:0:3"}, "9": {"status": "5"}}}}
-            """));
+        Assert.True(
+            Model.ParseServerResponse(
+                """
+                {"data": {"stage_info_set": {"1": {"current_stage": 201}, "2": {"current_stage": 201}}, "user_daily_stage": {"expired": "1767236400"},
+                    "daily_stage_info_set": {"30": {"status": "0"}, "7": {"status": "1", "item_ids": "2:0:3"}, "9": {"status": "5"}}}}
+                """
+            )
+        );
         Assert.Equal(6, IslandStageAllClearAssistant.GetHeartMaxCount());
-        Assert.Equal([(7, DailyStage.EStatus.Clear), (9, DailyStage.EStatus.None), (30, DailyStage.EStatus.Ready)], DailyStageManager.Instance.Stages.Select(stage => (stage.StageId, stage.Status)));
+        Assert.Equal(
+            [(7, DailyStage.EStatus.Clear), (9, DailyStage.EStatus.None), (30, DailyStage.EStatus.Ready)],
+            DailyStageManager.Instance.Stages.Select(stage => (stage.StageId, stage.Status))
+        );
         Assert.True(DailyStageManager.Instance.HasReward);
 
         foreach (var (hours, asked) in ((int, int)[])[(2, 0), (4, 1), (5, 1), (16, 2)]) // they expire at 12:00 of the first day
@@ -180,11 +210,14 @@ public sealed class PlayerTests : IDisposable
     [Fact]
     public void Unconfirmed_reports_come_back_text_for_text()
     {
-        var report = JsonNode.Parse("""[{"args":{"season":"1","attr_set":"{\"score\":\"12\",\"etc\":null}"},"api":"/stageext/fail/v1"}]""");
+        var report = JsonNode.Parse(
+            """[{"args":{"season":"1","attr_set":"{\"score\":\"12\",\"etc\":null}"},"api":"/stageext/fail/v1"}]"""
+        );
         InGameSyncHelper.SaveStageUpdateInfo(report);
         Assert.Equal(report.ToString(), InGameSyncHelper.LoadStageClearInfo()!.ToString());
 
-        for (var item = 1; item <= 2; item++) InGameSyncHelper.AddActiveItemInfo(JsonNode.Text($"item {item}"));
+        for (var item = 1; item <= 2; item++)
+            InGameSyncHelper.AddActiveItemInfo(JsonNode.Text($"item {item}"));
         var sent = InGameSyncHelper.LoadActiveItemInfo()!;
         InGameSyncHelper.AddActiveItemInfo("item 3");
         InGameSyncHelper.ClearActiveItemInfo(sent);

@@ -10,15 +10,30 @@ public sealed class ProgressTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    static (int Stage, int Stars, long Coins) Progress => (Island.CurrentStageId, Island.CollectStarCount, Model.user_attr.coin);
+    static (int Stage, int Stars, long Coins) Progress =>
+        (Island.CurrentStageId, Island.CollectStarCount, Model.user_attr.coin);
 
     [Fact]
     public void A_new_player_stands_at_the_first_stage_of_both_worlds()
     {
         Assert.Equal((1, 0, 5000), Progress);
-        Assert.Equal((1, 10, 200, 600), (StageManager.Instance.GetSeason(EWorldType.SPACE).CurrentStageId, Island.MaxEpisodeId, Island.MaxStageId, Island.TotalStarCount));
-        Assert.Equal((Episode.State.Unlock, Episode.State.Lock), (Island.GetEpisode(1)!.EpisodeState, Island.GetEpisode(2)!.EpisodeState));
-        Assert.Equal((2, 21, 40), (Island.GetStage(21)!.EpisodeId, Island.GetEpisode(2)!.BeginStageId, Island.GetEpisode(2)!.EndStageId));
+        Assert.Equal(
+            (1, 10, 200, 600),
+            (
+                StageManager.Instance.GetSeason(EWorldType.SPACE).CurrentStageId,
+                Island.MaxEpisodeId,
+                Island.MaxStageId,
+                Island.TotalStarCount
+            )
+        );
+        Assert.Equal(
+            (Episode.State.Unlock, Episode.State.Lock),
+            (Island.GetEpisode(1)!.EpisodeState, Island.GetEpisode(2)!.EpisodeState)
+        );
+        Assert.Equal(
+            (2, 21, 40),
+            (Island.GetStage(21)!.EpisodeId, Island.GetEpisode(2)!.BeginStageId, Island.GetEpisode(2)!.EndStageId)
+        );
         Assert.Null(Island.GetStage(201));
         Assert.Equal((0, 1), (Me.Instance.StarCount, Me.Instance.StarLevel));
     }
@@ -28,7 +43,10 @@ public sealed class ProgressTests : IDisposable
     {
         Assert.Equal(ESceneType.WorldMapScene, _game.Leave(1, stars: 3));
         Assert.Equal((2, 3, 5051), Progress); // 50 for the first clear, 1 for the star level
-        Assert.Equal((300, 3, 1), (Island.GetStage(1)!.Score, Island.GetStage(1)!.StarCount, Island.GetStage(1)!.PlayTime));
+        Assert.Equal(
+            (300, 3, 1),
+            (Island.GetStage(1)!.Score, Island.GetStage(1)!.StarCount, Island.GetStage(1)!.PlayTime)
+        );
 
         _game.Start();
 
@@ -41,7 +59,12 @@ public sealed class ProgressTests : IDisposable
     public void Stages_that_could_not_be_fetched_are_asked_for_at_the_next_start()
     {
         _game.Leave(1, stars: 2);
-        foreach (var file in Directory.GetFiles(Device.DataFolder).Where(file => !file.EndsWith("preferences.json", StringComparison.Ordinal))) File.Delete(file);
+        foreach (
+            var file in Directory
+                .GetFiles(Device.DataFolder)
+                .Where(file => !file.EndsWith("preferences.json", StringComparison.Ordinal))
+        )
+            File.Delete(file);
 
         _game.IsAway = static api => api == "stageext/all";
         _game.Start();
@@ -51,14 +74,25 @@ public sealed class ProgressTests : IDisposable
         _game.Leave(2, stars: 1); // must not make the episode count as complete
 
         _game.Start();
-        Assert.Equal((3, 2, 1), (Island.GetEpisode(1)!.CurStarCount, Island.GetStage(1)!.StarCount, Island.GetStage(2)!.StarCount));
+        Assert.Equal(
+            (3, 2, 1),
+            (Island.GetEpisode(1)!.CurStarCount, Island.GetStage(1)!.StarCount, Island.GetStage(2)!.StarCount)
+        );
     }
 
     [Fact]
     public void A_stage_cleared_on_another_device_meanwhile_is_fetched_at_the_next_start()
     {
         var stage = new ServerDatas.Stage { season = "1", star_cnt = "2" };
-        using (StageManager.Instance.PauseAutoParse()) Assert.True(Online.Ask(done => Server.Instance.batch(done, [Server.Instance.stageExt_attr_set(null, 1, 5, stage.EncodeAsJson(), isBatch: true)])));
+        using (StageManager.Instance.PauseAutoParse())
+            Assert.True(
+                Online.Ask(done =>
+                    Server.Instance.batch(
+                        done,
+                        [Server.Instance.stageExt_attr_set(null, 1, 5, stage.EncodeAsJson(), isBatch: true)]
+                    )
+                )
+            );
         Model.stage_set.Clear();
 
         _game.Leave(1, stars: 3);
@@ -71,11 +105,23 @@ public sealed class ProgressTests : IDisposable
     {
         var stage = new ServerDatas.Stage { season = "1", star_cnt = "1" };
         _game.Asked.Clear();
-        Assert.True(Online.Ask(done => Server.Instance.batch(done, ((int[])[1, 2, 4, 8, 9]).Select(episode => Server.Instance.stageExt_attr_set(null, 1, episode * 20, stage.EncodeAsJson(), isBatch: true)))));
+        Assert.True(
+            Online.Ask(done =>
+                Server.Instance.batch(
+                    done,
+                    ((int[])[1, 2, 4, 8, 9]).Select(episode =>
+                        Server.Instance.stageExt_attr_set(null, 1, episode * 20, stage.EncodeAsJson(), isBatch: true)
+                    )
+                )
+            )
+        );
         Online.Until(() => !ServerRequestManager.Instance.IsWaitingForServerResponse);
 
         Assert.Equal(["batch", "stageext/all", "stageext/all"], _game.Asked);
-        Assert.Equal([20, 40, 80, 160, 180], Island.Stages.Where(known => known?.StarCount > 0).Select(known => known!.StageId));
+        Assert.Equal(
+            [20, 40, 80, 160, 180],
+            Island.Stages.Where(known => known?.StarCount > 0).Select(known => known!.StageId)
+        );
     }
 
     [Fact]
@@ -89,7 +135,10 @@ public sealed class ProgressTests : IDisposable
         Assert.Equal("2", Model.user_flag_set[" STAGE_FAIL_COUNT_ISLAND"].value);
 
         _game.Leave(1, stars: 0); // the goal was met with few points
-        Assert.Equal((1, 100, 2), (Island.GetStage(1)!.StarCount, Island.GetStage(1)!.Score, Island.GetStage(1)!.PlayTime));
+        Assert.Equal(
+            (1, 100, 2),
+            (Island.GetStage(1)!.StarCount, Island.GetStage(1)!.Score, Island.GetStage(1)!.PlayTime)
+        );
         _game.Start();
         Assert.Empty(Model.user_flag_set);
     }
@@ -97,7 +146,8 @@ public sealed class ProgressTests : IDisposable
     [Fact]
     public void The_last_stage_of_an_episode_opens_the_next()
     {
-        for (var stage = 1; stage <= 20; stage++) _game.Leave(stage, stars: 3);
+        for (var stage = 1; stage <= 20; stage++)
+            _game.Leave(stage, stars: 3);
         Assert.Equal((21, 2), (Island.CurrentStageId, Island.CurrentEpisodeId));
         Assert.Equal((60, false), (Island.GetEpisode(1)!.CurStarCount, Island.GetEpisode(1)!.RewardedStar3));
 
@@ -165,7 +215,8 @@ public sealed class ProgressTests : IDisposable
     {
         var (uses, answers) = (new ItemUses(), 0);
         _game.IsAnswerLost = static api => api == "item/use";
-        for (var use = 1; use <= 3; use++) uses.Report(EItemSubType.ACTIVE_CIRCLE_BLIV, () => answers++); // they arrive, and the player has only three
+        for (var use = 1; use <= 3; use++)
+            uses.Report(EItemSubType.ACTIVE_CIRCLE_BLIV, () => answers++); // they arrive, and the player has only three
         Online.Until(() => answers == 3);
 
         Assert.Equal(ESceneType.WorldMapScene, _game.Leave(1, stars: 3));

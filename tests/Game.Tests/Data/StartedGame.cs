@@ -14,20 +14,34 @@ sealed class StartedGame : IDisposable
     {
         Time.Clock.Simulate(new(2026, 1, 1, 0, 0, 0, TimeSpan.Zero));
         foreach (var table in (string[])["stage_s1", "stage_s2"])
-            _online.WriteTable(table, $"[{string.Join(',', Enumerable.Range(1, Stages).Select(stage => $$"""{"id":{{stage}},"stage_id":{{stage}},"star_score":"100,200,300"}"""))}]");
-        _online.WriteTable("episode_config", """[{"id":1,"season":1,"max_episode":10,"market":"all","max_ver":"9.9.9"},{"id":2,"season":2,"max_episode":10,"market":"all","max_ver":"9.9.9"}]""");
+            _online.WriteTable(
+                table,
+                $"[{string.Join(',', Enumerable.Range(1, Stages).Select(stage => $$"""{"id":{{stage}},"stage_id":{{stage}},"star_score":"100,200,300"}"""))}]"
+            );
+        _online.WriteTable(
+            "episode_config",
+            """[{"id":1,"season":1,"max_episode":10,"market":"all","max_ver":"9.9.9"},{"id":2,"season":2,"max_episode":10,"market":"all","max_ver":"9.9.9"}]"""
+        );
         _online.WriteTable("episode_reward", """[{"id":1,"season":1,"episode_id":1,"star_reward":"2:0:1000"}]""");
-        _online.WriteTable("star_level", """[{"id":1,"level":1,"exp":10},{"id":2,"level":2,"exp":30},{"id":3,"level":3,"exp":60}]""");
-        _online.WriteTable("error_msgs", """[{"code":-9999,"msg":"E_LOCAL_TIMEOUT","type":3},{"code":-8888,"msg":"E_DAMAGED_ANSWER","type":3}]""");
+        _online.WriteTable(
+            "star_level",
+            """[{"id":1,"level":1,"exp":10},{"id":2,"level":2,"exp":30},{"id":3,"level":3,"exp":60}]"""
+        );
+        _online.WriteTable(
+            "error_msgs",
+            """[{"code":-9999,"msg":"E_LOCAL_TIMEOUT","type":3},{"code":-8888,"msg":"E_DAMAGED_ANSWER","type":3}]"""
+        );
         prepare?.Invoke(_online);
-        foreach (var scene in (ESceneType[])[ESceneType.TitleScene, ESceneType.WorldMapScene, ESceneType.InGameScene]) SceneManager.Register(scene.ToString(), static () => { });
+        foreach (var scene in (ESceneType[])[ESceneType.TitleScene, ESceneType.WorldMapScene, ESceneType.InGameScene])
+            SceneManager.Register(scene.ToString(), static () => { });
 
         var server = _online.StartServerInMemory();
         Web.InMemory = async (request, cancel) =>
         {
             var api = request.RequestUri!.AbsolutePath.Trim('/');
             Asked.Add(api[..api.LastIndexOf('/')]);
-            if (IsAway(Asked[^1])) throw new HttpRequestException("The server is away");
+            if (IsAway(Asked[^1]))
+                throw new HttpRequestException("The server is away");
             var answer = await server.Send(request, cancel);
             return IsAnswerLost(Asked[^1]) ? throw new HttpRequestException("The answer was lost") : answer;
         };
@@ -54,8 +68,19 @@ sealed class StartedGame : IDisposable
         StageManager.Instance.Init();
         FriendshipPointManager.Instance.Init();
         AppFriendManager.Instance.Init();
-        Assert.True(Online.Ask(done => Server.Instance.batch(done, [Server.Instance.stageExt_info(null, ["1", "2"], isBatch: true), Server.Instance.userflag(null, isBatch: true)])));
-        foreach (var world in (EWorldType[])[EWorldType.ISLAND, EWorldType.SPACE]) Finish(StageManager.Instance.GetSeason(world).UpdateFromServer());
+        Assert.True(
+            Online.Ask(done =>
+                Server.Instance.batch(
+                    done,
+                    [
+                        Server.Instance.stageExt_info(null, ["1", "2"], isBatch: true),
+                        Server.Instance.userflag(null, isBatch: true),
+                    ]
+                )
+            )
+        );
+        foreach (var world in (EWorldType[])[EWorldType.ISLAND, EWorldType.SPACE])
+            Finish(StageManager.Instance.GetSeason(world).UpdateFromServer());
     }
 
     public static void Finish(System.Collections.IEnumerator sequence)
@@ -71,7 +96,12 @@ sealed class StartedGame : IDisposable
         var load = SceneManager.LoadAsync(nameof(ESceneType.InGameScene));
         Online.Until(() => load.IsDone);
         var manager = new SceneObject("GameManager").Add<GameManager>();
-        IngameExitHelper.Exit(manager, new(1, stage, (int)(isClear ? EStageClearType.Clear_First : EStageClearType.Defeat), stars * 100, stars), isClear, isUpdate);
+        IngameExitHelper.Exit(
+            manager,
+            new(1, stage, (int)(isClear ? EStageClearType.Clear_First : EStageClearType.Defeat), stars * 100, stars),
+            isClear,
+            isUpdate
+        );
         Online.Until(() =>
         {
             (SystemPopupManager.Instance.topPopup ?? PopupManager.Instance.topPopup)?.OnCloseBackButton();
@@ -83,7 +113,8 @@ sealed class StartedGame : IDisposable
     /// <summary>Delivers what an earlier run has left, as the map does after the title.</summary>
     public static bool DeliverRest()
     {
-        if (InGameSyncHelper.LoadStageClearInfo() is not { } report) return false;
+        if (InGameSyncHelper.LoadStageClearInfo() is not { } report)
+            return false;
         Assert.True(Online.Ask(done => Server.Instance.batch(done, report)));
         InGameSyncHelper.ClearStageClearInfo();
         return true;

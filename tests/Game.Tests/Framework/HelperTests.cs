@@ -13,7 +13,8 @@ public sealed class HelperTests
     [InlineData("1.10.0", "1.9.9", 1)]
     [InlineData("2.0.0", "2.0.0", 0)]
     [InlineData("2.1", "2.1.1", -1)]
-    public void Versions_compare_as_numbers(string one, string other, int result) => Assert.Equal(result, KZMCommon.CheckVersion(one, other));
+    public void Versions_compare_as_numbers(string one, string other, int result) =>
+        Assert.Equal(result, KZMCommon.CheckVersion(one, other));
 
     [Fact]
     public void Empty_means_something_else_to_game_and_framework()

@@ -7,6 +7,7 @@ public sealed class StorageTests : IDisposable
     readonly string _folder = Path.Combine(Path.GetTempPath(), "한글 " + Guid.NewGuid()).Replace('\\', '/');
 
     public StorageTests() => Directory.CreateDirectory(_folder);
+
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]

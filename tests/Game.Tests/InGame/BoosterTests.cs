@@ -16,6 +16,11 @@ public sealed class BoosterTests
         using var stage = new PlayedStage(boosters, Board, "6 5 1");
 
         Assert.Equal((moves, moves), (GameInfo.INDEX_REMAIN_TURN, GameInfo.INDEX_TOTAL_TURN));
-        Assert.Equal(blocks, stage.Engine.blockBoard!.blocksData.Count(static block => InGameTypeHelper.IsSpecialBliv(block) || InGameTypeHelper.IsFireCracker(block)));
+        Assert.Equal(
+            blocks,
+            stage.Engine.blockBoard!.blocksData.Count(static block =>
+                InGameTypeHelper.IsSpecialBliv(block) || InGameTypeHelper.IsFireCracker(block)
+            )
+        );
     }
 }

@@ -5,7 +5,11 @@ public sealed class EffectTests
     const string Board = ". . . . / . 1 2 . / . . . .";
     const int FlightFrames = 42;
 
-    static void Frames(int count) { for (; count > 0; count--) App.Step(); }
+    static void Frames(int count)
+    {
+        for (; count > 0; count--)
+            App.Step();
+    }
 
     [Fact]
     public void The_mission_is_judged_when_the_last_flight_has_landed()
@@ -47,7 +51,8 @@ public sealed class EffectTests
         int Play(params int[] cells)
         {
             var start = Time.Frame;
-            foreach (var next in cells) test.Engine.SetAnimation(next, EAnimation.EXPLODE_LASTBLIV, delay: 0.2f);
+            foreach (var next in cells)
+                test.Engine.SetAnimation(next, EAnimation.EXPLODE_LASTBLIV, delay: 0.2f);
             Assert.True(App.RunUntil(test.Engine.animController.CheckEmptyQueue, 2));
             return Time.Frame - start;
         }
@@ -69,6 +74,9 @@ public sealed class EffectTests
         using var next = new TestBoard(Board);
         Frames(100);
 
-        Assert.Equal((0, false, true), (late, next.Engine.gameEffector.IsCounting, next.Engine.animController.CheckEmptyQueue()));
+        Assert.Equal(
+            (0, false, true),
+            (late, next.Engine.gameEffector.IsCounting, next.Engine.animController.CheckEmptyQueue())
+        );
     }
 }

@@ -24,27 +24,95 @@ public sealed class FloorTests
     }
 
     [Theory] // "~" water, "=" ground, then the floor after a swap
-    [InlineData(". . 1 . . / 1 1 . . . / . . . . .", "= = = = = / = = = = = / = = = = =", "2,0>2,1", "= = = = = / = = = = = / = = = = =")]
-    [InlineData(". . 1 . . / 1 1 . . . / . . . . .", "= = = = = / ~ = = = = / = = = = =", "2,0>2,1", "= = = = = / ~ ~ ~ = = / = = = = =")]
-    [InlineData(". . 1 . . / 1 1h . . . / . . . . .", "= = = = = / ~ = = = = / = = = = =", "2,0>2,1", "= = = = = / ~ ~ ~ ~ ~ / = = = = =")]
-    [InlineData(". . . . . / 1h 2v . . . / . . . . .", "= = = = = / ~ = = = = / = = = = =", "0,1>1,1", "= ~ = = = / ~ ~ ~ ~ ~ / = ~ = = =")]
+    [InlineData(
+        ". . 1 . . / 1 1 . . . / . . . . .",
+        "= = = = = / = = = = = / = = = = =",
+        "2,0>2,1",
+        "= = = = = / = = = = = / = = = = ="
+    )]
+    [InlineData(
+        ". . 1 . . / 1 1 . . . / . . . . .",
+        "= = = = = / ~ = = = = / = = = = =",
+        "2,0>2,1",
+        "= = = = = / ~ ~ ~ = = / = = = = ="
+    )]
+    [InlineData(
+        ". . 1 . . / 1 1h . . . / . . . . .",
+        "= = = = = / ~ = = = = / = = = = =",
+        "2,0>2,1",
+        "= = = = = / ~ ~ ~ ~ ~ / = = = = ="
+    )]
+    [InlineData(
+        ". . . . . / 1h 2v . . . / . . . . .",
+        "= = = = = / ~ = = = = / = = = = =",
+        "0,1>1,1",
+        "= ~ = = = / ~ ~ ~ ~ ~ / = ~ = = ="
+    )]
     public void Water_spreads_with_what_touches_it(string board, string floor, string move, string flooded)
     {
         var rows = floor.Split(" / ").Select(static row => row.Split(' ')).ToArray();
-        using var test = new TestBoard(board, changes:
-            [Floor([.. rows.SelectMany(static (row, y) => row.Select((sign, x) => (x + y * 8, (int)(sign == "~" ? EBoardType.WATER_TILE : EBoardType.GROUND_TILE))))])]);
+        using var test = new TestBoard(
+            board,
+            changes:
+            [
+                Floor([
+                    .. rows.SelectMany(
+                        static (row, y) =>
+                            row.Select(
+                                (sign, x) =>
+                                    (x + y * 8, (int)(sign == "~" ? EBoardType.WATER_TILE : EBoardType.GROUND_TILE))
+                            )
+                    ),
+                ]),
+            ]
+        );
 
         test.Swap(move);
 
-        Assert.Equal(flooded, string.Join(" / ", rows.Select((row, y) => string.Join(' ', row.Select((_, x) => test.Engine.boardLayer.Exist(x + y * 8, EBoardType.WATER_TILE) ? "~" : "=")))));
+        Assert.Equal(
+            flooded,
+            string.Join(
+                " / ",
+                rows.Select(
+                    (row, y) =>
+                        string.Join(
+                            ' ',
+                            row.Select(
+                                (_, x) => test.Engine.boardLayer.Exist(x + y * 8, EBoardType.WATER_TILE) ? "~" : "="
+                            )
+                        )
+                )
+            )
+        );
     }
 
     [Fact]
     public void A_carpet_is_rolled_up_by_as_many_tiles_as_were_hit()
     {
-        var roller = TestStage.Object(("obstacle", TestStage.Object(("index", 8), ("type", (int)EObstacleType.CARPET_ROLLER), ("carpetRoute", "9,10,11,12"))));
-        using var test = new TestBoard(". . 1 . . / _ 1 . 1 . / . . . . .", changes: [("layer_obstacle", TestStage.Layer(0, (8, (int)EObstacleType.CARPET_ROLLER))), ("obstacles", roller)]);
-        List<int> Carpet() => [.. test.Engine.boardLayer.BoardTiles.Where(static tile => tile.Type == EBoardType.CARPET_TILE).Select(static tile => tile.Index)];
+        var roller = TestStage.Object(
+            (
+                "obstacle",
+                TestStage.Object(
+                    ("index", 8),
+                    ("type", (int)EObstacleType.CARPET_ROLLER),
+                    ("carpetRoute", "9,10,11,12")
+                )
+            )
+        );
+        using var test = new TestBoard(
+            ". . 1 . . / _ 1 . 1 . / . . . . .",
+            changes:
+            [
+                ("layer_obstacle", TestStage.Layer(0, (8, (int)EObstacleType.CARPET_ROLLER))),
+                ("obstacles", roller),
+            ]
+        );
+        List<int> Carpet() =>
+            [
+                .. test
+                    .Engine.boardLayer.BoardTiles.Where(static tile => tile.Type == EBoardType.CARPET_TILE)
+                    .Select(static tile => tile.Index),
+            ];
         Assert.Equal([9, 10, 11, 12], Carpet());
 
         test.Swap("2,0>2,1");
@@ -56,8 +124,19 @@ public sealed class FloorTests
     [Fact]
     public void A_carrot_is_found_when_nothing_but_blocks_covers_it()
     {
-        using var test = new TestBoard(". . 1 . / 1 1 . . / . . . .", changes:
-            [Floor((9, (int)EBoardType.ICE_TILE)), ("layer_hidden_board", TestStage.Layer(0, (8, (int)EBoardType.CARROT_2X1), (18, (int)EBoardType.CARROT_1X2))), ("layer_obstacle", TestStage.Layer(0, (26, 1))), ("goal", TestStage.Goal((int)EMainGoalType.GOAL_CARROT, 0))]);
+        using var test = new TestBoard(
+            ". . 1 . / 1 1 . . / . . . .",
+            changes:
+            [
+                Floor((9, (int)EBoardType.ICE_TILE)),
+                (
+                    "layer_hidden_board",
+                    TestStage.Layer(0, (8, (int)EBoardType.CARROT_2X1), (18, (int)EBoardType.CARROT_1X2))
+                ),
+                ("layer_obstacle", TestStage.Layer(0, (26, 1))),
+                ("goal", TestStage.Goal((int)EMainGoalType.GOAL_CARROT, 0)),
+            ]
+        );
         Assert.Equal(2, GameInfo.MAIN_MISSION_REMAIN_COUNT);
 
         test.Swap("2,0>2,1", until: EGameFlow.FLOW_CHECK_SHUFFLE);

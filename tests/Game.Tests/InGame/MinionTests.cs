@@ -6,28 +6,52 @@ namespace Zemvora2.Tests;
 public sealed class MinionTests
 {
     const int Place = 43; // the fourth cell of the sixth row
-    const string Rows = " / . . . . . . . . / . . . . . . . . / . . . . . . . . / . . . . . . . . / . . . . . . . . / . . . . . . . . / . . . . . . . .";
+    const string Rows =
+        " / . . . . . . . . / . . . . . . . . / . . . . . . . . / . . . . . . . . / . . . . . . . . / . . . . . . . . / . . . . . . . .";
+
     /// <summary>A match in the first row, far from the minion.</summary>
-    const string Board = "1 1 2 1 . . . ." + Rows, FarMatch = "2,0>3,0";
+    const string Board = "1 1 2 1 . . . ." + Rows,
+        FarMatch = "2,0>3,0";
 
     static TestBoard Play(EObstacleType kind, string fields, string board = Board, params (string, JsonNode)[] changes)
     {
         var entry = TestStage.Object(("index", Place), ("type", (int)kind), ("healthPoint", 30));
-        foreach (var field in fields.Split(' ', StringSplitOptions.RemoveEmptyEntries)) entry[field.Split('=')[0]] = field.Split('=')[1];
-        var test = new TestBoard(board, changes: [("layer_obstacle", TestStage.Layer(0, (Place, (int)kind))), ("obstacles", TestStage.Object(("obstacle", JsonNode.Array([entry])))), .. changes]);
+        foreach (var field in fields.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            entry[field.Split('=')[0]] = field.Split('=')[1];
+        var test = new TestBoard(
+            board,
+            changes:
+            [
+                ("layer_obstacle", TestStage.Layer(0, (Place, (int)kind))),
+                ("obstacles", TestStage.Object(("obstacle", JsonNode.Array([entry])))),
+                .. changes,
+            ]
+        );
         test.Board.RemoveBlock(Place, isCheckMission: false);
         test.Engine.obstacleLayer.ActionBeforeGameStart();
         return test;
     }
 
     static string Obstacles(TestBoard test) =>
-        string.Join(' ', test.Engine.obstacleLayer.Obstacles.OrderBy(static obstacle => obstacle.Index).Select(static obstacle => $"{obstacle.Index}:{obstacle.Type}"));
+        string.Join(
+            ' ',
+            test.Engine.obstacleLayer.Obstacles.OrderBy(static obstacle => obstacle.Index)
+                .Select(static obstacle => $"{obstacle.Index}:{obstacle.Type}")
+        );
 
     [Theory] // the board after a turn in which nothing was hit
     [InlineData(STONE_MINION, "", "35:STONE 43:STONE_MINION")]
     [InlineData(VINE_MINION, "", "40:VINE 41:VINE 42:VINE 43:VINE_MINION 44:VINE 45:VINE 46:VINE 47:VINE")]
-    [InlineData(WATER_MINION, "attackDirection=1", "40:WATER 41:WATER 42:WATER 43:WATER_MINION 44:WATER 45:WATER 46:WATER 47:WATER")]
-    [InlineData(ICE_MINION, "", "34:ICE_1 35:ICE_1 36:ICE_1 42:ICE_1 43:ICE_MINION 44:ICE_1 50:ICE_1 51:ICE_1 52:ICE_1")]
+    [InlineData(
+        WATER_MINION,
+        "attackDirection=1",
+        "40:WATER 41:WATER 42:WATER 43:WATER_MINION 44:WATER 45:WATER 46:WATER 47:WATER"
+    )]
+    [InlineData(
+        ICE_MINION,
+        "",
+        "34:ICE_1 35:ICE_1 36:ICE_1 42:ICE_1 43:ICE_MINION 44:ICE_1 50:ICE_1 51:ICE_1 52:ICE_1"
+    )]
     [InlineData(GREEDY_MINION, "", "43:GREEDY_MINION")]
     [InlineData(BULL_MINION, "attackListRange=4,2", "47:BULL_MINION")]
     [InlineData(CARPENTER_MINION, "movingType=1 positions=1002", "43:WOOD 44:CARPENTER_MINION")]
@@ -43,10 +67,12 @@ public sealed class MinionTests
     /// <summary>One removal of the kind on each cell, as the board reports it.</summary>
     static void Hit(TestBoard test, ERemoveBlockInfo kind, params int[] cells)
     {
-        foreach (var cell in cells) test.Engine.obstacleLayer.HitObstacle(cell, null, kind, ECharacterType.NONE);
+        foreach (var cell in cells)
+            test.Engine.obstacleLayer.HitObstacle(cell, null, kind, ECharacterType.NONE);
     }
 
-    static Obstacle The(TestBoard test, EObstacleType kind) => test.Engine.obstacleLayer.Obstacles.Single(obstacle => obstacle.Type == kind);
+    static Obstacle The(TestBoard test, EObstacleType kind) =>
+        test.Engine.obstacleLayer.Obstacles.Single(obstacle => obstacle.Type == kind);
 
     [Fact]
     public void Hits_of_one_chain_are_taken_together_and_keep_all_minions_quiet()
@@ -69,7 +95,16 @@ public sealed class MinionTests
         using var test = Play(OCTOPUS_MINION, "");
         var layer = test.Engine.obstacleLayer;
         foreach (var cell in (int[])[44, 45, 46, 47])
-            layer.CreateObstacleHasData(new OctopusArmData { index = cell, type = (int)OCTOPUS_ARM, hp = 1, parent = The(test, OCTOPUS_MINION) }, isAddList: true);
+            layer.CreateObstacleHasData(
+                new OctopusArmData
+                {
+                    index = cell,
+                    type = (int)OCTOPUS_ARM,
+                    hp = 1,
+                    parent = The(test, OCTOPUS_MINION),
+                },
+                isAddList: true
+            );
 
         Hit(test, ERemoveBlockInfo.MATCH_SINGLE_THREE, 46, 45);
         layer.CheckActionInExplodeDoneStep();
@@ -110,7 +145,10 @@ public sealed class MinionTests
     public void Wood_shields_a_carpenter_from_plain_matches()
     {
         using var test = Play(CARPENTER_MINION, "");
-        test.Engine.obstacleLayer.CreateObstacleHasData(ObstacleData.CreateObstacleData(WOOD, Place, hp: 5), isAddList: true);
+        test.Engine.obstacleLayer.CreateObstacleHasData(
+            ObstacleData.CreateObstacleData(WOOD, Place, hp: 5),
+            isAddList: true
+        );
         Hit(test, ERemoveBlockInfo.MATCH_SINGLE_THREE, Place);
         Hit(test, ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE, Place);
         test.Engine.obstacleLayer.CheckActionInExplodeDoneStep();
@@ -129,16 +167,41 @@ public sealed class MinionTests
     [Fact]
     public void At_each_third_of_his_strength_the_king_changes_his_company()
     {
-        using var test = Play(STONE_MINION, "", changes:
-        [
-            ("layer_obstacle", TestStage.Layer(0, (34, (int)KING_MINION), (35, (int)KING_MINION), (42, (int)KING_MINION), (Place, (int)KING_MINION), (63, (int)ALIEN_MINION))),
-            ("kingBlivInfo", TestStage.Object(("king_hp", 90), ("step1_pos", "38,46,99"), ("step1_hp", "12,15"), ("step1_type", "51,64,52"))),
-        ]);
+        using var test = Play(
+            STONE_MINION,
+            "",
+            changes:
+            [
+                (
+                    "layer_obstacle",
+                    TestStage.Layer(
+                        0,
+                        (34, (int)KING_MINION),
+                        (35, (int)KING_MINION),
+                        (42, (int)KING_MINION),
+                        (Place, (int)KING_MINION),
+                        (63, (int)ALIEN_MINION)
+                    )
+                ),
+                (
+                    "kingBlivInfo",
+                    TestStage.Object(
+                        ("king_hp", 90),
+                        ("step1_pos", "38,46,99"),
+                        ("step1_hp", "12,15"),
+                        ("step1_type", "51,64,52")
+                    )
+                ),
+            ]
+        );
         Hit(test, ERemoveBlockInfo.COMBINE_CIRCLE_CIRCLE, 34, Place);
 
         test.Swap(FarMatch, until: EGameFlow.FLOW_CHECK_MISSION);
 
         // The new ones rest; the third, which the stage leaves half said, doesn't come.
-        Assert.Equal((50, "34:KING_MINION 38:STONE_MINION 46:ICE_MINION"), (The(test, KING_MINION).HpValue, Obstacles(test)));
+        Assert.Equal(
+            (50, "34:KING_MINION 38:STONE_MINION 46:ICE_MINION"),
+            (The(test, KING_MINION).HpValue, Obstacles(test))
+        );
     }
 }

@@ -48,11 +48,21 @@ public sealed class MissionTests
     [InlineData(GOAL_PADDY_FIELD, 43)]
     public void Nothing_may_be_left(EMainGoalType goal, int floor)
     {
-        using var stage = new PlayedStage(Board, "6 5 1", ("goal", TestStage.Goal((int)goal, 0)), ("layer_board", TestStage.Layer(1, (0, floor), (1, floor))));
+        using var stage = new PlayedStage(
+            Board,
+            "6 5 1",
+            ("goal", TestStage.Goal((int)goal, 0)),
+            ("layer_board", TestStage.Layer(1, (0, floor), (1, floor)))
+        );
         var mission = stage.Engine.MissionController!;
         Assert.Equal((EMissionState.Playing, 2), (mission.CheckMissionState(), GameInfo.MAIN_MISSION_REMAIN_COUNT));
 
-        foreach (var tile in stage.Engine.boardLayer.BoardTiles.Where(tile => tile.Type == mission.Targets.Single() as EBoardType?).ToList()) stage.Engine.boardLayer.RemoveBoard(tile);
+        foreach (
+            var tile in stage
+                .Engine.boardLayer.BoardTiles.Where(tile => tile.Type == mission.Targets.Single() as EBoardType?)
+                .ToList()
+        )
+            stage.Engine.boardLayer.RemoveBoard(tile);
 
         Assert.Equal(EMissionState.Complete, mission.CheckMissionState());
     }
@@ -60,12 +70,41 @@ public sealed class MissionTests
     [Fact]
     public void Blocks_count_in_the_slot_that_asks_for_them()
     {
-        using var stage = new PlayedStage(Board, "6 5 1", ("goal", TestStage.Goal((int)GOAL_BLOCK, 0, (ESubGoalType.SUB_GOAL_NONE, 0), (ESubGoalType.SUB_GOAL_TIRPO, 3), (ESubGoalType.SUB_GOAL_UVE, 1))));
-        Assert.Equal((0, 3, 1, 4), (GameInfo.SUB_MISSION_REMAIN_COUNT_1, GameInfo.SUB_MISSION_REMAIN_COUNT_2, GameInfo.SUB_MISSION_REMAIN_COUNT_3, GameInfo.MAIN_MISSION_REMAIN_COUNT));
+        using var stage = new PlayedStage(
+            Board,
+            "6 5 1",
+            (
+                "goal",
+                TestStage.Goal(
+                    (int)GOAL_BLOCK,
+                    0,
+                    (ESubGoalType.SUB_GOAL_NONE, 0),
+                    (ESubGoalType.SUB_GOAL_TIRPO, 3),
+                    (ESubGoalType.SUB_GOAL_UVE, 1)
+                )
+            )
+        );
+        Assert.Equal(
+            (0, 3, 1, 4),
+            (
+                GameInfo.SUB_MISSION_REMAIN_COUNT_1,
+                GameInfo.SUB_MISSION_REMAIN_COUNT_2,
+                GameInfo.SUB_MISSION_REMAIN_COUNT_3,
+                GameInfo.MAIN_MISSION_REMAIN_COUNT
+            )
+        );
 
         stage.Swap(1, 9);
 
-        Assert.Equal((0, 0, 1, 1), (GameInfo.SUB_MISSION_REMAIN_COUNT_1, GameInfo.SUB_MISSION_REMAIN_COUNT_2, GameInfo.SUB_MISSION_REMAIN_COUNT_3, GameInfo.MAIN_MISSION_REMAIN_COUNT));
+        Assert.Equal(
+            (0, 0, 1, 1),
+            (
+                GameInfo.SUB_MISSION_REMAIN_COUNT_1,
+                GameInfo.SUB_MISSION_REMAIN_COUNT_2,
+                GameInfo.SUB_MISSION_REMAIN_COUNT_3,
+                GameInfo.MAIN_MISSION_REMAIN_COUNT
+            )
+        );
     }
 
     [Theory] // moves left, score

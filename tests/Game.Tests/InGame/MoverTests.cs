@@ -6,16 +6,39 @@ namespace Zemvora2.Tests;
 public sealed class MoverTests
 {
     static (string, JsonNode)[] Floor(EBoardType type, string path) =>
-        [("layer_board", TestStage.Layer(1, [.. StageText.Ints(path).Select(cell => (cell, (int)type))])), ("waterWayInfo", TestStage.Object(("path0", path)))];
+        [
+            ("layer_board", TestStage.Layer(1, [.. StageText.Ints(path).Select(cell => (cell, (int)type))])),
+            ("waterWayInfo", TestStage.Object(("path0", path))),
+        ];
 
     /// <summary>Obstacles as stage files have them, each with its cell and fields written "name=value".</summary>
     static (string, JsonNode)[] Obstacles(params (int Cell, EObstacleType Type, string Fields)[] obstacles) =>
-    [
-        ("layer_board", TestStage.Layer(1)),
-        ("layer_obstacle", TestStage.Layer(0, [.. obstacles.Select(static obstacle => (obstacle.Cell, (int)obstacle.Type))])),
-        ("obstacles", TestStage.Object(("obstacle", JsonNode.Array(obstacles.Select(static obstacle => TestStage.Object(
-            [("index", obstacle.Cell), ("type", (int)obstacle.Type), .. obstacle.Fields.Split(' ').Select(static field => (field.Split('=')[0], (JsonNode)field.Split('=')[1]))])))))),
-    ];
+        [
+            ("layer_board", TestStage.Layer(1)),
+            (
+                "layer_obstacle",
+                TestStage.Layer(0, [.. obstacles.Select(static obstacle => (obstacle.Cell, (int)obstacle.Type))])
+            ),
+            (
+                "obstacles",
+                TestStage.Object(
+                    (
+                        "obstacle",
+                        JsonNode.Array(
+                            obstacles.Select(static obstacle =>
+                                TestStage.Object([
+                                    ("index", obstacle.Cell),
+                                    ("type", (int)obstacle.Type),
+                                    .. obstacle
+                                        .Fields.Split(' ')
+                                        .Select(static field => (field.Split('=')[0], (JsonNode)field.Split('=')[1])),
+                                ])
+                            )
+                        )
+                    )
+                )
+            ),
+        ];
 
     /// <summary>Lets a kind take its turn; the board as it is then.</summary>
     static string Act(TestBoard test, EObstacleType kind)
@@ -39,8 +62,13 @@ public sealed class MoverTests
     [InlineData("pair=-1 activity_type=1 create_count=1 create_block_type=3 create_block_sptype=0", "_ 3 1 _")]
     public void Gates_move_what_lies_between_them(string start, string after)
     {
-        using var test = new TestBoard("_ 1 2 _", changes: Obstacles(
-            (0, EObstacleType.WATERWAY_GATE, $"position_type=1 path=0,1,2,3 {start}"), (3, EObstacleType.WATERWAY_GATE, "position_type=2 pair=0")));
+        using var test = new TestBoard(
+            "_ 1 2 _",
+            changes: Obstacles(
+                (0, EObstacleType.WATERWAY_GATE, $"position_type=1 path=0,1,2,3 {start}"),
+                (3, EObstacleType.WATERWAY_GATE, "position_type=2 pair=0")
+            )
+        );
         Assert.Equal(after, Act(test, EObstacleType.WATERWAY_GATE));
     }
 
@@ -56,14 +84,20 @@ public sealed class MoverTests
     [InlineData(0, "2 3 2 / 1 _ 2 / 1 3 3")]
     public void Gears_turn_the_cells_around_them(int direction, string after)
     {
-        using var test = new TestBoard("1 2 3 / 1 _ 2 / 3 3 2", changes: Obstacles((9, EObstacleType.GEAR, $"rotateDirection={direction}")));
+        using var test = new TestBoard(
+            "1 2 3 / 1 _ 2 / 3 3 2",
+            changes: Obstacles((9, EObstacleType.GEAR, $"rotateDirection={direction}"))
+        );
         Assert.Equal(after, Act(test, EObstacleType.GEAR));
     }
 
     [Fact]
     public void A_touch_turns_a_gear_round()
     {
-        using var test = new TestBoard("1 2 3 / 1 _ 2 / 3 3 2", changes: Obstacles((9, EObstacleType.GEAR, "rotateDirection=1")));
+        using var test = new TestBoard(
+            "1 2 3 / 1 _ 2 / 3 3 2",
+            changes: Obstacles((9, EObstacleType.GEAR, "rotateDirection=1"))
+        );
         Input.Click(Coordinate.ToPosition(9));
         App.Step();
         App.Step();
@@ -75,7 +109,13 @@ public sealed class MoverTests
     [Fact]
     public void Teleporters_exchange_what_stands_on_them()
     {
-        using var test = new TestBoard("1 2 . 3 _ / 3 _ . 2 - / . . . . .", changes: ("layer_board", TestStage.Layer(1, (0, (int)EBoardType.TELEPORTER_BLUE), (3, (int)EBoardType.TELEPORTER_RED), (12, 0))));
+        using var test = new TestBoard(
+            "1 2 . 3 _ / 3 _ . 2 - / . . . . .",
+            changes: (
+                "layer_board",
+                TestStage.Layer(1, (0, (int)EBoardType.TELEPORTER_BLUE), (3, (int)EBoardType.TELEPORTER_RED), (12, 0))
+            )
+        );
         test.Engine.boardLayer.StartFlow(EBoardType.TELEPORTER, false);
         Assert.Equal("3 _ . 1 2 / 2 _ . 3 - / . . . . .", test.PlayUntil(EGameFlow.FLOW_CHECK_MATCH));
     }
@@ -83,9 +123,16 @@ public sealed class MoverTests
     [Fact]
     public void A_turtle_walks_one_cell_however_often_it_is_hit()
     {
-        using var test = new TestBoard("_ 1 _", changes: Obstacles((0, EObstacleType.TURTLE, "path=0,1,2"), (2, EObstacleType.TURTLE_GOAL, "hp=1")));
-        var (layer, turtle) = (test.Engine.obstacleLayer, test.Engine.obstacleLayer.GetObstacle(EObstacleType.TURTLE, 0)!);
-        for (var i = 0; i < 2; i++) layer.HitObstacle(1, [0], ERemoveBlockInfo.MATCH_SINGLE_THREE, ECharacterType.NONE);
+        using var test = new TestBoard(
+            "_ 1 _",
+            changes: Obstacles((0, EObstacleType.TURTLE, "path=0,1,2"), (2, EObstacleType.TURTLE_GOAL, "hp=1"))
+        );
+        var (layer, turtle) = (
+            test.Engine.obstacleLayer,
+            test.Engine.obstacleLayer.GetObstacle(EObstacleType.TURTLE, 0)!
+        );
+        for (var i = 0; i < 2; i++)
+            layer.HitObstacle(1, [0], ERemoveBlockInfo.MATCH_SINGLE_THREE, ECharacterType.NONE);
 
         Assert.Equal("1 _ _", Act(test, EObstacleType.TURTLE));
 
@@ -102,7 +149,14 @@ public sealed class MoverTests
     [Fact]
     public void Capsules_climb_and_take_moves_with_them_at_the_top()
     {
-        using var test = new TestBoard("1 2 3 / 3 1 2", changes: [.. Obstacles((1, EObstacleType.KIDNAP_CAPSULE, "hp=1"), (8, EObstacleType.KIDNAP_CAPSULE, "hp=1")), ("limit", 25)]);
+        using var test = new TestBoard(
+            "1 2 3 / 3 1 2",
+            changes:
+            [
+                .. Obstacles((1, EObstacleType.KIDNAP_CAPSULE, "hp=1"), (8, EObstacleType.KIDNAP_CAPSULE, "hp=1")),
+                ("limit", 25),
+            ]
+        );
 
         Assert.Equal("3 _ 3 / 1 1 2", Act(test, EObstacleType.KIDNAP_CAPSULE));
 
@@ -116,7 +170,10 @@ public sealed class MoverTests
     [InlineData(EObstacleType.WORM_HOLE, "hp=1", new[] { 8, 9, 18, 19 })]
     public void Some_obstacles_lead_stripes_elsewhere(EObstacleType kind, string fields, int[] reached)
     {
-        using var test = new TestBoard(". . . . / . . _ . / . _ . . / . . . .", changes: Obstacles((10, kind, fields), (17, EObstacleType.WORM_HOLE, "hp=1")));
+        using var test = new TestBoard(
+            ". . . . / . . _ . / . _ . . / . . . .",
+            changes: Obstacles((10, kind, fields), (17, EObstacleType.WORM_HOLE, "hp=1"))
+        );
         Assert.Equal(reached, test.Board.GetHorizontalBlockIndexs(8).Where(cell => cell % 8 < 4));
     }
 }

@@ -12,7 +12,8 @@ public sealed class ObstacleStageTests
     [Theory, MemberData(nameof(Stages))]
     public void Every_turn_ends_with_a_full_board(string stage)
     {
-        for (var seed = 1; seed <= 4; seed++) Assert.Equal("", TestStages.Play(stage, seed, moves: 60, isClever: false).Failure);
+        for (var seed = 1; seed <= 4; seed++)
+            Assert.Equal("", TestStages.Play(stage, seed, moves: 60, isClever: false).Failure);
     }
 
     [Theory, MemberData(nameof(Stages))]

@@ -4,14 +4,17 @@ namespace Zemvora2.Tests;
 
 public sealed class ObstacleTests
 {
-    const string Match = "1 1 2 . / . . 1 . / . . . .", SwapOfMatch = "2,0>2,1";
-    const string Circles = ". . . . . . / . . . . . . / . . 1o 2o . . / . . . . . . / . . . . . .", SwapOfCircles = "2,2>3,2";
+    const string Match = "1 1 2 . / . . 1 . / . . . .",
+        SwapOfMatch = "2,0>2,1";
+    const string Circles = ". . . . . . / . . . . . . / . . 1o 2o . . / . . . . . . / . . . . . .",
+        SwapOfCircles = "2,2>3,2";
 
     static Obstacle Put(TestBoard test, EObstacleType kind, int column, int row, int hp)
     {
         var record = Kinds.NewData(Kinds.DataKey(kind));
         (record.index, record.type, record.hp) = (column + row * 8, (int)kind, hp);
-        if (record is GlassBoxData) record.BindCustomData();
+        if (record is GlassBoxData)
+            record.BindCustomData();
         var obstacle = test.Engine.obstacleLayer.CreateObstacleHasData(record, isAddList: true)!;
         (record as LockableObstacleData)?.SetLockedObj(test.Board.blocksData, test.Engine.obstacleLayer);
         return obstacle;
@@ -27,7 +30,15 @@ public sealed class ObstacleTests
     [InlineData(EObstacleType.STEEL_BOX, 1, Circles, SwapOfCircles, 1, 1, 1)]
     [InlineData(EObstacleType.GLASS_BOX_2, 2, Match, SwapOfMatch, 1, 1, 1)]
     [InlineData(EObstacleType.GIFT_BOX_3, 3, Circles, SwapOfCircles, 1, 1, 1)]
-    public void Obstacles_bear_what_reaches_them(EObstacleType kind, int hp, string board, string move, int column, int row, int left)
+    public void Obstacles_bear_what_reaches_them(
+        EObstacleType kind,
+        int hp,
+        string board,
+        string move,
+        int column,
+        int row,
+        int left
+    )
     {
         using var test = new TestBoard(board);
         var obstacle = Put(test, kind, column, row, hp);
@@ -55,7 +66,14 @@ public sealed class ObstacleTests
     [Fact]
     public void Destroyed_obstacles_count_for_the_goal()
     {
-        using var test = new TestBoard(Match, changes: [("layer_obstacle", TestStage.Layer(0, (9, 1), (30, 2))), ("goal", TestStage.Goal((int)EMainGoalType.GOAL_WOOD, 0))]);
+        using var test = new TestBoard(
+            Match,
+            changes:
+            [
+                ("layer_obstacle", TestStage.Layer(0, (9, 1), (30, 2))),
+                ("goal", TestStage.Goal((int)EMainGoalType.GOAL_WOOD, 0)),
+            ]
+        );
         Assert.Equal(2, GameInfo.MAIN_MISSION_REMAIN_COUNT);
 
         test.Swap(SwapOfMatch);

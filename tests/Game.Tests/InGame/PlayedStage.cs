@@ -12,23 +12,49 @@ sealed class PlayedStage : IDisposable
     readonly List<EGameFlow> _steps = [];
     readonly IDisposable _listening;
 
-    public PlayedStage(string board, string newBlocks, params (string Key, JsonNode Value)[] changes) : this([], board, newBlocks, changes) { }
+    public PlayedStage(string board, string newBlocks, params (string Key, JsonNode Value)[] changes)
+        : this([], board, newBlocks, changes) { }
 
-    public PlayedStage(EItemSubType[] boosters, string board, string newBlocks, params (string Key, JsonNode Value)[] changes)
+    public PlayedStage(
+        EItemSubType[] boosters,
+        string board,
+        string newBlocks,
+        params (string Key, JsonNode Value)[] changes
+    )
     {
-        var rows = board.Split('/').Select(static row => row.Split(' ', StringSplitOptions.RemoveEmptyEntries)).ToArray();
-        string CodeAt(int cell) => cell / Side < rows.Length && cell % Side < rows[cell / Side].Length ? rows[cell / Side][cell % Side] : "-";
-        string Layer(Func<string, string> code) => string.Join(',', Enumerable.Range(0, Side * Side).Select(cell => code(CodeAt(cell))));
+        var rows = board
+            .Split('/')
+            .Select(static row => row.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            .ToArray();
+        string CodeAt(int cell) =>
+            cell / Side < rows.Length && cell % Side < rows[cell / Side].Length ? rows[cell / Side][cell % Side] : "-";
+        string Layer(Func<string, string> code) =>
+            string.Join(',', Enumerable.Range(0, Side * Side).Select(cell => code(CodeAt(cell))));
 
         Rand.Game.Seed(1);
-        TestStage.Load([("blockKind", 6), ("layer_board", Layer(static code => code == "-" ? "0" : "1")), ("layer_block", Layer(static code => code == "-" ? "0" : code)),
-            ("blockCreation", Creation(newBlocks.Split(' '))), .. changes]);
-        GameManager.SetOpenParam(new() { PreSceneType = ESceneType.WorldMapScene, WorldType = EWorldType.ISLAND, SeasonId = 1, StageId = 7, ItemInfos = [.. boosters.Select(static item => new UsingItemInfo { ItemId = (int)item })] });
+        TestStage.Load([
+            ("blockKind", 6),
+            ("layer_board", Layer(static code => code == "-" ? "0" : "1")),
+            ("layer_block", Layer(static code => code == "-" ? "0" : code)),
+            ("blockCreation", Creation(newBlocks.Split(' '))),
+            .. changes,
+        ]);
+        GameManager.SetOpenParam(
+            new()
+            {
+                PreSceneType = ESceneType.WorldMapScene,
+                WorldType = EWorldType.ISLAND,
+                SeasonId = 1,
+                StageId = 7,
+                ItemInfos = [.. boosters.Select(static item => new UsingItemInfo { ItemId = (int)item })],
+            }
+        );
         _listening = Broker.Receive<GameResult>().Subscribe(result => Result = result);
         Engine = _root.Add<GameManager>().gameEngine;
         Engine.gameFlowController!.StepStarting += _steps.Add;
         // Before somebody's eyes it waits until they have read the goal.
-        if (Camera.Main is null) Assert.True(App.RunUntil(() => Engine.IS_TOUCHABLE, 10), "Play did not open");
+        if (Camera.Main is null)
+            Assert.True(App.RunUntil(() => Engine.IS_TOUCHABLE, 10), "Play did not open");
     }
 
     public GameEngine Engine { get; }
@@ -38,10 +64,12 @@ sealed class PlayedStage : IDisposable
     {
         var creation = TestStage.Object(
             ("creationBlockPosition", string.Join(',', columns.Select(static (_, column) => -column - 1))),
-            ("blockIndexByPos", string.Join(',', columns.Select(static (_, column) => 101 + column))));
+            ("blockIndexByPos", string.Join(',', columns.Select(static (_, column) => 101 + column)))
+        );
         foreach (var (column, colours) in columns.Index())
         {
-            foreach (var part in (string[])["num", "state", "count"]) creation[$"pos{101 + column}_{part}"] = string.Join(',', colours.Select(static _ => 0));
+            foreach (var part in (string[])["num", "state", "count"])
+                creation[$"pos{101 + column}_{part}"] = string.Join(',', colours.Select(static _ => 0));
             creation[$"pos{101 + column}_type"] = string.Join(',', colours.AsEnumerable());
         }
         return creation;
@@ -58,9 +86,19 @@ sealed class PlayedStage : IDisposable
     {
         _steps.Clear();
         Assert.True(Engine.TrySwap(source, destination), $"{source} and {destination} can't be swapped");
-        Assert.True(App.RunUntil(IsTurnOver, 60), $"The turn did not end; its last steps: {string.Join(' ', _steps.TakeLast(8))}");
-        var steps = _steps.Where(static step => step is <= EGameFlow.FLOW_OTHER_START or > EGameFlow.FLOW_OTHER_END).ToList();
-        return string.Join(' ', steps.Where((step, i) => i == 0 || steps[i - 1] != step).Select(static step => step.ToString()["FLOW_".Length..]));
+        Assert.True(
+            App.RunUntil(IsTurnOver, 60),
+            $"The turn did not end; its last steps: {string.Join(' ', _steps.TakeLast(8))}"
+        );
+        var steps = _steps
+            .Where(static step => step is <= EGameFlow.FLOW_OTHER_START or > EGameFlow.FLOW_OTHER_END)
+            .ToList();
+        return string.Join(
+            ' ',
+            steps
+                .Where((step, i) => i == 0 || steps[i - 1] != step)
+                .Select(static step => step.ToString()["FLOW_".Length..])
+        );
     }
 
     public void Dispose()

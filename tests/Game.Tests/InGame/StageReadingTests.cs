@@ -4,7 +4,8 @@ namespace Zemvora2.Tests;
 
 public sealed class StageReadingTests
 {
-    static LocalStageData Read(params (string Key, JsonNode Value)[] changes) => LocalStageData.Read(TestStage.Record(changes));
+    static LocalStageData Read(params (string Key, JsonNode Value)[] changes) =>
+        LocalStageData.Read(TestStage.Record(changes));
 
     [Theory]
     [InlineData("worldType", "2", "SPACE")]
@@ -40,7 +41,10 @@ public sealed class StageReadingTests
     {
         var read = LegacyConvertHelper.GetBlockDataByLegacyData(5, block, special, condition);
 
-        Assert.Equal((5, type, (ECharacterType)character, value), (read.index, read.Kind, read.character_type, read.condition_value));
+        Assert.Equal(
+            (5, type, (ECharacterType)character, value),
+            (read.index, read.Kind, read.character_type, read.condition_value)
+        );
     }
 
     [Theory] // code → kind, hit points
@@ -61,33 +65,62 @@ public sealed class StageReadingTests
     {
         var floor = Read(("layer_board", TestStage.Layer(1, (0, 0), (1, 3), (2, 18)))).boardList;
 
-        Assert.Equal([(0, 0, 0), (1, 3, 2), (2, 18, 3), (3, 1, 0)], floor.Take(4).Select(tile => (tile.index, tile.type, tile.hp)));
+        Assert.Equal(
+            [(0, 0, 0), (1, 3, 2), (2, 18, 3), (3, 1, 0)],
+            floor.Take(4).Select(tile => (tile.index, tile.type, tile.hp))
+        );
     }
 
     [Fact]
     public void Triggers_lie_on_a_finer_grid_and_unknown_ones_are_passed_over()
     {
-        var triggers = Read(("triggers", TestStage.Object(("trigger", JsonNode.Array(
-        [
-            TestStage.Object(("type", 101), ("index", 20), ("pair", 35)),
-            TestStage.Object(("type", 102), ("index", 280)),
-            TestStage.Object(("type", 105), ("index", 20)),
-        ]))))).trigger_Dic;
+        var triggers = Read(
+            (
+                "triggers",
+                TestStage.Object(
+                    (
+                        "trigger",
+                        JsonNode.Array([
+                            TestStage.Object(("type", 101), ("index", 20), ("pair", 35)),
+                            TestStage.Object(("type", 102), ("index", 280)),
+                            TestStage.Object(("type", 105), ("index", 20)),
+                        ])
+                    )
+                )
+            )
+        ).trigger_Dic;
 
         Assert.Equal([4, 64], triggers.Keys);
-        Assert.Equal((ETriggerType.WARP_IN, 7), (triggers[4][0].Kind, Assert.IsType<WarpTriggerData>(triggers[4][0]).pair));
+        Assert.Equal(
+            (ETriggerType.WARP_IN, 7),
+            (triggers[4][0].Kind, Assert.IsType<WarpTriggerData>(triggers[4][0]).pair)
+        );
         Assert.Equal(ETriggerType.END_POINT_ENERGY, triggers[64][0].Kind);
     }
 
     [Fact]
     public void Creation_points_hand_out_their_blocks_in_turn()
     {
-        var rules = Read(("blockCreation", TestStage.Object(
-            ("creationBlockPosition", "-1,-2"), ("blockIndexByPos", "101,102"),
-            ("pos101_num", "0,1,2"), ("pos101_type", "1,9,2"), ("pos101_state", "0,0,0"), ("pos101_count", "0,0,0"),
-            ("pos102_num", "0,1"), ("pos102_type", "1,2"), ("pos102_state", "0,12"), ("pos102_count", "0,0")))).blockCreationInfo;
+        var rules = Read(
+            (
+                "blockCreation",
+                TestStage.Object(
+                    ("creationBlockPosition", "-1,-2"),
+                    ("blockIndexByPos", "101,102"),
+                    ("pos101_num", "0,1,2"),
+                    ("pos101_type", "1,9,2"),
+                    ("pos101_state", "0,0,0"),
+                    ("pos101_count", "0,0,0"),
+                    ("pos102_num", "0,1"),
+                    ("pos102_type", "1,2"),
+                    ("pos102_state", "0,12"),
+                    ("pos102_count", "0,0")
+                )
+            )
+        ).blockCreationInfo;
 
-        string Next(int cell) => rules.GetCreationDataByIndex(cell) is { } block ? $"{block.Kind} {(int)block.character_type}" : "none";
+        string Next(int cell) =>
+            rules.GetCreationDataByIndex(cell) is { } block ? $"{block.Kind} {(int)block.character_type}" : "none";
 
         Assert.Equal(["NORMAL 1", "TRIGGER_ENERGY -1", "NORMAL 2", "NORMAL 1"], [Next(0), Next(0), Next(0), Next(0)]);
         Assert.Equal(["NORMAL 1", "NORMAL 0", "NORMAL 0"], [Next(1), Next(1), Next(1)]); // the last one goes on in random colours

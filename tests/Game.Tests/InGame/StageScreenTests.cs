@@ -12,7 +12,12 @@ public sealed class StageScreenTests : UiTest
     public StageScreenTests()
     {
         Camera.Main = new SceneObject("Camera") { Position2 = EConfig.Screen.CENTER_POS }.Add(new Camera());
-        _stage = new(Board, "6 5 1", ("limit", 2), ("goal", TestStage.Goal((int)EMainGoalType.GOAL_BLOCK, 0, (ESubGoalType.SUB_GOAL_TIRPO, 3))));
+        _stage = new(
+            Board,
+            "6 5 1",
+            ("limit", 2),
+            ("goal", TestStage.Goal((int)EMainGoalType.GOAL_BLOCK, 0, (ESubGoalType.SUB_GOAL_TIRPO, 3)))
+        );
     }
 
     public override void Dispose()
@@ -36,7 +41,13 @@ public sealed class StageScreenTests : UiTest
     }
 
     /// <summary>What the bar over the board says.</summary>
-    string[] Bar() => [.. _stage.Engine.gameManager!.inGameTopUI!.Object.AllInChildren<Label>().Where(static text => text.Object.IsActive).Select(static text => text.Text)];
+    string[] Bar() =>
+        [
+            .. _stage
+                .Engine.gameManager!.inGameTopUI!.Object.AllInChildren<Label>()
+                .Where(static text => text.Object.IsActive)
+                .Select(static text => text.Text),
+        ];
 
     [Fact]
     public void A_stage_leads_from_its_goal_over_a_dragged_block_to_the_result()
@@ -80,5 +91,6 @@ public sealed class StageScreenTests : UiTest
         Assert.Equal(0, RestTests.BytesOfFrames());
     }
 
-    static void Press(Behaviour view, string button) => view.Object.AllInChildren<Button>().First(found => found.Name == button).Click();
+    static void Press(Behaviour view, string button) =>
+        view.Object.AllInChildren<Button>().First(found => found.Name == button).Click();
 }

@@ -7,20 +7,30 @@ namespace Zemvora2.Tests;
 public sealed class StruckObstacleTests
 {
     const int Place = 50; // the third cell of the last row but one
-    const string Above = ". . . . . . . . / . . . . . . . . / . . . . . . . . / . . . . . . . . / . . . . . . . . / . . . . . . . . / . . . . . . . . / ";
-    const string Match = "1 1 2 1 . . . .", FarMatch = ". . . . 1 1 2 1", Blast = "1 1 . 1v . . . .";
+    const string Above =
+        ". . . . . . . . / . . . . . . . . / . . . . . . . . / . . . . . . . . / . . . . . . . . / . . . . . . . . / . . . . . . . . / ";
+    const string Match = "1 1 2 1 . . . .",
+        FarMatch = ". . . . 1 1 2 1",
+        Blast = "1 1 . 1v . . . .";
 
     static string Describe(TestBoard test)
     {
-        var obstacles = test.Engine.obstacleLayer.Obstacles.OrderBy(static obstacle => obstacle.Index).Select(static obstacle => $"{obstacle.Index}:{obstacle.Type} {obstacle.Data switch
+        var obstacles = test
+            .Engine.obstacleLayer.Obstacles.OrderBy(static obstacle => obstacle.Index)
+            .Select(static obstacle =>
+                $"{obstacle.Index}:{obstacle.Type} {obstacle.Data switch
         {
             LockData padlock => padlock.chargeCount,
             SlotBoxData box => box.currChargeCount,
             WaterTankData tank => tank.chargeCount,
             FireworkData firework => firework.hitCount,
             var data => data!.hp,
-        }}");
-        var blocks = test.Board.blocksData.Where(static block => block?.Type > EBlockType.SPECIAL_BLIV_MAX).GroupBy(static block => block!.Type).Select(static group => $"{group.Count()} {group.Key}");
+        }}"
+            );
+        var blocks = test
+            .Board.blocksData.Where(static block => block?.Type > EBlockType.SPECIAL_BLIV_MAX)
+            .GroupBy(static block => block!.Type)
+            .Select(static group => $"{group.Count()} {group.Key}");
         return string.Join(", ", obstacles.Concat(blocks));
     }
 
@@ -28,11 +38,20 @@ public sealed class StruckObstacleTests
     {
         var place = kind == WATER_TANK ? Place - 8 : Place;
         var entry = TestStage.Object(("index", place), ("type", (int)kind));
-        foreach (var field in fields.Split(' ', StringSplitOptions.RemoveEmptyEntries)) entry[field.Split('=')[0]] = field.Split('=')[1];
-        var test = new TestBoard(Above + lastRow, changes: [("layer_obstacle", TestStage.Layer(0, (place, (int)kind))), ("obstacles", TestStage.Object(("obstacle", JsonNode.Array([entry]))))]);
+        foreach (var field in fields.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            entry[field.Split('=')[0]] = field.Split('=')[1];
+        var test = new TestBoard(
+            Above + lastRow,
+            changes:
+            [
+                ("layer_obstacle", TestStage.Layer(0, (place, (int)kind))),
+                ("obstacles", TestStage.Object(("obstacle", JsonNode.Array([entry])))),
+            ]
+        );
         foreach (var obstacle in test.Engine.obstacleLayer.Obstacles)
-            foreach (var cell in IndexChecker.DefaultIndices)
-                if (obstacle.Covers(cell)) test.Board.RemoveBlock(cell, isCheckMission: false);
+        foreach (var cell in IndexChecker.DefaultIndices)
+            if (obstacle.Covers(cell))
+                test.Board.RemoveBlock(cell, isCheckMission: false);
         return test;
     }
 
@@ -44,7 +63,12 @@ public sealed class StruckObstacleTests
     [InlineData(BONFIRE, "hp=3", FarMatch, "50:BONFIRE 2")]
     [InlineData(GERM, "create_count=3", Match, "3 BORTEKI")]
     [InlineData(GERM, "create_count=3", FarMatch, "50:GERM 1")]
-    [InlineData(SPACE_PLANT, "", Match, "41:SPACE_PLANT_JAIL 1, 42:SPACE_PLANT_JAIL 1, 43:SPACE_PLANT_JAIL 1, 49:SPACE_PLANT_JAIL 1, 51:SPACE_PLANT_JAIL 1, 57:SPACE_PLANT_JAIL 1, 58:SPACE_PLANT_JAIL 1, 59:SPACE_PLANT_JAIL 1")]
+    [InlineData(
+        SPACE_PLANT,
+        "",
+        Match,
+        "41:SPACE_PLANT_JAIL 1, 42:SPACE_PLANT_JAIL 1, 43:SPACE_PLANT_JAIL 1, 49:SPACE_PLANT_JAIL 1, 51:SPACE_PLANT_JAIL 1, 57:SPACE_PLANT_JAIL 1, 58:SPACE_PLANT_JAIL 1, 59:SPACE_PLANT_JAIL 1"
+    )]
     [InlineData(SPACE_CAPSULE, "hp=2", Match, "50:SPACE_CAPSULE 2")]
     [InlineData(SPACE_CAPSULE, "hp=2", Blast, "50:SPACE_CAPSULE 1")]
     [InlineData(BILLIARD_BALL, "num=1 blockType=2", FarMatch, "1 BILLIARD_BALL")]

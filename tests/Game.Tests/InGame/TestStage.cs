@@ -9,7 +9,8 @@ static class TestStage
     public static string Layer(int code, params (int Cell, int Code)[] others)
     {
         var codes = Enumerable.Repeat(code, Side * Side).ToArray();
-        foreach (var (cell, other) in others) codes[cell] = other;
+        foreach (var (cell, other) in others)
+            codes[cell] = other;
         return string.Join(',', codes);
     }
 
@@ -18,11 +19,19 @@ static class TestStage
         var record = JsonNode.Object();
         (string, JsonNode)[] plain =
         [
-            ("worldType", 1), ("index", 7), ("boardSize", Side), ("blockKind", 5), ("limit", 20),
+            ("worldType", 1),
+            ("index", 7),
+            ("boardSize", Side),
+            ("blockKind", 5),
+            ("limit", 20),
             ("goal", Goal((int)EMainGoalType.GOAL_SCORE, 0)),
-            ("layer_block", Layer(0)), ("layer_block_special", Layer(0)), ("layer_block_item", Layer(0)), ("layer_board", Layer(1)),
+            ("layer_block", Layer(0)),
+            ("layer_block_special", Layer(0)),
+            ("layer_block_item", Layer(0)),
+            ("layer_board", Layer(1)),
         ];
-        foreach (var (key, value) in plain.Concat(changes)) record[key] = value;
+        foreach (var (key, value) in plain.Concat(changes))
+            record[key] = value;
         return record;
     }
 
@@ -40,11 +49,13 @@ static class TestStage
     public static JsonNode Object(params (string Key, JsonNode Value)[] members)
     {
         var node = JsonNode.Object();
-        foreach (var (key, value) in members) node[key] = value;
+        foreach (var (key, value) in members)
+            node[key] = value;
         return node;
     }
 
     public static string Text(JsonNode record) => Object(("stages", Object(("stage", record)))).ToString();
 
-    public static void Load(params (string Key, JsonNode Value)[] changes) => StageDataManager.it.LoadStageText(Text(Record(changes)), 7, EWorldType.ISLAND);
+    public static void Load(params (string Key, JsonNode Value)[] changes) =>
+        StageDataManager.it.LoadStageText(Text(Record(changes)), 7, EWorldType.ISLAND);
 }

@@ -10,20 +10,35 @@ static class TestStages
     static readonly StageName _name = new(EWorldType.ISLAND, 1);
 
     static string Folder => Path.Combine(AppContext.BaseDirectory, "Stages");
-    public static IEnumerable<string> Names => Directory.EnumerateFiles(Folder, "*.txt").Select(static file => Path.GetFileNameWithoutExtension(file)).Order(StringComparer.Ordinal);
+    public static IEnumerable<string> Names =>
+        Directory
+            .EnumerateFiles(Folder, "*.txt")
+            .Select(static file => Path.GetFileNameWithoutExtension(file))
+            .Order(StringComparer.Ordinal);
 
     /// <summary>Selects a stage, as the map does for those of the game.</summary>
     public static void Load(string name)
     {
         var source = new builder::ContentBuilder.StageSource(Path.Combine(Folder, name + ".txt"));
-        StageDataManager.it.LoadStageText(Encoding.UTF8.GetString(new builder::ContentBuilder.StageRecord(source).Write()), source.Number, (EWorldType)source.World);
+        StageDataManager.it.LoadStageText(
+            Encoding.UTF8.GetString(new builder::ContentBuilder.StageRecord(source).Write()),
+            source.Number,
+            (EWorldType)source.World
+        );
     }
 
     /// <summary>Plays with moves that chance chooses, or with those of a player who wants to win.</summary>
     public static PlayedGame Play(string name, int seed, int moves, bool isClever)
     {
         var chance = new Random(seed);
-        return Game.Play(_name, 0, seed, moves, Selected, isClever ? static engine => new AutoPlayer(engine).ChooseMove() : Any);
+        return Game.Play(
+            _name,
+            0,
+            seed,
+            moves,
+            Selected,
+            isClever ? static engine => new AutoPlayer(engine).ChooseMove() : Any
+        );
 
         bool Selected()
         {
@@ -34,7 +49,9 @@ static class TestStages
         (int, int)? Any(GameEngine engine)
         {
             var hints = engine.blockBoard!.Hints.Where(static hint => hint.dstIndex >= 0).ToList();
-            return hints.Count == 0 ? null : hints[chance.Next(hints.Count)] is var hint ? (hint.dstIndex, hint.targetIndex) : null;
+            return hints.Count == 0 ? null
+                : hints[chance.Next(hints.Count)] is var hint ? (hint.dstIndex, hint.targetIndex)
+                : null;
         }
     }
 }

@@ -6,7 +6,8 @@ public sealed class TurnTests
 {
     const string Board = "1 2 1 4 4 / 3 1 5 5 6 / 2 3 4 2 3";
 
-    const string Cascade = "CHANGE_SPECIAL_BLOCK EXPLODE_BLOCK EXPLODE_DONE SLIDING_EXIST_BLOCK MAKE_NEW_BLOCK SLIDING_ALL_BLOCK SLIDING_ANIMATION";
+    const string Cascade =
+        "CHANGE_SPECIAL_BLOCK EXPLODE_BLOCK EXPLODE_DONE SLIDING_EXIST_BLOCK MAKE_NEW_BLOCK SLIDING_ALL_BLOCK SLIDING_ANIMATION";
     const string Objects = "OBSTACLE_START BOARD_START OTHER_START CHECK_BLOCK_AND_OTHERS_EXECUTE CHECK_MISSION";
 
     public TurnTests() => Statics.Instance.game_continue.Clear(); // a lost stage is over at once
@@ -19,7 +20,12 @@ public sealed class TurnTests
     [InlineData("6 5 1", 1, 4, $"{Cascade} {Objects} END")]
     public void A_turn_takes_its_steps_in_order(string newBlocks, int moves, int goal, string steps)
     {
-        using var stage = new PlayedStage(Board, newBlocks, ("limit", moves), ("goal", TestStage.Goal((int)EMainGoalType.GOAL_BLOCK, 0, (ESubGoalType.SUB_GOAL_TIRPO, goal))));
+        using var stage = new PlayedStage(
+            Board,
+            newBlocks,
+            ("limit", moves),
+            ("goal", TestStage.Goal((int)EMainGoalType.GOAL_BLOCK, 0, (ESubGoalType.SUB_GOAL_TIRPO, goal)))
+        );
 
         Assert.Equal(steps, stage.Swap(1, 9));
 
@@ -83,7 +89,10 @@ public sealed class TurnTests
             App.Step();
             App.Step();
         }
-        Assert.Equal([EBlockState.NORMAL, EBlockState.CLICK], [stage.Engine.GetBlock(0)!.State, stage.Engine.GetBlock(2)!.State]);
+        Assert.Equal(
+            [EBlockState.NORMAL, EBlockState.CLICK],
+            [stage.Engine.GetBlock(0)!.State, stage.Engine.GetBlock(2)!.State]
+        );
         Assert.False(stage.Engine.IS_RUNNING);
     }
 
@@ -91,14 +100,22 @@ public sealed class TurnTests
     [InlineData(0, 0, 1, EStageClearType.Clear_First)]
     [InlineData(1500, 1, 2, EStageClearType.Clear_PlusStars)]
     [InlineData(2500, 2, 2, EStageClearType.Clear_SameStars)]
-    public void A_clear_is_measured_by_the_best_before(int oldScore, int oldStars, int stars, EStageClearType clearType) =>
-        Assert.Equal(clearType, GameResult.CompareWithBest(oldScore, oldStars, stars));
+    public void A_clear_is_measured_by_the_best_before(
+        int oldScore,
+        int oldStars,
+        int stars,
+        EStageClearType clearType
+    ) => Assert.Equal(clearType, GameResult.CompareWithBest(oldScore, oldStars, stars));
 
     [Fact]
     public void A_failed_turn_ends_the_stage()
     {
         using var stage = new PlayedStage(Board, "6 5 1");
-        stage.Engine.gameFlowController!.StepStarting += static step => { if (step == EGameFlow.FLOW_MAKE_NEW_BLOCK) throw new InvalidOperationException("broken"); };
+        stage.Engine.gameFlowController!.StepStarting += static step =>
+        {
+            if (step == EGameFlow.FLOW_MAKE_NEW_BLOCK)
+                throw new InvalidOperationException("broken");
+        };
 
         stage.Swap(1, 9);
 

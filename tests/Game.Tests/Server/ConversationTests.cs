@@ -6,6 +6,7 @@ public sealed class ConversationTests : IDisposable
     readonly Online _online = new();
 
     public ConversationTests() => _online.StartServer();
+
     public void Dispose() => _online.Dispose();
 
     static ServerModel Model => ServerModel.Instance;
@@ -29,7 +30,14 @@ public sealed class ConversationTests : IDisposable
         Assert.True(Online.Ask(done => Server.Instance.userAttr_heart_decr(done, 1, true)));
         Assert.Equal(4, Model.user_attr.heart);
 
-        var stage = new ServerDatas.Stage { season = "1", stage_num = "1", score = "12345", star_cnt = "2", play_time = "1" };
+        var stage = new ServerDatas.Stage
+        {
+            season = "1",
+            stage_num = "1",
+            score = "12345",
+            star_cnt = "2",
+            play_time = "1",
+        };
         stage.OnClearStage();
         JsonNode[] result =
         [
@@ -48,12 +56,18 @@ public sealed class ConversationTests : IDisposable
 
         Online.ForgetPlayer();
         Online.LogIn();
-        Assert.True(Online.Ask(done => Server.Instance.batch(done,
-        [
-            Server.Instance.stageExt_info(null, ["1", "2"], isBatch: true),
-            Server.Instance.stageExt_all(null, 1, 1, 20, isBatch: true),
-            Server.Instance.episodeext_all(null, 1, 1, 1, isBatch: true),
-        ])));
+        Assert.True(
+            Online.Ask(done =>
+                Server.Instance.batch(
+                    done,
+                    [
+                        Server.Instance.stageExt_info(null, ["1", "2"], isBatch: true),
+                        Server.Instance.stageExt_all(null, 1, 1, 20, isBatch: true),
+                        Server.Instance.episodeext_all(null, 1, 1, 1, isBatch: true),
+                    ]
+                )
+            )
+        );
         CheckProgress();
     }
 
@@ -75,7 +89,8 @@ public sealed class ConversationTests : IDisposable
             var update = Statics.Instance.locale.Update();
             Online.Until(() => update.IsCompleted);
             Assert.Equal("Hello", "GREETING".Locale());
-            if (times == 0) File.WriteAllText(Assert.Single(Directory.GetFiles(Device.CacheFolder)), "damaged");
+            if (times == 0)
+                File.WriteAllText(Assert.Single(Directory.GetFiles(Device.CacheFolder)), "damaged");
         }
 
         _online.StopServer();

@@ -12,12 +12,14 @@ public sealed class ModelTests : IDisposable
 
     public void Dispose() => _online.Dispose();
 
-    static void Take(string data, string now = "0") => Assert.True(Model.ParseServerResponse($$"""{"_stm":{{now}},"data":{{data}}}"""));
+    static void Take(string data, string now = "0") =>
+        Assert.True(Model.ParseServerResponse($$"""{"_stm":{{now}},"data":{{data}}}"""));
 
     [Fact]
     public void An_answer_replaces_records_merges_sets_and_keeps_lists_that_it_leaves_empty()
     {
-        Take("""
+        Take(
+            """
             {
               "user_attr": {"coin": 10, "heart": 3},
               "item_set": {"1": {"count": 1}, "2": {"count": "2"}},
@@ -25,9 +27,11 @@ public sealed class ModelTests : IDisposable
               "friend_score_set_set": {"5": {"x": {"score": 1}}},
               "reward_list_set": {"k": [{"reason": "c"}]}
             }
-            """);
+            """
+        );
         var attr = Model.user_attr;
-        Take("""
+        Take(
+            """
             {
               "user_attr": {"coin": "20"},
               "item_set": {"2": {"count": 5}, "3": 7},
@@ -36,7 +40,8 @@ public sealed class ModelTests : IDisposable
               "reward_list_set": {"k": []},
               "something_new": {}
             }
-            """);
+            """
+        );
 
         Take("""{"reward_list": {"0": {"reason": "no list"}}}""");
 
@@ -55,8 +60,12 @@ public sealed class ModelTests : IDisposable
     public void Every_key_is_announced_once_the_whole_answer_is_in()
     {
         var heard = new List<string>();
-        using var first = Broker.Receive<KzmServerModel.EServerModelUpdateEventKey>().Subscribe(_ => throw new InvalidOperationException("A listener fails"));
-        using var second = Broker.Receive<KzmServerModel.EServerModelUpdateEventKey>().Subscribe(key => heard.Add($"{key} {Model.success} {Model.error?.code}"));
+        using var first = Broker
+            .Receive<KzmServerModel.EServerModelUpdateEventKey>()
+            .Subscribe(_ => throw new InvalidOperationException("A listener fails"));
+        using var second = Broker
+            .Receive<KzmServerModel.EServerModelUpdateEventKey>()
+            .Subscribe(key => heard.Add($"{key} {Model.success} {Model.error?.code}"));
 
         Take("""{"user_attr": null, "error": {"code": 12}, "item_list": [], "unknown": 1, "success": "1"}""");
 
@@ -79,20 +88,38 @@ public sealed class ModelTests : IDisposable
     public void Records_read_what_they_can_and_write_texts()
     {
         var attr = new UserAttr();
-        attr.DecodeFromJson(JsonNode.Parse("""{"coin": "12.5", "cash": 5000000000, "heart_last_changed": 1767225600000, "level": null, "tie": {}, "other": 1}"""));
-        Assert.Equal((0, 5000000000, 1767225600000, "null", 0), (attr.coin, attr.cash, attr.heart_last_changed, attr.level, attr.tie));
+        attr.DecodeFromJson(
+            JsonNode.Parse(
+                """{"coin": "12.5", "cash": 5000000000, "heart_last_changed": 1767225600000, "level": null, "tie": {}, "other": 1}"""
+            )
+        );
+        Assert.Equal(
+            (0, 5000000000, 1767225600000, "null", 0),
+            (attr.coin, attr.cash, attr.heart_last_changed, attr.level, attr.tie)
+        );
         Assert.Equal("1767225600000", attr.EncodeAsJson()["heart_last_changed"].Value);
 
-        var stage = new Stage { season = "1", stage_num = "7", score = "100" };
-        Assert.Equal("""{"season":"1","score":"100","play_time":null,"star_cnt":null,"cl_rwd_normal":null,"cl_rwd_hard":null,"cl_rwd_very_hard":null,"bonus_stage_reward_level":null,"stage_num":"7","star_rewarded":null,"created":null,"updated":null}""",
-            stage.EncodeAsJson().ToString());
+        var stage = new Stage
+        {
+            season = "1",
+            stage_num = "7",
+            score = "100",
+        };
+        Assert.Equal(
+            """{"season":"1","score":"100","play_time":null,"star_cnt":null,"cl_rwd_normal":null,"cl_rwd_hard":null,"cl_rwd_very_hard":null,"bonus_stage_reward_level":null,"stage_num":"7","star_rewarded":null,"created":null,"updated":null}""",
+            stage.EncodeAsJson().ToString()
+        );
     }
 
     [Fact]
     public void A_friend_comes_back_from_a_cache_with_all_that_hangs_on_it()
     {
         Take("{}", "1767225600000");
-        var friend = new Friend { user_id = "5", user_data = new() { sess_tm = "1767225000" } };
+        var friend = new Friend
+        {
+            user_id = "5",
+            user_data = new() { sess_tm = "1767225000" },
+        };
         Assert.Equal(Friend.EFriendStatus.NORMAL, friend.Status);
         friend.SetLastRequestTimeToNow(Friend.ELastRequestTimeStyle.SendHeart);
 
@@ -114,10 +141,19 @@ public sealed class ModelTests : IDisposable
     public void Hearts_recharge_with_the_server_clock(int seconds, int hearts, int count, int next, bool isReported)
     {
         const long Start = 1767225600000;
-        Statics.Instance.Parse(JsonNode.Parse("""{"systems":{"version":1,"data":[{"key":"heart_time","value":"300"}]}}"""));
+        Statics.Instance.Parse(
+            JsonNode.Parse("""{"systems":{"version":1,"data":[{"key":"heart_time","value":"300"}]}}""")
+        );
         var reports = 0;
-        Web.InMemory = (_, _) => { reports++; throw new HttpRequestException("The server is away"); };
-        Take($$"""{"user_attr": {"heart": {{hearts}}, "heart_last_changed": {{Start}} } }""", $"{Start + seconds * 1000}");
+        Web.InMemory = (_, _) =>
+        {
+            reports++;
+            throw new HttpRequestException("The server is away");
+        };
+        Take(
+            $$"""{"user_attr": {"heart": {{hearts}}, "heart_last_changed": {{Start}} } }""",
+            $"{Start + seconds * 1000}"
+        );
 
         Model.ResetHeartSimulator();
 

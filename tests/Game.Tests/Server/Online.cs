@@ -14,9 +14,18 @@ sealed class Online : IDisposable
 
     public Online()
     {
-        WriteTable("systems", """[{"key":"heart_time","value":"900"},{"key":"heart_max","value":"5"},{"key":"register_item_ids","value":"1:0:100,2:0:5000,3:11:3"}]""");
-        WriteTable("error_msgs", """[{"code":-9999,"msg":"E_LOCAL_TIMEOUT","type":2},{"code":-8888,"msg":"E_DAMAGED_ANSWER","type":3},{"code":1104,"msg":"E_NO_HEART","type":3}]""");
-        WriteTable("stage_s1", $"[{string.Join(',', Enumerable.Range(1, Stages).Select(stage => $$"""{"id":{{stage}},"stage_id":{{stage}}}"""))}]");
+        WriteTable(
+            "systems",
+            """[{"key":"heart_time","value":"900"},{"key":"heart_max","value":"5"},{"key":"register_item_ids","value":"1:0:100,2:0:5000,3:11:3"}]"""
+        );
+        WriteTable(
+            "error_msgs",
+            """[{"code":-9999,"msg":"E_LOCAL_TIMEOUT","type":2},{"code":-8888,"msg":"E_DAMAGED_ANSWER","type":3},{"code":1104,"msg":"E_NO_HEART","type":3}]"""
+        );
+        WriteTable(
+            "stage_s1",
+            $"[{string.Join(',', Enumerable.Range(1, Stages).Select(stage => $$"""{"id":{{stage}},"stage_id":{{stage}}}"""))}]"
+        );
         WriteTable("stage_reward", """[{"id":4,"clear_type":3,"item_ids":"2:0:50"}]""");
         Write("locale/ko.json", """{"GREETING":"안녕"}""");
         Write("locale/en.json", """{"GREETING":"Hello"}""");
@@ -35,7 +44,8 @@ sealed class Online : IDisposable
     public void StartServer(int port = 0)
     {
         StopServer();
-        if (port > 0) _port = port;
+        if (port > 0)
+            _port = port;
         _server = Task.Run(() => LocalServer.Start(Options with { Port = _port })).Result;
         _port = _server.BaseAddress.Port;
         StartOptions.Current = new() { Server = _server.BaseAddress.ToString() };
@@ -43,7 +53,8 @@ sealed class Online : IDisposable
 
     public void StopServer()
     {
-        if (_server is { } running) Task.Run(async () => await running.DisposeAsync()).Wait();
+        if (_server is { } running)
+            Task.Run(async () => await running.DisposeAsync()).Wait();
         _server = null;
     }
 
@@ -70,7 +81,9 @@ sealed class Online : IDisposable
     public static void ForgetPlayer()
     {
         ServerRequestManager.Instance.Clear();
-        typeof(ServerRequestManager).GetProperty(nameof(ServerRequestManager.RetryCount))!.SetValue(ServerRequestManager.Instance, 0); // a program has few
+        typeof(ServerRequestManager)
+            .GetProperty(nameof(ServerRequestManager.RetryCount))!
+            .SetValue(ServerRequestManager.Instance, 0); // a program has few
         ServerModel.Instance.Clear();
         Managers.StageManager.Instance.Release();
     }
@@ -90,13 +103,17 @@ sealed class Online : IDisposable
     {
         for (var end = DateTime.UtcNow.AddSeconds(Patience); !condition(); Thread.Sleep(1))
         {
-            Assert.True(DateTime.UtcNow < end, $"It takes too long. Popup: {PopupManager.Instance.topPopup}, alert: {(SystemPopupManager.Instance.topPopup as SimplePopup)?.GetInChildren<Label>()?.Text}, loading: {SimpleLoading.IsActive()}, scene: {SceneManager.Current.Name}");
+            Assert.True(
+                DateTime.UtcNow < end,
+                $"It takes too long. Popup: {PopupManager.Instance.topPopup}, alert: {(SystemPopupManager.Instance.topPopup as SimplePopup)?.GetInChildren<Label>()?.Text}, loading: {SimpleLoading.IsActive()}, scene: {SceneManager.Current.Name}"
+            );
             App.Step();
         }
     }
 
     /// <summary>The popup on top, when it takes input.</summary>
-    public static T Opened<T>() where T : KzmPopup
+    public static T Opened<T>()
+        where T : KzmPopup
     {
         Until(static () => PopupManager.Instance.topPopup is T { TakesInput: true });
         return (T)PopupManager.Instance.topPopup!;

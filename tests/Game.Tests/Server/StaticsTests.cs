@@ -17,7 +17,9 @@ public sealed class StaticsTests : IDisposable
     [Fact]
     public void An_answer_changes_the_tables_it_names_and_a_restart_has_them_all()
     {
-        Take("""{"notice":{"version":3,"data":[{"id":2,"market":"all"},{"id":1},{"id":2,"order":5},7]},"foo":{"version":5,"data":[{"id":1}]}}""");
+        Take(
+            """{"notice":{"version":3,"data":[{"id":2,"market":"all"},{"id":1},{"id":2,"order":5},7]},"foo":{"version":5,"data":[{"id":1}]}}"""
+        );
         Take("""{"notice":{"version":4,"data":[]},"item":{"version":9,"data":[{"id":11,"grade":"2"}]}}""");
 
         for (var start = 0; start < 2; start++)
@@ -26,7 +28,10 @@ public sealed class StaticsTests : IDisposable
             Assert.Equal(2, Item.GetGrade(11));
             Assert.Equal(40, Tables.stage_s1.Count);
             var versions = JsonNode.Parse(Tables.GetVersions()!);
-            Assert.Equal((4, 5, 9, 0), (versions["notice"].AsInt, versions["foo"].AsInt, versions["item"].AsInt, versions["stage_s1"].AsInt));
+            Assert.Equal(
+                (4, 5, 9, 0),
+                (versions["notice"].AsInt, versions["foo"].AsInt, versions["item"].AsInt, versions["stage_s1"].AsInt)
+            );
             Tables.LoadFromLocal();
         }
     }
@@ -45,8 +50,18 @@ public sealed class StaticsTests : IDisposable
     [Fact]
     public void Settings_read_as_what_is_asked_for()
     {
-        Take("""{"systems":{"version":1,"data":[{"key":"a","value":"abc"},{"key":"b","value":"12.5"},{"key":"remote_report_client_version","value":"2.5.0"}]}}""");
-        Assert.Equal((0, 7, 12.5, "12.5"), (Tables.systems.Get("a", 7), Tables.systems.Get("missing", 7), Tables.systems.Get("b", 0.0), Tables.systems.Get("b", "")));
+        Take(
+            """{"systems":{"version":1,"data":[{"key":"a","value":"abc"},{"key":"b","value":"12.5"},{"key":"remote_report_client_version","value":"2.5.0"}]}}"""
+        );
+        Assert.Equal(
+            (0, 7, 12.5, "12.5"),
+            (
+                Tables.systems.Get("a", 7),
+                Tables.systems.Get("missing", 7),
+                Tables.systems.Get("b", 0.0),
+                Tables.systems.Get("b", "")
+            )
+        );
         Assert.True(Tables.IsEnabledRemoteReport());
     }
 
@@ -54,7 +69,8 @@ public sealed class StaticsTests : IDisposable
     [InlineData("Google, OneStore", "ONESTORE", true)]
     [InlineData("Google, OneStore", "apple", false)]
     [InlineData("ALL", "apple", true)]
-    public void Rows_name_their_stores(string stores, string store, bool isFor) => Assert.Equal(isFor, MarketChecker.CheckEnableMarket(new Notice { market = stores }, store));
+    public void Rows_name_their_stores(string stores, string store, bool isFor) =>
+        Assert.Equal(isFor, MarketChecker.CheckEnableMarket(new Notice { market = stores }, store));
 
     [Theory]
     [InlineData("2026-01-01 00:00:00", "2026-01-31", true)]
@@ -63,7 +79,13 @@ public sealed class StaticsTests : IDisposable
     [InlineData("soon", "2026-01-31", false)]
     [InlineData("2026-01-01", "", false)]
     public void Rows_name_their_time(string start, string end, bool isOn) =>
-        Assert.Equal(isOn, DateTimeChecker.CheckEnableDateTime(new GameEvent { start_at = start, end_at = end }, new(2026, 1, 10, 12, 0, 0)));
+        Assert.Equal(
+            isOn,
+            DateTimeChecker.CheckEnableDateTime(
+                new GameEvent { start_at = start, end_at = end },
+                new(2026, 1, 10, 12, 0, 0)
+            )
+        );
 
     [Theory]
     [InlineData("sound", "sound_12")]
@@ -72,7 +94,9 @@ public sealed class StaticsTests : IDisposable
     [InlineData("missing", null)]
     public void Content_files_lie_in_the_data_folder(string key, string? file)
     {
-        Take("""{"cdn_url":{"version":1,"data":[{"id":1,"file_key":"sound","file_ver":12},{"id":2,"file_key":"../sound"},{"id":3,"file_key":""}]}}""");
+        Take(
+            """{"cdn_url":{"version":1,"data":[{"id":1,"file_key":"sound","file_ver":12},{"id":2,"file_key":"../sound"},{"id":3,"file_key":""}]}}"""
+        );
         Assert.Equal(file is null ? null : $"{Device.DataFolder}/{file}", Tables.cdn_url.GetCdnDataPath(key));
     }
 
@@ -88,12 +112,16 @@ public sealed class StaticsTests : IDisposable
     {
         Take("""{"item":{"version":1,"data":[{"id":40,"infinite_target_id":27,"name":"TIMED"}]}}""");
         var goods = new ItemIdsData(text);
-        Assert.Equal((type, subId, count, sending, name.Locale()), (goods.item_type, goods.item_subId, goods.item_count, goods.item_sendingType, goods.name));
+        Assert.Equal(
+            (type, subId, count, sending, name.Locale()),
+            (goods.item_type, goods.item_subId, goods.item_count, goods.item_sendingType, goods.name)
+        );
     }
 
     [Theory]
     [InlineData("12,7", 12)]
     [InlineData("12,7,3", 0)]
     [InlineData("NONE", 0)]
-    public void Events_name_the_row_with_their_settings(string connected, int id) => Assert.Equal(id, new GameEvent { conn_data_id = connected, etc = "broken" }.GetConnDataId());
+    public void Events_name_the_row_with_their_settings(string connected, int id) =>
+        Assert.Equal(id, new GameEvent { conn_data_id = connected, etc = "broken" }.GetConnDataId());
 }

@@ -16,25 +16,30 @@ public sealed class TransportTests : IDisposable
     public void Dispose() => _online.Dispose();
 
     /// <summary>Answers each request in turn; the last answer serves all that follow.</summary>
-    void Answer(params Func<HttpResponseMessage>[] answers) => Web.InMemory = (request, _) =>
-    {
-        _asked.Add(request.RequestUri!.AbsolutePath);
-        return Task.FromResult(answers[Math.Min(_asked.Count, answers.Length) - 1]());
-    };
+    void Answer(params Func<HttpResponseMessage>[] answers) =>
+        Web.InMemory = (request, _) =>
+        {
+            _asked.Add(request.RequestUri!.AbsolutePath);
+            return Task.FromResult(answers[Math.Min(_asked.Count, answers.Length) - 1]());
+        };
 
-    static Func<HttpResponseMessage> Json(string text, string type = "application/json") => Body(Encoding.UTF8.GetBytes(text), type);
+    static Func<HttpResponseMessage> Json(string text, string type = "application/json") =>
+        Body(Encoding.UTF8.GetBytes(text), type);
 
-    static Func<HttpResponseMessage> Body(byte[] body, string type, HttpStatusCode status = HttpStatusCode.OK) => () =>
-    {
-        var answer = new HttpResponseMessage(status) { Content = new ByteArrayContent(body) };
-        if (type.Length > 0) answer.Content.Headers.Add("Content-Type", type);
-        return answer;
-    };
+    static Func<HttpResponseMessage> Body(byte[] body, string type, HttpStatusCode status = HttpStatusCode.OK) =>
+        () =>
+        {
+            var answer = new HttpResponseMessage(status) { Content = new ByteArrayContent(body) };
+            if (type.Length > 0)
+                answer.Content.Headers.Add("Content-Type", type);
+            return answer;
+        };
 
     static byte[] Pack(byte[] bytes)
     {
         using var packed = new MemoryStream();
-        using (var gzip = new GZipStream(packed, CompressionLevel.Fastest)) gzip.Write(bytes);
+        using (var gzip = new GZipStream(packed, CompressionLevel.Fastest))
+            gzip.Write(bytes);
         return packed.ToArray();
     }
 
@@ -44,8 +49,17 @@ public sealed class TransportTests : IDisposable
         var packed = Pack(Encoding.UTF8.GetBytes(Good));
         Func<HttpResponseMessage>[] unusable =
         [
-            Json(""), Json("<html>"), Json("[1,2]"), Json(Good[..^9]), Json("""{"_stm":5}"""), Json("""{"data":[]}"""), Json(Good, type: ""),
-            Body(packed[..^12], "custom/gzip"), Body([1, 2, 3], "custom/gzip"), Body([], "custom/gzip"), Body(Pack(new byte[70 << 20]), "custom/gzip"),
+            Json(""),
+            Json("<html>"),
+            Json("[1,2]"),
+            Json(Good[..^9]),
+            Json("""{"_stm":5}"""),
+            Json("""{"data":[]}"""),
+            Json(Good, type: ""),
+            Body(packed[..^12], "custom/gzip"),
+            Body([1, 2, 3], "custom/gzip"),
+            Body([], "custom/gzip"),
+            Body(Pack(new byte[70 << 20]), "custom/gzip"),
             Json(new string('[', 100_000)),
         ];
         foreach (var answer in unusable)
@@ -71,7 +85,10 @@ public sealed class TransportTests : IDisposable
 
         Server.Instance.init(results.Add, null);
         Online.Until(breaking.Pending);
-        using (var connection = breaking.AcceptTcpClient()) connection.GetStream().Write("HTTP/1.1 200 OK\r\nContent-Type: application/json\r\nContent-Length: 500\r\n\r\n{\"_stm\""u8);
+        using (var connection = breaking.AcceptTcpClient())
+            connection
+                .GetStream()
+                .Write("HTTP/1.1 200 OK\r\nContent-Type: application/json\r\nContent-Length: 500\r\n\r\n{\"_stm\""u8);
         breaking.Stop();
         Online.Until(HasAlert);
         Assert.Empty(results);
@@ -153,7 +170,8 @@ public sealed class TransportTests : IDisposable
 
         Online.ForgetPlayer();
         late.SetResult(Json(Good)());
-        for (var frame = 0; frame < 30; frame++) App.Step();
+        for (var frame = 0; frame < 30; frame++)
+            App.Step();
         Assert.Empty(results);
         Assert.Null(ServerModel.Instance.user_id);
 
@@ -171,11 +189,14 @@ public sealed class TransportTests : IDisposable
     [InlineData(99, true, false)]
     public void The_table_of_errors_says_what_the_player_sees(int type, bool goesOn, bool shows)
     {
-        Statics.Instance.Parse(JsonNode.Parse($$$"""{"error_msgs":{"version":1,"data":[{"code":1,"msg":"E","type":{{{type}}}}]}}"""));
+        Statics.Instance.Parse(
+            JsonNode.Parse($$$"""{"error_msgs":{"version":1,"data":[{"code":1,"msg":"E","type":{{{type}}}}]}}""")
+        );
         Answer(Json("""{"data":{"error":{"code":"1","msg":"x"}}}"""));
         var results = new List<bool>();
         Server.Instance.item(results.Add);
-        for (var frame = 0; frame < 60; frame++) App.Step();
+        for (var frame = 0; frame < 60; frame++)
+            App.Step();
 
         Assert.Equal(goesOn ? [false] : [], results);
         Assert.Equal(shows, HasAlert() || PopupManager.Instance.IsShowing());
@@ -185,9 +206,10 @@ public sealed class TransportTests : IDisposable
     static bool HasAlert() => SystemPopupManager.Instance.topPopup is { isOpend: true };
 
     /// <summary>An alert takes no press before it has opened.</summary>
-    static void PressAlert() => Online.Until(() =>
-    {
-        (SystemPopupManager.Instance.topPopup as SimplePopup)?.BTN_center.Click();
-        return SystemPopupManager.Instance.HasNoPopup;
-    });
+    static void PressAlert() =>
+        Online.Until(() =>
+        {
+            (SystemPopupManager.Instance.topPopup as SimplePopup)?.BTN_center.Click();
+            return SystemPopupManager.Instance.HasNoPopup;
+        });
 }

@@ -8,18 +8,28 @@ public sealed class ShopTests : IDisposable
 {
     readonly StartedGame _game = new(static online =>
     {
-        online.WriteTable("payment", """[{"id":1,"market":"google","market_item_id":"ruby.70","shop_category":1,"event_id":"null","count":70,"won":3900}]""");
-        online.WriteTable("item_package", """
+        online.WriteTable(
+            "payment",
+            """[{"id":1,"market":"google","market_item_id":"ruby.70","shop_category":1,"event_id":"null","count":70,"won":3900}]"""
+        );
+        online.WriteTable(
+            "item_package",
+            """
             [{"id":1,"category":1,"item_ids":"5:0:5","cash":12}, {"id":2,"category":2,"item_ids":"2:0:2000","cash":10}, {"id":3,"category":2,"item_ids":"2:0:99000","cash":500},
              {"id":4,"category":10,"item_ids":"3:1:3","coin":2430}, {"id":5,"category":23,"item_ids":"3:96:1","cash":9}, {"id":6,"category":24,"item_ids":"3:96:1","cash":8}]
-            """);
-        online.WriteTable("game_continue", """[{"id":1,"item_package_id":5,"extra_turn":5,"item_ids":""}, {"id":2,"item_package_id":6,"extra_turn":5,"item_ids":"3:11:2,3:2:1|3:2:1"}]""");
+            """
+        );
+        online.WriteTable(
+            "game_continue",
+            """[{"id":1,"item_package_id":5,"extra_turn":5,"item_ids":""}, {"id":2,"item_package_id":6,"extra_turn":5,"item_ids":"3:11:2,3:2:1|3:2:1"}]"""
+        );
         online.WriteTable("roulette_reward", """[{"id":1,"event_id":5,"item_ids":"3:22:1","rate":1}]""");
     });
 
     public void Dispose() => _game.Dispose();
 
-    static string Balance => $"{Me.Instance.GetMoney(EItemType.RUBY)} rubies, {Me.Instance.GetMoney(EItemType.COIN)} coins";
+    static string Balance =>
+        $"{Me.Instance.GetMoney(EItemType.RUBY)} rubies, {Me.Instance.GetMoney(EItemType.COIN)} coins";
 
     static PopupCashShop OpenShop(EItemType page)
     {
@@ -98,7 +108,9 @@ public sealed class ShopTests : IDisposable
         var box = Online.Opened<PopupBuyRandomBox>();
         box.BTN_buy.Click();
         box.BTN_buy.Click();
-        Online.Until(static () => Model.GetItemCount(EItemSubType.RANDOMBOX_RANDOM_BLIV) == 1 && !SimpleLoading.IsActive());
+        Online.Until(static () =>
+            Model.GetItemCount(EItemSubType.RANDOMBOX_RANDOM_BLIV) == 1 && !SimpleLoading.IsActive()
+        );
         Assert.Equal("100 rubies, 3500 coins", Balance);
 
         Online.Until(() => box.BTN_use.Object.ActiveSelf && box._box.LastAnimation == "open");
@@ -112,14 +124,22 @@ public sealed class ShopTests : IDisposable
     public void A_lost_stage_goes_on_for_rubies_as_long_as_the_player_wants()
     {
         var goal = TestStage.Goal((int)EMainGoalType.GOAL_BLOCK, 0, (ESubGoalType.SUB_GOAL_TIRPO, 99));
-        using var stage = new PlayedStage("1 2 1 4 4 / 3 1 5 5 6 / 2 3 4 2 3 / 5 6 5 6 5", "6253 5314 1426 3561 2645", ("limit", 1), ("goal", goal));
+        using var stage = new PlayedStage(
+            "1 2 1 4 4 / 3 1 5 5 6 / 2 3 4 2 3 / 5 6 5 6 5",
+            "6253 5314 1426 3561 2645",
+            ("limit", 1),
+            ("goal", goal)
+        );
         Assert.True(stage.Engine.TrySwap(1, 9));
         Online.Opened<PopupPlusTurn>().BTN_buy.Click();
         Online.Opened<PopupBuyItemConfirm>().BTN_yes.Click();
         Online.Until(() => !stage.Engine.IS_RUNNING);
         Assert.Equal((5, null, "92 rubies, 5000 coins"), (GameInfo.INDEX_REMAIN_TURN, stage.Result, Balance));
         var board = stage.Engine.blockBoard!;
-        Assert.Equal((2, 1), (board.GetBlockCount(EBlockType.SPECIAL_BLIV_CIRCLE), board.GetBlockCount(EBlockType.SPECIAL_BLIV_RANDOM)));
+        Assert.Equal(
+            (2, 1),
+            (board.GetBlockCount(EBlockType.SPECIAL_BLIV_CIRCLE), board.GetBlockCount(EBlockType.SPECIAL_BLIV_RANDOM))
+        );
 
         GameInfo.INDEX_REMAIN_TURN = 1;
         var move = board.Hints.First(static move => move.dstIndex >= 0);

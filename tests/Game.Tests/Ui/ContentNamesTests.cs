@@ -9,17 +9,29 @@ public sealed partial class ContentNamesTests : UiTest
     // Words whose values are names, and where those are looked up.
     static readonly Dictionary<string, Func<string, bool>> _known = new()
     {
-        ["picture"] = HasPicture, ["pressed"] = HasPicture, ["disabled"] = HasPicture, ["onPicture"] = HasPicture, ["thumb"] = HasPicture, ["sideLines"] = HasPicture,
+        ["picture"] = HasPicture,
+        ["pressed"] = HasPicture,
+        ["disabled"] = HasPicture,
+        ["onPicture"] = HasPicture,
+        ["thumb"] = HasPicture,
+        ["sideLines"] = HasPicture,
         ["figure"] = static name => Assets.Find<FigureData>(name) is not null,
         ["set"] = static name => Assets.Find<SpriteSet>(name) is not null,
-        ["sound"] = HasSound, ["openSound"] = HasSound, ["closeSound"] = HasSound,
-        ["text"] = HasText, ["placeholder"] = HasText,
+        ["sound"] = HasSound,
+        ["openSound"] = HasSound,
+        ["closeSound"] = HasSound,
+        ["text"] = HasText,
+        ["placeholder"] = HasText,
     };
 
-    static readonly JsonNode _texts = JsonNode.Parse(File.ReadAllText(Path.Combine(BuiltContent.Folder, "locale", "en.json")));
+    static readonly JsonNode _texts = JsonNode.Parse(
+        File.ReadAllText(Path.Combine(BuiltContent.Folder, "locale", "en.json"))
+    );
 
     static bool HasPicture(string name) => Assets.FindSprite(name) is not null;
-    static bool HasSound(string name) => name.Split('@') is [var clip, var group] && SoundManager.Instance.Table.Find(clip, group) is not null;
+
+    static bool HasSound(string name) =>
+        name.Split('@') is [var clip, var group] && SoundManager.Instance.Table.Find(clip, group) is not null;
 
     /// <summary>A text in capitals is a key of the text tables, anything else stands for itself.</summary>
     static bool HasText(string text) => !Key().IsMatch(text) || _texts.Has(text);
@@ -31,11 +43,22 @@ public sealed partial class ContentNamesTests : UiTest
     [Fact]
     public void Layouts_name_only_what_there_is()
     {
-        var lacking = Layout.ReadAll(typeof(GalleryScene).Assembly).SelectMany(Tree).SelectMany(static node => node.Values)
-            .Where(static value => _known.TryGetValue(value.Key, out var isKnown) && value.Value.Text.Length > 0 && !isKnown(value.Value.Text))
-            .Select(static value => $"{value.Value.File}({value.Value.Line}): there is no {value.Key} '{value.Value.Text}'").Distinct();
+        var lacking = Layout
+            .ReadAll(typeof(GalleryScene).Assembly)
+            .SelectMany(Tree)
+            .SelectMany(static node => node.Values)
+            .Where(static value =>
+                _known.TryGetValue(value.Key, out var isKnown)
+                && value.Value.Text.Length > 0
+                && !isKnown(value.Value.Text)
+            )
+            .Select(static value =>
+                $"{value.Value.File}({value.Value.Line}): there is no {value.Key} '{value.Value.Text}'"
+            )
+            .Distinct();
         ExpectNone(lacking);
     }
+
     /// <summary>Figures, sounds and texts. The rules wait for effects, so a misspelt one would even change them.</summary>
     [Fact]
     public void Code_names_only_what_there_is()
@@ -45,16 +68,23 @@ public sealed partial class ContentNamesTests : UiTest
         [
             // What a name is put together from may be anything.
             (FigureName(), name => figures.Any(new Regex($"^{Variable().Replace(name, ".+")}$").IsMatch)),
-            (SoundName(), static name => SoundManager.Instance.Table.Groups.Any(group => SoundManager.Instance.Table.Find(name, group) is not null)),
+            (
+                SoundName(),
+                static name =>
+                    SoundManager.Instance.Table.Groups.Any(group =>
+                        SoundManager.Instance.Table.Find(name, group) is not null
+                    )
+            ),
             (TextKey(), HasText),
         ];
-        var lacking = from file in Directory.EnumerateFiles(root, "*.cs", SearchOption.AllDirectories)
-                      where !file.Contains("/obj/")
-                      from line in File.ReadLines(file).Index()
-                      from kind in names
-                      from Match match in kind.Place.Matches(line.Item)
-                      where !kind.IsKnown(match.Groups[1].Value)
-                      select $"{file}({line.Index + 1}): there is no {match.Groups[1]}";
+        var lacking =
+            from file in Directory.EnumerateFiles(root, "*.cs", SearchOption.AllDirectories)
+            where !file.Contains("/obj/")
+            from line in File.ReadLines(file).Index()
+            from kind in names
+            from Match match in kind.Place.Matches(line.Item)
+            where !kind.IsKnown(match.Groups[1].Value)
+            select $"{file}({line.Index + 1}): there is no {match.Groups[1]}";
         ExpectNone(lacking);
     }
 
@@ -63,9 +93,21 @@ public sealed partial class ContentNamesTests : UiTest
 
     static string Here([CallerFilePath] string file = "") => file;
 
-    [GeneratedRegex("^[A-Z][A-Z0-9]*(_[A-Z0-9]+)+$")] private static partial Regex Key();
-    [GeneratedRegex(""" "((?:db|sa|SSP)_[^"]+)" """, RegexOptions.IgnorePatternWhitespace)] private static partial Regex FigureName();
-    [GeneratedRegex(@"\{[^}]*\}")] private static partial Regex Variable();
-    [GeneratedRegex(""" SoundManager\.Instance\.Play\("([^"{]+)" """, RegexOptions.IgnorePatternWhitespace)] private static partial Regex SoundName();
-    [GeneratedRegex(""" "([A-Z0-9_]+)" (?: (?=\.Locale\() | (?<=(?:Alert|Confirm)<.*) ) """, RegexOptions.IgnorePatternWhitespace)] private static partial Regex TextKey();
+    [GeneratedRegex("^[A-Z][A-Z0-9]*(_[A-Z0-9]+)+$")]
+    private static partial Regex Key();
+
+    [GeneratedRegex(""" "((?:db|sa|SSP)_[^"]+)" """, RegexOptions.IgnorePatternWhitespace)]
+    private static partial Regex FigureName();
+
+    [GeneratedRegex(@"\{[^}]*\}")]
+    private static partial Regex Variable();
+
+    [GeneratedRegex(""" SoundManager\.Instance\.Play\("([^"{]+)" """, RegexOptions.IgnorePatternWhitespace)]
+    private static partial Regex SoundName();
+
+    [GeneratedRegex(
+        """ "([A-Z0-9_]+)" (?: (?=\.Locale\() | (?<=(?:Alert|Confirm)<.*) ) """,
+        RegexOptions.IgnorePatternWhitespace
+    )]
+    private static partial Regex TextKey();
 }

@@ -23,7 +23,8 @@ public sealed class GalleryTests : UiTest
                 Pass(0.5);
             }
         }
-        foreach (var toggle in canvas.AllInChildren<Toggle>().ToArray()) toggle.IsOn = !toggle.IsOn;
+        foreach (var toggle in canvas.AllInChildren<Toggle>().ToArray())
+            toggle.IsOn = !toggle.IsOn;
         Pass(2);
         Assert.False(SimpleLoading.IsActive());
         Assert.Equal(page == typeof(GalleryPopups) ? 1 : 0, Errors.Count); // one popup there has no layout on purpose

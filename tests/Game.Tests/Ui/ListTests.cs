@@ -4,7 +4,8 @@ public sealed class ListTests : UiTest
 {
     readonly GalleryLists _page;
     GalleryList List => _page._rows;
-    IEnumerable<string> Shown => List.GetEnabledTableViewCell.Values.SelectMany(static line => line).Select(static cell => cell.TXT_name.Text);
+    IEnumerable<string> Shown =>
+        List.GetEnabledTableViewCell.Values.SelectMany(static line => line).Select(static cell => cell.TXT_name.Text);
 
     public ListTests()
     {

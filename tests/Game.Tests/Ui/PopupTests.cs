@@ -28,7 +28,8 @@ public sealed class PopupTests : UiTest
     public void Closing_the_lowest_of_three_closes_the_others_first()
     {
         var closed = new List<string>();
-        foreach (var name in (string[])["a", "b", "c"]) Popups.Show<SimplePopup>(popup => popup.SetAlertInfo(name, "", "", null), _ => closed.Add(name));
+        foreach (var name in (string[])["a", "b", "c"])
+            Popups.Show<SimplePopup>(popup => popup.SetAlertInfo(name, "", "", null), _ => closed.Add(name));
         Opened<SimplePopup>();
         Assert.Equal(3, Popups.displayedPopupCount);
         Assert.Equal(100, Popups.topPopup!.sortingOrder);
@@ -46,7 +47,12 @@ public sealed class PopupTests : UiTest
     {
         Alert("below");
         var below = Opened<SimplePopup>();
-        SimplePopup.Confirm<PopupManager>("Again?", "", inYesCallback: () => _ran.Add("yes"), inNoCallback: () => _ran.Add("no"));
+        SimplePopup.Confirm<PopupManager>(
+            "Again?",
+            "",
+            inYesCallback: () => _ran.Add("yes"),
+            inNoCallback: () => _ran.Add("no")
+        );
         below.BTN_center.Click();
         Pass(0.5);
         Assert.Equal(["no", "below"], _ran);
@@ -59,7 +65,12 @@ public sealed class PopupTests : UiTest
         Opened<SimplePopup>();
         Alert("b");
         Opened<SimplePopup>();
-        float[] Dims() => [.. Popups.Object.Children.Where(static child => child.Get<KzmPopup>() is not null).Select(static popup => popup.Find("Dimmed")!.Get<Image>()!.Alpha)];
+        float[] Dims() =>
+            [
+                .. Popups
+                    .Object.Children.Where(static child => child.Get<KzmPopup>() is not null)
+                    .Select(static popup => popup.Find("Dimmed")!.Get<Image>()!.Alpha),
+            ];
         Assert.Equal([0, 0.66f], Dims());
         Popups.topPopup!.Close();
         Pass(0.4);
@@ -83,7 +94,12 @@ public sealed class PopupTests : UiTest
     [Fact]
     public void The_back_key_closes_what_is_open_and_nothing_else()
     {
-        SimplePopup.Confirm<PopupManager>("Leave?", "", inYesCallback: () => _ran.Add("yes"), inNoCallback: () => _ran.Add("no"));
+        SimplePopup.Confirm<PopupManager>(
+            "Leave?",
+            "",
+            inYesCallback: () => _ran.Add("yes"),
+            inNoCallback: () => _ran.Add("no")
+        );
         App.RunUntil(() => Popups.topPopup is { isOpend: true }, 1);
         var popup = (SimplePopup)Popups.topPopup!;
         Assert.False(popup.OnCloseBackButton()); // still growing
@@ -140,7 +156,8 @@ public sealed class PopupTests : UiTest
         SimpleLoading.Hide(false);
         SimpleLoading.Hide(false);
         Assert.False(SimpleLoading.IsActive());
-        using (SimpleLoading.Wait()) Assert.True(SimpleLoading.IsActive());
+        using (SimpleLoading.Wait())
+            Assert.True(SimpleLoading.IsActive());
         Assert.False(SimpleLoading.IsActive());
     }
 

@@ -19,7 +19,8 @@ public sealed class RestTests : UiTest
         for (var attempt = 0; attempt < 10; attempt++)
         {
             var before = GC.GetAllocatedBytesForCurrentThread();
-            for (var i = 0; i < 20; i++) App.Step();
+            for (var i = 0; i < 20; i++)
+                App.Step();
             least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
         }
         return least;

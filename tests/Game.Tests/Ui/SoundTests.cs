@@ -15,7 +15,8 @@ public sealed class SoundTests : UiTest
     {
         (_sounds, _archive) = (SoundManager.Instance, Device.DataFolder + "/sounds");
         Directory.CreateDirectory(_archive + "/sounds");
-        foreach (var name in (string[])["button", "loud", "own", "island", "space"]) File.WriteAllBytes($"{_archive}/sounds/{name}.wav", Wave(seconds: 1));
+        foreach (var name in (string[])["button", "loud", "own", "island", "space"])
+            File.WriteAllBytes($"{_archive}/sounds/{name}.wav", Wave(seconds: 1));
         _sounds.Parse(_archive, JsonNode.Parse(Table));
     }
 
@@ -30,8 +31,19 @@ public sealed class SoundTests : UiTest
         const int Rate = 8000;
         using var stream = new MemoryStream();
         using var to = new BinaryWriter(stream);
-        to.Write("RIFF"u8); to.Write(36 + seconds * Rate * 2); to.Write("WAVEfmt "u8); to.Write(16); to.Write((short)1); to.Write((short)1);
-        to.Write(Rate); to.Write(Rate * 2); to.Write((short)2); to.Write((short)16); to.Write("data"u8); to.Write(seconds * Rate * 2); to.Write(new byte[seconds * Rate * 2]);
+        to.Write("RIFF"u8);
+        to.Write(36 + seconds * Rate * 2);
+        to.Write("WAVEfmt "u8);
+        to.Write(16);
+        to.Write((short)1);
+        to.Write((short)1);
+        to.Write(Rate);
+        to.Write(Rate * 2);
+        to.Write((short)2);
+        to.Write((short)16);
+        to.Write("data"u8);
+        to.Write(seconds * Rate * 2);
+        to.Write(new byte[seconds * Rate * 2]);
         return stream.ToArray();
     }
 
@@ -40,7 +52,10 @@ public sealed class SoundTests : UiTest
     {
         Assert.Equal(0.25f, _sounds.Play("button", "ui")!.Volume);
         Assert.Equal(ESoundMethod.OVERWRITE, _sounds.Table.Find("button@ui", "ui")!.Options.Method);
-        Assert.Equal((1, 3), (_sounds.Table.Find("loud", "ui")!.Options.Volume, _sounds.Table.Find("loud", "ui")!.Options.Pitch));
+        Assert.Equal(
+            (1, 3),
+            (_sounds.Table.Find("loud", "ui")!.Options.Volume, _sounds.Table.Find("loud", "ui")!.Options.Pitch)
+        );
     }
 
     [Fact]
@@ -58,7 +73,8 @@ public sealed class SoundTests : UiTest
     [Fact]
     public void When_all_channels_sound_the_next_play_is_dropped()
     {
-        for (var i = 0; i < 32; i++) Assert.NotNull(_sounds.Play("own", "ui"));
+        for (var i = 0; i < 32; i++)
+            Assert.NotNull(_sounds.Play("own", "ui"));
         Assert.Null(_sounds.Play("own", "ui"));
         Pass(1.1);
         Assert.NotNull(_sounds.Play("own", "ui"));

@@ -14,21 +14,27 @@ public abstract class UiTest : IDisposable
     }
 
     protected static PopupManager Popups => PopupManager.Instance;
+
     /// <summary>What the log was told in errors.</summary>
     protected IReadOnlyList<string> Errors => _errors;
 
     void Note(LogLevel level, string text, string place)
     {
-        if (level is LogLevel.Error or LogLevel.Exception) _errors.Add(text);
+        if (level is LogLevel.Error or LogLevel.Exception)
+            _errors.Add(text);
     }
 
     protected static void Pass(double seconds) => App.RunUntil(static () => false, seconds);
 
     /// <summary>The popup on top when it is open.</summary>
-    protected static T Opened<T>(PopupStack? stack = null) where T : KzmPopup
+    protected static T Opened<T>(PopupStack? stack = null)
+        where T : KzmPopup
     {
         stack ??= Popups;
-        Assert.True(App.RunUntil(() => stack.HasNoLoadedPopup && stack.topPopup is T { TakesInput: true }, 2), $"{typeof(T).Name} did not open: {stack.topPopup}");
+        Assert.True(
+            App.RunUntil(() => stack.HasNoLoadedPopup && stack.topPopup is T { TakesInput: true }, 2),
+            $"{typeof(T).Name} did not open: {stack.topPopup}"
+        );
         return (T)stack.topPopup!;
     }
 

@@ -4,17 +4,25 @@ namespace Zemvora2.Tests;
 
 public sealed class WebPictureTests : UiTest
 {
-    static readonly byte[] _picture = Convert.FromBase64String("iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==");
+    static readonly byte[] _picture = Convert.FromBase64String(
+        "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=="
+    );
     static int _number;
 
     readonly string _url = $"http://pictures.test/{_number++}/face.png";
     int _asked;
 
-    public WebPictureTests() => Web.InMemory = (request, _) =>
-    {
-        if (request.RequestUri!.Host == "pictures.test") _asked++;
-        return Task.FromResult(request.RequestUri!.AbsolutePath.EndsWith(".png") ? new HttpResponseMessage { Content = new ByteArrayContent(_picture) } : new HttpResponseMessage(HttpStatusCode.NotFound));
-    };
+    public WebPictureTests() =>
+        Web.InMemory = (request, _) =>
+        {
+            if (request.RequestUri!.Host == "pictures.test")
+                _asked++;
+            return Task.FromResult(
+                request.RequestUri!.AbsolutePath.EndsWith(".png")
+                    ? new HttpResponseMessage { Content = new ByteArrayContent(_picture) }
+                    : new HttpResponseMessage(HttpStatusCode.NotFound)
+            );
+        };
 
     public override void Dispose()
     {
@@ -24,7 +32,9 @@ public sealed class WebPictureTests : UiTest
 
     static UrlImageUI Widget()
     {
-        var widget = new SceneObject("picture").Add(new Image { Sprite = Assets.Sprite("placeholder") }).Object.Add<UrlImageUI>();
+        var widget = new SceneObject("picture")
+            .Add(new Image { Sprite = Assets.Sprite("placeholder") })
+            .Object.Add<UrlImageUI>();
         return widget;
     }
 

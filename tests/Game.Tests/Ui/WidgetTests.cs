@@ -32,7 +32,18 @@ public sealed class WidgetTests : UiTest
     public void Pictures_of_a_set_are_shown_by_number_or_label_or_in_turn()
     {
         _item.SetActive(false);
-        var frames = _item.Add(new AbcSprites { frameRate = 7, abcSprites = [.. "abcd".Select(static (label, number) => new Sprite { Name = $"set::{label}_000{number}", Size = new(10) })] });
+        var frames = _item.Add(
+            new AbcSprites
+            {
+                frameRate = 7,
+                abcSprites =
+                [
+                    .. "abcd".Select(
+                        static (label, number) => new Sprite { Name = $"set::{label}_000{number}", Size = new(10) }
+                    ),
+                ],
+            }
+        );
         frames.GotoAndStop(2);
         _item.SetActive(true);
         Assert.Equal("set::c_0002", frames.CurrentImage.Sprite!.Name);

@@ -11,7 +11,10 @@ public sealed class ArrivalTests : MapTest
     /// <summary>An event that fails whenever it is asked.</summary>
     sealed class BrokenEvent : BaseGameEventMachine
     {
-        public BrokenEvent() => AddComponent(new GameEventAttendanceComponent(static () => throw new InvalidOperationException("Nobody knows")));
+        public BrokenEvent() =>
+            AddComponent(
+                new GameEventAttendanceComponent(static () => throw new InvalidOperationException("Nobody knows"))
+            );
     }
 
     public override void Dispose()
@@ -29,7 +32,11 @@ public sealed class ArrivalTests : MapTest
     {
         GameEventScheduler.Kinds[EGameEventId.SPIN] = static () => new BrokenEvent();
         GameEventPopupController.PopupDatas[EGameEventId.SPIN] = new() { Attendance = typeof(PopupReward) };
-        Statics.Instance.Parse(JsonNode.Parse("""{"game_event": {"version": 99, "data": [{"id": 4, "event_id": 2005, "market": "all", "max_ver": "9.9.9", "start_at": "2025-01-01", "end_at": "2027-01-01"}]}}"""));
+        Statics.Instance.Parse(
+            JsonNode.Parse(
+                """{"game_event": {"version": 99, "data": [{"id": 4, "event_id": 2005, "market": "all", "max_ver": "9.9.9", "start_at": "2025-01-01", "end_at": "2027-01-01"}]}}"""
+            )
+        );
         Arrive(From(ESceneType.InGameScene, result: Result(1, EStageClearType.Defeat)));
         Next<PopupStageFail>().BTN_Retry.Click();
         Next<PopupStageReady>();
@@ -94,12 +101,20 @@ public sealed class ArrivalTests : MapTest
     [Fact]
     public void A_result_that_did_not_arrive_is_delivered_and_told()
     {
-        var report = new ServerDatas.Stage { season = "1", stage_num = "1", star_cnt = "2", score = "200", play_time = "1" };
-        InGameSyncHelper.SaveStageUpdateInfo(JsonNode.Array(
-        [
-            Server.Instance.stageExt_attr_set(null, 1, 1, report.EncodeAsJson(), isBatch: true),
-            Server.Instance.stageExt_info_set(null, 1, 2, 1, force: false, isBatch: true),
-        ]));
+        var report = new ServerDatas.Stage
+        {
+            season = "1",
+            stage_num = "1",
+            star_cnt = "2",
+            score = "200",
+            play_time = "1",
+        };
+        InGameSyncHelper.SaveStageUpdateInfo(
+            JsonNode.Array([
+                Server.Instance.stageExt_attr_set(null, 1, 1, report.EncodeAsJson(), isBatch: true),
+                Server.Instance.stageExt_info_set(null, 1, 2, 1, force: false, isBatch: true),
+            ])
+        );
         Arrive(From(ESceneType.TitleScene));
         Assert.Equal("POPUP_GUIDE_UPDATE_SCORE_SUCCESS_TITLE".Locale(), Next<PopupGuide>().TXT_txtTitle.Text);
         Popups.topPopup!.Exit();
@@ -116,14 +131,19 @@ public sealed class ArrivalTests : MapTest
         Next<PopupSpaceTutorial>().BTN_start.Click();
         WorldMapTutorial Guide() => Map.GetInChildren<WorldMapTutorial>()!;
         Online.Until(() => Guide() is not null);
-        for (var line = 0; line < 2; line++) TouchWhenReady(static guide => guide.BTN_touch);
+        for (var line = 0; line < 2; line++)
+            TouchWhenReady(static guide => guide.BTN_touch);
         TouchWhenReady(static guide => guide.BTN_switchWorld);
         Online.Until(static () => KzmSceneManager.Instance.CurrSceneType == ESceneType.InGameScene);
-        Assert.Equal((EWorldType.SPACE, 1, 5L), (GameManager.GetCurrWorldType(), GameManager.GetCurrStage(), Me.Instance.HeartCount));
+        Assert.Equal(
+            (EWorldType.SPACE, 1, 5L),
+            (GameManager.GetCurrWorldType(), GameManager.GetCurrStage(), Me.Instance.HeartCount)
+        );
 
         Clear(1, world: EWorldType.SPACE);
         Next<PopupStageClear>().Exit();
-        for (var line = 0; line < 2; line++) TouchWhenReady(static guide => guide.BTN_touch);
+        for (var line = 0; line < 2; line++)
+            TouchWhenReady(static guide => guide.BTN_touch);
         Next<PopupSpaceReward>().BTN_ok.Click();
         Rest();
         Assert.Equal((int)WorldMapTutorial.EStatus.DONE, PlayerPrefsHelper.GetInt("WORLDMAP_SPACE_TUTORIAL"));
@@ -135,7 +155,12 @@ public sealed class ArrivalTests : MapTest
             var text = Guide().TXT_desc.Text;
             Online.Until(() =>
             {
-                if (SceneManager.Current.Name != nameof(ESceneType.WorldMapScene) || Guide() is not { } guide || guide.TXT_desc.Text != text) return true;
+                if (
+                    SceneManager.Current.Name != nameof(ESceneType.WorldMapScene)
+                    || Guide() is not { } guide
+                    || guide.TXT_desc.Text != text
+                )
+                    return true;
                 button(guide).Click();
                 return false;
             });

@@ -5,12 +5,22 @@ namespace Zemvora2.Tests;
 /// <summary>What lies where on the map, and what shows as it is moved.</summary>
 public sealed class MapGeometryTests : MapTest
 {
-    const float Part = 500, Episode = 4 * Part;
+    const float Part = 500,
+        Episode = 4 * Part;
 
     static WorldMapScrollView View => Map.ScrollView;
     static float ViewHeight => View._scrollRect.Viewport.Rect!.Height;
 
-    static string Shown() => string.Join(' ', View._items.SelectMany(static item => item._stageViews).Where(static stage => stage.IsActiveAndEnabled).Select(static stage => stage.StageId).Order().Chunk(5).Select(static part => part[0]));
+    static string Shown() =>
+        string.Join(
+            ' ',
+            View._items.SelectMany(static item => item._stageViews)
+                .Where(static stage => stage.IsActiveAndEnabled)
+                .Select(static stage => stage.StageId)
+                .Order()
+                .Chunk(5)
+                .Select(static part => part[0])
+        );
 
     [Theory] // the stage to show → the middle of the screen, and the first stages of the parts that show
     [InlineData(1, 493, "1 6 11 16")]
@@ -31,10 +41,18 @@ public sealed class MapGeometryTests : MapTest
         Arrive(From(ESceneType.WorldMapScene));
         var seen = new HashSet<int>();
         for (View.Bottom = 0; View._scrollRect.Location > 0; View.Bottom += 90)
-            foreach (var stage in View._items.SelectMany(static item => item._stageViews).Where(static stage => stage.IsActiveAndEnabled))
+            foreach (
+                var stage in View
+                    ._items.SelectMany(static item => item._stageViews)
+                    .Where(static stage => stage.IsActiveAndEnabled)
+            )
             {
                 seen.Add(stage.StageId);
-                Assert.Equal(View.PlaceOf(Island.GetStage(stage.StageId)!).Y, View.OBJ_world.ToLocal(stage.Object.WorldPosition2).Y, tolerance: 0.1f);
+                Assert.Equal(
+                    View.PlaceOf(Island.GetStage(stage.StageId)!).Y,
+                    View.OBJ_world.ToLocal(stage.Object.WorldPosition2).Y,
+                    tolerance: 0.1f
+                );
             }
         Assert.Equal(Enumerable.Range(1, 40), seen.Order());
         Assert.True(View.RT_end.Anchored.Y + Part <= View.Bottom + ViewHeight + 1);

@@ -18,11 +18,25 @@ public abstract class MapTest : UiTest
     {
         Time.Clock.Simulate(new(2026, 1, 1, 0, 0, 0, TimeSpan.Zero));
         Directory.CreateDirectory(_content + "/tables");
-        foreach (var table in Directory.GetFiles(BuiltContent.Folder + "/tables")) File.Copy(table, $"{_content}/tables/{Path.GetFileName(table)}");
+        foreach (var table in Directory.GetFiles(BuiltContent.Folder + "/tables"))
+            File.Copy(table, $"{_content}/tables/{Path.GetFileName(table)}");
         foreach (var table in (string[])["stage_s1", "stage_s2"])
-            File.WriteAllText($"{_content}/tables/{table}.json", $"[{string.Join(',', Enumerable.Range(1, Stages).Select(stage => $$"""{"id":{{stage}},"stage_id":{{stage}},"star_score":"100,200,300","detail_message":-1}"""))}]");
-        _server = Task.Run(() => LocalServer.Start(new() { ContentFolder = _content, Port = null, Clock = Time.Clock })).Result;
-        Web.InMemory = async (request, cancel) => IsAway ? throw new HttpRequestException("Nobody answers") : await _server.Send(request, cancel);
+            File.WriteAllText(
+                $"{_content}/tables/{table}.json",
+                $"[{string.Join(',', Enumerable.Range(1, Stages).Select(stage => $$"""{"id":{{stage}},"stage_id":{{stage}},"star_score":"100,200,300","detail_message":-1}"""))}]"
+            );
+        _server = Task.Run(() =>
+            LocalServer.Start(
+                new()
+                {
+                    ContentFolder = _content,
+                    Port = null,
+                    Clock = Time.Clock,
+                }
+            )
+        ).Result;
+        Web.InMemory = async (request, cancel) =>
+            IsAway ? throw new HttpRequestException("Nobody answers") : await _server.Send(request, cancel);
         GameScenes.Register();
         Finish(GuestStart.Co_Start());
         PlayerPrefsHelper.SetInt("WORLDMAP_SPACE_TUTORIAL", (int)WorldMapTutorial.EStatus.DONE);
@@ -64,14 +78,29 @@ public abstract class MapTest : UiTest
         Online.Until(static () => IsAtRest || Popups.topPopup is { TakesInput: true });
     }
 
-    protected static bool IsAtRest => Map is { ScrollView.LockedTouch: false } && Popups is { HasNoPopup: true, HasNoLoadedPopup: true } && !SimpleLoading.IsActive();
+    protected static bool IsAtRest =>
+        Map is { ScrollView.LockedTouch: false }
+        && Popups is { HasNoPopup: true, HasNoLoadedPopup: true }
+        && !SimpleLoading.IsActive();
 
     protected static void Rest() => Online.Until(static () => IsAtRest);
 
-    protected static WorldMapSceneMain.OpenParam From(ESceneType scene, EWorldType world = EWorldType.ISLAND, int stage = 0, GameResult? result = null) =>
-        new() { PreSceneType = scene, WorldType = world, StageId = stage > 0 ? stage : StageManager.Instance.GetSeason(world).CurrentStageId, GameResult = result };
+    protected static WorldMapSceneMain.OpenParam From(
+        ESceneType scene,
+        EWorldType world = EWorldType.ISLAND,
+        int stage = 0,
+        GameResult? result = null
+    ) =>
+        new()
+        {
+            PreSceneType = scene,
+            WorldType = world,
+            StageId = stage > 0 ? stage : StageManager.Instance.GetSeason(world).CurrentStageId,
+            GameResult = result,
+        };
 
-    protected static T Next<T>() where T : KzmPopup
+    protected static T Next<T>()
+        where T : KzmPopup
     {
         Online.Until(static () => Popups.topPopup is T { TakesInput: true });
         return (T)Popups.topPopup!;
@@ -81,7 +110,11 @@ public abstract class MapTest : UiTest
     protected static void Reach(int stage, EWorldType world = EWorldType.ISLAND)
     {
         var season = (int)world;
-        Assert.True(Online.Ask(done => Server.Instance.stageExt_info_set(done, season, stage, Season.GetEpisodeId(stage), force: true)));
+        Assert.True(
+            Online.Ask(done =>
+                Server.Instance.stageExt_info_set(done, season, stage, Season.GetEpisodeId(stage), force: true)
+            )
+        );
     }
 
     /// <summary>Clears a stage without playing it, and comes back with the result.</summary>

@@ -19,7 +19,18 @@ public sealed class RoadTests : MapTest
     static void End(bool isClear)
     {
         var stage = GameManager.GetCurrStage();
-        Stage.ExitGame(new((int)GameManager.GetCurrWorldType(), stage, (int)(isClear ? EStageClearType.Clear_First : EStageClearType.Defeat), isClear ? 300 : 0, isClear ? 3 : 0), isClear, isUpdate: true, isCheckException: false);
+        Stage.ExitGame(
+            new(
+                (int)GameManager.GetCurrWorldType(),
+                stage,
+                (int)(isClear ? EStageClearType.Clear_First : EStageClearType.Defeat),
+                isClear ? 300 : 0,
+                isClear ? 3 : 0
+            ),
+            isClear,
+            isUpdate: true,
+            isCheckException: false
+        );
         Online.Until(static () => KzmSceneManager.Instance.CurrSceneType == ESceneType.WorldMapScene);
     }
 
@@ -40,9 +51,15 @@ public sealed class RoadTests : MapTest
         Assert.Equal("TITLE_STAGE".Locale(2), next.TXT_Title.Text);
         next.BTN_Close.Click();
         Rest();
-        Assert.Equal((2, 3, 5101L), (Island.CurrentStageId, Island.GetStage(1)!.StarCount, Me.Instance.GetMoney(EItemType.COIN)));
+        Assert.Equal(
+            (2, 3, 5101L),
+            (Island.CurrentStageId, Island.GetStage(1)!.StarCount, Me.Instance.GetMoney(EItemType.COIN))
+        );
         Assert.False(Map.ScrollView.isMovingNextStage);
-        Assert.Equal(Map.ScrollView.PlaceOf(Island.GetStage(2)!).X, Map.ScrollView._playerBoxView.Object.Rect!.Anchored.X);
+        Assert.Equal(
+            Map.ScrollView.PlaceOf(Island.GetStage(2)!).X,
+            Map.ScrollView._playerBoxView.Object.Rect!.Anchored.X
+        );
         Assert.Empty(Errors);
     }
 
@@ -123,7 +140,10 @@ public sealed class RoadTests : MapTest
         Assert.Equal("TITLE_STAGE".Locale(21), Next<PopupStageReady>().TXT_Title.Text);
         Popups.topPopup!.Exit();
         Rest();
-        Assert.Equal((21, 2, 105L), (Island.CurrentStageId, Island.CurrentEpisodeId, Me.Instance.GetMoney(EItemType.RUBY)));
+        Assert.Equal(
+            (21, 2, 105L),
+            (Island.CurrentStageId, Island.CurrentEpisodeId, Me.Instance.GetMoney(EItemType.RUBY))
+        );
 
         Clear(20, stars: 1); // once more opens nothing
         Next<PopupStageClear>().BTN_GotoWorldMap.Click();

@@ -4,7 +4,8 @@ public sealed class SettingsTests : MapTest
 {
     static bool CloseAlerts()
     {
-        if (Popups.topPopup is SimplePopup alert) alert.OnCloseBackButton();
+        if (Popups.topPopup is SimplePopup alert)
+            alert.OnCloseBackButton();
         return true;
     }
 
@@ -31,6 +32,9 @@ public sealed class SettingsTests : MapTest
         UserConfig.Instance.Init(); // as after a restart
         Map.BottomUI.BTN_options.Click();
         settings = Next<PopupSetting>();
-        Assert.Equal((false, true, false), (settings.TOG_BGM.IsOn, settings.TOG_SFX.IsOn, settings.TOG_pushNotify.IsOn));
+        Assert.Equal(
+            (false, true, false),
+            (settings.TOG_BGM.IsOn, settings.TOG_SFX.IsOn, settings.TOG_pushNotify.IsOn)
+        );
     }
 }

@@ -11,6 +11,7 @@ public sealed partial class TitleSceneMain
     readonly CancellationTokenSource _leaving = new();
 
     static Table<CdnUrl> Files => Statics.Instance.cdn_url;
+
     static string PathOf(CdnUrl file) => Files.GetCdnDataPath(file.file_key)!;
 
     protected override void OnDestroy()
@@ -23,14 +24,21 @@ public sealed partial class TitleSceneMain
     IEnumerator PROC_DOWNLOAD_CDN_DATA()
     {
         foreach (var (id, file) in Files.ToArray())
-            if (!file.IsSafe || !MarketChecker.CheckEnableMarket(file, KZMCommon.market) || !VersionChecker.CheckEnableVersion(file, KzmBuildSettings.CLIENT_VERSION)) Files.Remove(id);
+            if (
+                !file.IsSafe
+                || !MarketChecker.CheckEnableMarket(file, KZMCommon.market)
+                || !VersionChecker.CheckEnableVersion(file, KzmBuildSettings.CLIENT_VERSION)
+            )
+                Files.Remove(id);
 
-        for (;;)
+        for (; ; )
         {
             CdnUrl[] missing = [.. Files.Values.Where(static file => !File.Exists(PathOf(file)))];
-            if (missing.Length > 0) yield return Co_Download(missing);
+            if (missing.Length > 0)
+                yield return Co_Download(missing);
             var damaged = FindDamaged();
-            if (damaged.Count == 0) break;
+            if (damaged.Count == 0)
+                break;
             foreach (var file in damaged)
             {
                 Assets.Close(PathOf(file));
@@ -60,11 +68,20 @@ public sealed partial class TitleSceneMain
                 var download = new ResumableDownloader(file.url, PathOf(file));
                 for (var work = download.Start(_leaving.Token); !work.IsCompleted; )
                 {
-                    PopupManager.Instance.GetPopup<PopupExpansionProgress>()?.OnProgress(done + download.DownloadedBytes);
+                    PopupManager
+                        .Instance.GetPopup<PopupExpansionProgress>()
+                        ?.OnProgress(done + download.DownloadedBytes);
                     yield return null;
                 }
-                if (File.Exists(PathOf(file))) done += download.DownloadedBytes;
-                else yield return Tell(new DriveInfo(Device.DataFolder).AvailableFreeSpace >> 10 < file.file_size ? "E_DISK_FULL" : "TITLE_CDN_FILE_DOWNLOAD_FAILD", "BTN_RETRY");
+                if (File.Exists(PathOf(file)))
+                    done += download.DownloadedBytes;
+                else
+                    yield return Tell(
+                        new DriveInfo(Device.DataFolder).AvailableFreeSpace >> 10 < file.file_size
+                            ? "E_DISK_FULL"
+                            : "TITLE_CDN_FILE_DOWNLOAD_FAILD",
+                        "BTN_RETRY"
+                    );
             }
         }
         PopupManager.Instance.GetPopup<PopupExpansionProgress>()?.Close(isAnimationEnabled: false);
@@ -73,10 +90,15 @@ public sealed partial class TitleSceneMain
     /// <summary>What an interrupted download of the wanted version has brought stays.</summary>
     static void DeleteOldVersions(CdnUrl wanted)
     {
-        foreach (var name in Directory.GetFiles(Device.DataFolder, wanted.file_key + "_*").Select(static path => Path.GetFileName(path)))
+        foreach (
+            var name in Directory
+                .GetFiles(Device.DataFolder, wanted.file_key + "_*")
+                .Select(static path => Path.GetFileName(path))
+        )
         {
             var version = name[(wanted.file_key.Length + 1)..].Replace(ResumableDownloader.TEMPORARY_NAME, "");
-            if (version.ToInt() == wanted.file_ver || !version.All(char.IsAsciiDigit)) continue;
+            if (version.ToInt() == wanted.file_ver || !version.All(char.IsAsciiDigit))
+                continue;
             var path = $"{Device.DataFolder}/{name}";
             Assets.Close(path);
             FileHelper.Delete(path);
@@ -86,9 +108,18 @@ public sealed partial class TitleSceneMain
     /// <summary>Opens all that the game needs.</summary>
     static List<CdnUrl> FindDamaged()
     {
-        List<CdnUrl> damaged = [.. Files.Values.Where(static file => _archives.Contains(file.file_key) && Assets.Open(PathOf(file)) is null)];
-        MapDataManager.Instance.PathOf = static key => Files.GetCdnDataPath(key) ?? throw new FileNotFoundException($"There is no content file '{key}'");
-        try { MapDataManager.Instance.Initialize(); }
+        List<CdnUrl> damaged =
+        [
+            .. Files.Values.Where(static file =>
+                _archives.Contains(file.file_key) && Assets.Open(PathOf(file)) is null
+            ),
+        ];
+        MapDataManager.Instance.PathOf = static key =>
+            Files.GetCdnDataPath(key) ?? throw new FileNotFoundException($"There is no content file '{key}'");
+        try
+        {
+            MapDataManager.Instance.Initialize();
+        }
         catch (FormatException error)
         {
             Log.Exception(error, "The stages can't be read");

@@ -12,17 +12,26 @@ public sealed partial class TitleSceneMain
     /// <summary>The server learns which of the platform's friends have come and gone.</summary>
     IEnumerator PROC_UPDATE_SNS()
     {
-        if (Sns.Instance!.isGuest) yield break;
+        if (Sns.Instance!.isGuest)
+            yield break;
         var (friends, reply) = (new Reply(), new Reply());
         Sns.Instance.GetFriends(friends.Take);
         yield return friends;
 
         var isCached = ServerModelCacheManager.Instance.Load();
-        var isChanged = Sns.Instance.GetFriendState(isCached ? ServerModel.Instance.friend_set.Keys : [], out var added, out var removed);
-        foreach (var friend in removed) ServerModel.Instance.friend_set.Remove(friend); // an answer only adds
-        if (friends.IsSuccess && (isChanged || !isCached)) Server.Instance.friend_list_update(reply.Take, added, removed, "all");
-        else if (!isCached) Server.Instance.friend_list(reply.Take);
-        else yield break;
+        var isChanged = Sns.Instance.GetFriendState(
+            isCached ? ServerModel.Instance.friend_set.Keys : [],
+            out var added,
+            out var removed
+        );
+        foreach (var friend in removed)
+            ServerModel.Instance.friend_set.Remove(friend); // an answer only adds
+        if (friends.IsSuccess && (isChanged || !isCached))
+            Server.Instance.friend_list_update(reply.Take, added, removed, "all");
+        else if (!isCached)
+            Server.Instance.friend_list(reply.Take);
+        else
+            yield break;
         yield return reply;
     }
 
@@ -34,9 +43,15 @@ public sealed partial class TitleSceneMain
         AppFriendManager.Instance.Init();
 
         yield return Co_AgreeToPush();
-        var sessions = SessionManager.Instance.Init(ServerModel.Instance.user_id, Statics.Instance.systems.Get("background_out_time", 1800)) ? SessionManager.Instance.GetSessionTimeData() : JsonNode.Null;
+        var sessions = SessionManager.Instance.Init(
+            ServerModel.Instance.user_id,
+            Statics.Instance.systems.Get("background_out_time", 1800)
+        )
+            ? SessionManager.Instance.GetSessionTimeData()
+            : JsonNode.Null;
         yield return Co_Send(done => Server.Instance.batch(done, Questions(sessions)));
-        if (sessions.Count > 0) SessionManager.Instance.RemoveSessionTimeData();
+        if (sessions.Count > 0)
+            SessionManager.Instance.RemoveSessionTimeData();
         MessageManager.Instance.SetLastUpdateDateAtNow();
 
         yield return Co_UpdateUserProfile();
@@ -46,7 +61,8 @@ public sealed partial class TitleSceneMain
         yield return StageManager.Instance.GetSeason(EWorldType.ISLAND).UpdateFromServer();
         yield return StageManager.Instance.GetSeason(EWorldType.SPACE).UpdateFromServer();
         ServerModel.Instance.ResetHeartSimulator();
-        if (ServerModel.Instance.user_data.IsPushDisabled) KzmFcmInit.UnsubscribeAllUser();
+        if (ServerModel.Instance.user_data.IsPushDisabled)
+            KzmFcmInit.UnsubscribeAllUser();
     }
 
     /// <summary>All that is asked about the player at a start, in one request.</summary>
@@ -56,8 +72,14 @@ public sealed partial class TitleSceneMain
         string[] contests = [.. tables.contest.Keys.Select(Text)];
         string[] events =
         [
-            .. tables.game_event.Values.Where(row => MarketChecker.CheckEnableMarket(row, KZMCommon.market) && VersionChecker.CheckEnableVersion(row, KzmBuildSettings.CLIENT_VERSION)
-                && DateTimeChecker.CheckEnableDateTime(row, now)).Select(static row => Text(row.event_id)).Distinct(),
+            .. tables
+                .game_event.Values.Where(row =>
+                    MarketChecker.CheckEnableMarket(row, KZMCommon.market)
+                    && VersionChecker.CheckEnableVersion(row, KzmBuildSettings.CLIENT_VERSION)
+                    && DateTimeChecker.CheckEnableDateTime(row, now)
+                )
+                .Select(static row => Text(row.event_id))
+                .Distinct(),
         ];
         return
         [
@@ -84,22 +106,36 @@ public sealed partial class TitleSceneMain
     static IEnumerator Co_AgreeToPush()
     {
         var key = "PRF_KEY_PUSH_AGREE" + KzmBuildSettings.Deploy;
-        if (PlayerPrefsHelper.GetInt(key) != 0) yield break;
+        if (PlayerPrefsHelper.GetInt(key) != 0)
+            yield break;
         var reply = new Reply();
         Server.Instance.register_pushtoken_disable(reply.Take, disabled: false, push_agree: true);
         yield return reply;
-        if (reply.IsSuccess) PlayerPrefsHelper.SetInt(key, 1);
+        if (reply.IsSuccess)
+            PlayerPrefsHelper.SetInt(key, 1);
     }
 
     /// <summary>Name and picture may have changed on the platform. What the player has written here stays.</summary>
     static IEnumerator Co_UpdateUserProfile()
     {
-        if (Sns.Instance is not { isGuest: false, userInfo: { } player }) yield break;
+        if (Sns.Instance is not { isGuest: false, userInfo: { } player })
+            yield break;
         var profile = ServerModel.Instance.user_profile;
         var interval = Statics.Instance.systems.Get("user_profile_update_interval", UsualProfileMinutes);
-        if (TimeManager.GetParseDate(profile.updated).AddMinutes(interval) >= TimeManager.localServerTime) yield break;
+        if (TimeManager.GetParseDate(profile.updated).AddMinutes(interval) >= TimeManager.localServerTime)
+            yield break;
         var reply = new Reply();
-        Server.Instance.userProfile_update(reply.Take, player.nickName, profile.my_word, player.profileImageUrl, profile.img_url_ex, profile.img_visible == "0" ? 0 : 1, profile.gender, profile.etc, profile.flag.ToInt());
+        Server.Instance.userProfile_update(
+            reply.Take,
+            player.nickName,
+            profile.my_word,
+            player.profileImageUrl,
+            profile.img_url_ex,
+            profile.img_visible == "0" ? 0 : 1,
+            profile.gender,
+            profile.etc,
+            profile.flag.ToInt()
+        );
         yield return reply;
     }
 }

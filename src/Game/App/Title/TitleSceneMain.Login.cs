@@ -17,18 +17,20 @@ public sealed partial class TitleSceneMain
             var init = new Reply();
             Sns.Instance!.Init(init.Take);
             yield return init;
-            if (!Sns.Instance.isLogin) continue;
+            if (!Sns.Instance.isLogin)
+                continue;
             var login = new Reply();
             Sns.Instance.Login(login.Take);
             yield return login;
-            if (login.IsSuccess) yield break;
+            if (login.IsSuccess)
+                yield break;
         }
         yield return Co_ChooseLogin();
     }
 
     IEnumerator Co_ChooseLogin()
     {
-        for (;;)
+        for (; ; )
         {
             _pressedLogin = null;
             ShowLoginButtons(true);
@@ -38,7 +40,8 @@ public sealed partial class TitleSceneMain
             {
                 var isSure = Ask("CONFIRM_GUEST_LOGIN_CONTENT");
                 yield return isSure;
-                if (!isSure.IsSuccess) continue;
+                if (!isSure.IsSuccess)
+                    continue;
             }
             ShowLoginButtons(false);
             Sns.SetPlatform(isGuest ? Sns.Platform.STANDALONE : Sns.Platform.YELKO);
@@ -72,7 +75,7 @@ public sealed partial class TitleSceneMain
     /// <summary>An account can be banned, about to be deleted, or at home on another device. What the player decides is told to the server, which then is asked again.</summary>
     IEnumerator Co_CheckAccount()
     {
-        for (;;)
+        for (; ; )
         {
             var account = ServerModel.Instance.user_info;
             if (account.status == UserInfo.STATUS_BANNED)
@@ -81,14 +84,22 @@ public sealed partial class TitleSceneMain
                 yield return Co_Quit();
             }
             var isLeaving = account.status == UserInfo.STATUS_DELETION;
-            if (!isLeaving && (Sns.Instance!.isGuest || account.device_id == Device.Id)) yield break;
+            if (!isLeaving && (Sns.Instance!.isGuest || account.device_id == Device.Id))
+                yield break;
             if (isLeaving || !account.device_id.IsNullOrEmpty())
             {
-                var stays = Ask(isLeaving ? "ALERT_DELETE_PROGRESS_USER_DESC".Locale(TimeManager.GetYYYYMMDD(TimeManager.GetParseDate(account.updated), inLocale: true)) : "E_CHANGED_DEVICE");
+                var stays = Ask(
+                    isLeaving
+                        ? "ALERT_DELETE_PROGRESS_USER_DESC".Locale(
+                            TimeManager.GetYYYYMMDD(TimeManager.GetParseDate(account.updated), inLocale: true)
+                        )
+                        : "E_CHANGED_DEVICE"
+                );
                 yield return stays;
                 if (!stays.IsSuccess)
                 {
-                    if (isLeaving) Sns.Instance!.Logout();
+                    if (isLeaving)
+                        Sns.Instance!.Logout();
                     yield return Co_Quit();
                 }
             }
@@ -105,7 +116,11 @@ public sealed partial class TitleSceneMain
     IEnumerator PROC_UPDATE_INAPP_PRODUCTS()
     {
         // Nobody waits for what was paid earlier and comes only now.
-        PaymentManager.Instance.ProcessUnfinishedPayment(static hasArrived => { if (hasArrived) SimplePopup.Alert<SystemPopupManager>("TITLE_ALARM", "E_PAYMENT_VALIDATION"); });
+        PaymentManager.Instance.ProcessUnfinishedPayment(static hasArrived =>
+        {
+            if (hasArrived)
+                SimplePopup.Alert<SystemPopupManager>("TITLE_ALARM", "E_PAYMENT_VALIDATION");
+        });
         var reply = new Reply();
         Server.Instance.payment_payment_stat(reply.Take);
         yield return reply;

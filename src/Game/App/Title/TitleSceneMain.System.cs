@@ -17,16 +17,27 @@ public sealed partial class TitleSceneMain
         var (sounds, settings) = (SoundManager.Instance, UserConfig.Instance);
         sounds.LoadTable(BuiltContent.Shipped("local_sound"), "LocalSoundData");
         sounds.LoadGroupAudioSources(ESoundGroup.SFX_UI);
-        sounds.SetMuteBGM(settings.HasKey<bool>(UserConfig.KEY_BGM) && !settings.GetKey<bool>(UserConfig.KEY_BGM), saveToLocal: true);
-        sounds.SetMuteSFX(settings.HasKey<bool>(UserConfig.KEY_SFX) && !settings.GetKey<bool>(UserConfig.KEY_SFX), saveToLocal: true);
+        sounds.SetMuteBGM(
+            settings.HasKey<bool>(UserConfig.KEY_BGM) && !settings.GetKey<bool>(UserConfig.KEY_BGM),
+            saveToLocal: true
+        );
+        sounds.SetMuteSFX(
+            settings.HasKey<bool>(UserConfig.KEY_SFX) && !settings.GetKey<bool>(UserConfig.KEY_SFX),
+            saveToLocal: true
+        );
         yield return null;
     }
 
     /// <summary>Is the service open?</summary>
     IEnumerator PROC_CHECK_NOTICE()
     {
-        var key = KzmBuildSettings.Deploy switch { EDeploy.SERVICE => "notice_url_service", EDeploy.STAGE => "notice_url_stage", _ => "notice_url_dev" };
-        for (;;)
+        var key = KzmBuildSettings.Deploy switch
+        {
+            EDeploy.SERVICE => "notice_url_service",
+            EDeploy.STAGE => "notice_url_stage",
+            _ => "notice_url_dev",
+        };
+        for (; ; )
         {
             var check = NoticeData.Fetch(Statics.Instance.systems.Get(key, ApiSpec.ServerUrl + "status.json"));
             yield return check;
@@ -34,14 +45,17 @@ public sealed partial class TitleSceneMain
             {
                 var again = Ask("E_NOTICE_ERROR", "BTN_RETRY", "BTN_QUIT");
                 yield return again;
-                if (!again.IsSuccess) yield return Co_Quit();
+                if (!again.IsSuccess)
+                    yield return Co_Quit();
                 continue;
             }
-            if (notice.IsOpen) yield break;
+            if (notice.IsOpen)
+                yield break;
 
             var quits = Ask(notice.msg, SimplePopup.BT_OK, "GO_TO_CUSTOMER_CENTER");
             yield return quits;
-            if (quits.IsSuccess) yield return Co_Quit();
+            if (quits.IsSuccess)
+                yield return Co_Quit();
             Device.OpenAddress(notice.customer_center_url);
         }
     }
@@ -53,9 +67,11 @@ public sealed partial class TitleSceneMain
         yield return Co_Agree<PopupAgreementsScreen>(UserConfig.POLICY_AGREEMENT_KEY);
     }
 
-    static IEnumerator Co_Agree<T>(string key) where T : KzmPopup
+    static IEnumerator Co_Agree<T>(string key)
+        where T : KzmPopup
     {
-        if (UserConfig.Instance.GetKey<int>(key) > 0) yield break;
+        if (UserConfig.Instance.GetKey<int>(key) > 0)
+            yield break;
         var agreed = new Reply();
         PopupManager.Instance.Show<T>(closedCallback: _ => agreed.Take());
         yield return agreed;
@@ -64,7 +80,8 @@ public sealed partial class TitleSceneMain
 
     IEnumerator PROC_WAIT_FOR_ONLINE()
     {
-        while (!NetworkHelper.IsOnline) yield return Tell("E_NETWORK_ERROR", "BTN_RETRY");
+        while (!NetworkHelper.IsOnline)
+            yield return Tell("E_NETWORK_ERROR", "BTN_RETRY");
     }
 
     IEnumerator PROC_INIT_CONTROLLERS()

@@ -16,7 +16,8 @@ public sealed partial class TitleSceneMain
 
     IEnumerator PROC_AGE_GATE()
     {
-        if (AgeGateManager.Instance.IsPassed) yield break;
+        if (AgeGateManager.Instance.IsPassed)
+            yield break;
         var answered = new Reply();
         AgeGateManager.Instance.ShowPopup(answered.Take);
         yield return answered;
@@ -24,7 +25,12 @@ public sealed partial class TitleSceneMain
 
     IEnumerator PROC_SHOW_WORLD_BUTTON()
     {
-        OBJ_abAdsInfo.SetActive(AdsManager.Instance.CheckAdsInterstitialUsable(AdsManager.EInterstitialPlacementId.WORDLD_MAP_ENTERANCE, inCheckCooltime: true));
+        OBJ_abAdsInfo.SetActive(
+            AdsManager.Instance.CheckAdsInterstitialUsable(
+                AdsManager.EInterstitialPlacementId.WORDLD_MAP_ENTERANCE,
+                inCheckCooltime: true
+            )
+        );
         ShowProgress(EWorldType.ISLAND, OBJ_islandStage, TXT_txtIslandStage, ABC_imgIslandStatus);
         ShowProgress(EWorldType.SPACE, OBJ_spaceStage, TXT_txtSpaceStage, ABC_imgSpaceStatus);
         yield return Co_ShowNotices();
@@ -52,33 +58,59 @@ public sealed partial class TitleSceneMain
     {
         var service = PublicNotificationManager.Instance;
         var isGuest = Sns.Instance!.isGuest;
-        if (!isGuest) yield return service.LoadData();
+        if (!isGuest)
+            yield return service.LoadData();
         var now = TimeManager.localServerTime;
         (string HiddenKey, PopupNotice.Content Content)[] notices =
         [
             .. isGuest ? [] : service.Select(placement: 1).Select(Public),
-            .. Statics.Instance.notice.Values.Where(row => MarketChecker.CheckEnableMarket(row, KZMCommon.market) && VersionChecker.CheckEnableVersion(row, KzmBuildSettings.CLIENT_VERSION)
-                && DateTimeChecker.CheckEnableDateTime(row, now)).OrderBy(static row => row.order)
-                .Select(static row => ($"NOTICE_TODAY_{row.id}", new PopupNotice.Content(row.web_img_url, row.link_url, IsUpdateRequired: row.IsUpdateRequired))),
+            .. Statics
+                .Instance.notice.Values.Where(row =>
+                    MarketChecker.CheckEnableMarket(row, KZMCommon.market)
+                    && VersionChecker.CheckEnableVersion(row, KzmBuildSettings.CLIENT_VERSION)
+                    && DateTimeChecker.CheckEnableDateTime(row, now)
+                )
+                .OrderBy(static row => row.order)
+                .Select(static row =>
+                    (
+                        $"NOTICE_TODAY_{row.id}",
+                        new PopupNotice.Content(row.web_img_url, row.link_url, IsUpdateRequired: row.IsUpdateRequired)
+                    )
+                ),
             .. isGuest ? [] : service.Select(placement: 2).Select(Public),
         ];
-        notices = [.. notices.Where(notice => TimeManager.GetParseDate(PlayerPrefsHelper.GetString(notice.HiddenKey)) < now.Date)];
+        notices =
+        [
+            .. notices.Where(notice =>
+                TimeManager.GetParseDate(PlayerPrefsHelper.GetString(notice.HiddenKey)) < now.Date
+            ),
+        ];
         foreach (var (number, (hiddenKey, content)) in notices.Index())
         {
             var closed = new Reply();
             PopupNotice? shown = null;
-            PopupManager.Instance.Show<PopupNotice>(popup => (shown = popup).SetInfo(content, number + 1, notices.Length), _ => closed.Take());
+            PopupManager.Instance.Show<PopupNotice>(
+                popup => (shown = popup).SetInfo(content, number + 1, notices.Length),
+                _ => closed.Take()
+            );
             yield return closed;
-            if (shown?.IsHiddenToday == true) PlayerPrefsHelper.SetString(hiddenKey, TimeManager.GetYYYYMMDD(now));
+            if (shown?.IsHiddenToday == true)
+                PlayerPrefsHelper.SetString(hiddenKey, TimeManager.GetYYYYMMDD(now));
         }
 
-        (string, PopupNotice.Content) Public(PublicNotificationData notice) => (notice.HiddenKey, new(notice.IsPicture ? notice.ViewUrl : "", service.GetLink(notice), notice.ButtonLabel));
+        (string, PopupNotice.Content) Public(PublicNotificationData notice) =>
+            (
+                notice.HiddenKey,
+                new(notice.IsPicture ? notice.ViewUrl : "", service.GetLink(notice), notice.ButtonLabel)
+            );
     }
 
     public override void OnButtonEvent(Button button)
     {
-        if (button == BTN_yelkoLogin || button == BTN_guestLogin) _pressedLogin = button;
-        else if (!_isLeavingForMap) Run(Co_GotoWorldMap(button == BTN_btnIsland ? EWorldType.ISLAND : EWorldType.SPACE));
+        if (button == BTN_yelkoLogin || button == BTN_guestLogin)
+            _pressedLogin = button;
+        else if (!_isLeavingForMap)
+            Run(Co_GotoWorldMap(button == BTN_btnIsland ? EWorldType.ISLAND : EWorldType.SPACE));
     }
 
     IEnumerator Co_GotoWorldMap(EWorldType world)
@@ -91,7 +123,14 @@ public sealed partial class TitleSceneMain
             yield return advert;
         }
         FootPrint.Print(EFootPrintNormalStep.IntoTheWorldMap);
-        WorldMapSceneMain.SetOpenParam(new() { PreSceneType = ESceneType.TitleScene, WorldType = world, StageId = StageManager.Instance.GetSeason(world).CurrentStageId });
+        WorldMapSceneMain.SetOpenParam(
+            new()
+            {
+                PreSceneType = ESceneType.TitleScene,
+                WorldType = world,
+                StageId = StageManager.Instance.GetSeason(world).CurrentStageId,
+            }
+        );
         SimpleLoading.Fade(0.2f, 1);
         yield return Wait.Seconds(0.2);
         SoundManager.Instance.StopGroup(ESoundGroup.BGM);

@@ -48,7 +48,8 @@ public sealed partial class TitleSceneMain : KzmUI
             new(PROC_AGE_GATE, AgeGate),
             new(PROC_SHOW_WORLD_BUTTON),
         ];
-        if (s_isInitialized) _procedures = [.. _procedures.Where(static procedure => !procedure.IsOnlyOnce)];
+        if (s_isInitialized)
+            _procedures = [.. _procedures.Where(static procedure => !procedure.IsOnlyOnce)];
     }
 
     protected override void OnStart() => Run(Co_initialize());
@@ -67,7 +68,8 @@ public sealed partial class TitleSceneMain : KzmUI
                 AppManager.GotoTitleScene(isLogout: false);
                 yield break;
             }
-            if (procedure.Done is { } done) FootPrint.Print(done);
+            if (procedure.Done is { } done)
+                FootPrint.Print(done);
         }
         s_isInitialized = true;
         _isBusy = false;
@@ -86,7 +88,8 @@ public sealed partial class TitleSceneMain : KzmUI
     protected override void OnFrame()
     {
         var waits = _isBusy && !PopupManager.Instance.IsShowing() && !SystemPopupManager.Instance.IsShowing();
-        if (waits == _wait is not null) return;
+        if (waits == _wait is not null)
+            return;
         _wait?.Dispose();
         _wait = waits ? SimpleLoading.Wait() : null;
         OBJ_guageBar.SetActive(_isBusy);
@@ -96,7 +99,12 @@ public sealed partial class TitleSceneMain : KzmUI
     static Reply Tell(string text, string? button = null)
     {
         var read = new Reply();
-        SimplePopup.Alert<SystemPopupManager>("TITLE_ALARM", text, inCenterButtonClick: read.Take, inButtonText: button);
+        SimplePopup.Alert<SystemPopupManager>(
+            "TITLE_ALARM",
+            text,
+            inCenterButtonClick: read.Take,
+            inButtonText: button
+        );
         return read;
     }
 
@@ -104,22 +112,34 @@ public sealed partial class TitleSceneMain : KzmUI
     static Reply Ask(string text, string? yes = null, string? no = null)
     {
         var answer = new Reply();
-        SimplePopup.Confirm<SystemPopupManager>("TITLE_ALARM", text, inYesCallback: () => answer.Take(true), inNoCallback: () => answer.Take(false), inYesButtonText: yes, inNoButtonText: no);
+        SimplePopup.Confirm<SystemPopupManager>(
+            "TITLE_ALARM",
+            text,
+            inYesCallback: () => answer.Take(true),
+            inNoCallback: () => answer.Take(false),
+            inYesButtonText: yes,
+            inNoButtonText: no
+        );
         return answer;
     }
 
     /// <summary>Sends a request until it succeeds: nothing goes on without its answer.</summary>
     static IEnumerator Co_Send(Action<Action<bool>> request)
     {
-        for (;;)
+        for (; ; )
         {
             var reply = new Reply();
             request(reply.Take);
             yield return reply;
-            if (reply.IsSuccess) yield break;
+            if (reply.IsSuccess)
+                yield break;
             // Mostly the player has been told already; then the next attempt waits only until that has been read.
-            if (PopupManager.Instance is { HasNoPopup: true, HasNoLoadedPopup: true }) yield return Tell("ALERT_NETWORK_ERROR_RETRY", "BTN_RETRY");
-            else yield return Wait.For(static () => PopupManager.Instance is { HasNoPopup: true, HasNoLoadedPopup: true });
+            if (PopupManager.Instance is { HasNoPopup: true, HasNoLoadedPopup: true })
+                yield return Tell("ALERT_NETWORK_ERROR_RETRY", "BTN_RETRY");
+            else
+                yield return Wait.For(static () =>
+                    PopupManager.Instance is { HasNoPopup: true, HasNoLoadedPopup: true }
+                );
         }
     }
 

@@ -8,7 +8,8 @@ namespace Zemvora2.Managers;
 /// <summary>The player's friends, joined from what the platform and the server say of them.</summary>
 public sealed class AppFriendManager
 {
-    const string StarCountCacheKey = "AppFriend_SCCK", _JNN_STARCOUNTS = "scs";
+    const string StarCountCacheKey = "AppFriend_SCCK",
+        _JNN_STARCOUNTS = "scs";
 
     readonly OrderedDictionary<string, Friend> _friendSet = [];
     IDisposable? _serverModelDispatchListener;
@@ -18,23 +19,31 @@ public sealed class AppFriendManager
     static ServerModel Model => ServerModel.Instance;
 
     public int FriendCount => _friendSet.Count;
+
     /// <summary>By platform id, in the order in which they were first seen.</summary>
     public IEnumerable<Friend> Friends => _friendSet.Values;
+
     /// <summary>The friends' stars were known at the start.</summary>
     public bool HasStarLevelCache { get; private set; }
 
     public void Init()
     {
         Release();
-        foreach (var id in Sns.Instance?.appFriends.Keys ?? []) GetOrAdd(id);
+        foreach (var id in Sns.Instance?.appFriends.Keys ?? [])
+            GetOrAdd(id);
         TakeServerFriends();
         LoadStarCounts();
-        _serverModelDispatchListener = Broker.Receive<KzmServerModel.EServerModelUpdateEventKey>().Subscribe(key =>
-        {
-            if (key == KzmServerModel.EServerModelUpdateEventKey.friend_set) TakeServerFriends();
-            else if (key == KzmServerModel.EServerModelUpdateEventKey.friend_stage_set_set) TakeStages();
-            else if (key == KzmServerModel.EServerModelUpdateEventKey.user_profile_set) TakeProfiles();
-        });
+        _serverModelDispatchListener = Broker
+            .Receive<KzmServerModel.EServerModelUpdateEventKey>()
+            .Subscribe(key =>
+            {
+                if (key == KzmServerModel.EServerModelUpdateEventKey.friend_set)
+                    TakeServerFriends();
+                else if (key == KzmServerModel.EServerModelUpdateEventKey.friend_stage_set_set)
+                    TakeStages();
+                else if (key == KzmServerModel.EServerModelUpdateEventKey.user_profile_set)
+                    TakeProfiles();
+            });
     }
 
     public void Release()
@@ -45,50 +54,65 @@ public sealed class AppFriendManager
     }
 
     public Friend? GetFriend(string platformId) => _friendSet.GetValueOrDefault(platformId);
-    public Friend? GetFriendWithUserId(int userId) => userId > 0 ? _friendSet.Values.FirstOrDefault(friend => friend.UserId == userId) : null;
+
+    public Friend? GetFriendWithUserId(int userId) =>
+        userId > 0 ? _friendSet.Values.FirstOrDefault(friend => friend.UserId == userId) : null;
 
     /// <summary>Fetches the profiles that are not here yet.</summary>
     public void UpdateAllFriendProfiles(Action? done = null)
     {
-        var missing = _friendSet.Values.Where(friend => !friend.HasProfile && friend.UserId != -1).Select(friend => friend.UserId.ToString(CultureInfo.InvariantCulture)).ToList();
-        if (missing.Count == 0) done?.Invoke();
-        else Server.Instance.userProfile_multi(_ => done?.Invoke(), string.Join(',', missing));
+        var missing = _friendSet
+            .Values.Where(friend => !friend.HasProfile && friend.UserId != -1)
+            .Select(friend => friend.UserId.ToString(CultureInfo.InvariantCulture))
+            .ToList();
+        if (missing.Count == 0)
+            done?.Invoke();
+        else
+            Server.Instance.userProfile_multi(_ => done?.Invoke(), string.Join(',', missing));
     }
 
     Friend GetOrAdd(string platformId)
     {
-        if (!_friendSet.TryGetValue(platformId, out var friend)) _friendSet[platformId] = friend = new(platformId);
+        if (!_friendSet.TryGetValue(platformId, out var friend))
+            _friendSet[platformId] = friend = new(platformId);
         return friend;
     }
 
     void TakeServerFriends()
     {
-        foreach (var (id, record) in Model.friend_set) GetOrAdd(id).Set(record);
+        foreach (var (id, record) in Model.friend_set)
+            GetOrAdd(id).Set(record);
     }
 
     void TakeProfiles()
     {
-        foreach (var (userId, record) in Model.user_profile_set) GetFriendWithUserId(userId.ToInt())?.Set(record);
+        foreach (var (userId, record) in Model.user_profile_set)
+            GetFriendWithUserId(userId.ToInt())?.Set(record);
     }
 
     void TakeStages()
     {
         var isChanged = false;
-        foreach (var (id, worlds) in Model.friend_stage_set_set) isChanged |= GetFriend(id)?.SetStarCount(worlds.Values.Sum(world => world.StarCount)) == true;
-        if (isChanged) SaveStarCounts();
+        foreach (var (id, worlds) in Model.friend_stage_set_set)
+            isChanged |= GetFriend(id)?.SetStarCount(worlds.Values.Sum(world => world.StarCount)) == true;
+        if (isChanged)
+            SaveStarCounts();
     }
 
     void LoadStarCounts()
     {
-        if (LocalCacheHelper.Load(StarCountCacheKey) is not { } cache || !cache.TryGet(_JNN_STARCOUNTS, out var counts)) return;
+        if (LocalCacheHelper.Load(StarCountCacheKey) is not { } cache || !cache.TryGet(_JNN_STARCOUNTS, out var counts))
+            return;
         HasStarLevelCache = true;
-        foreach (var (id, count) in counts.Members) GetFriend(id)?.SetStarCount(count.AsInt);
+        foreach (var (id, count) in counts.Members)
+            GetFriend(id)?.SetStarCount(count.AsInt);
     }
 
     void SaveStarCounts()
     {
         var (cache, counts) = (JsonNode.Object(), JsonNode.Object());
-        foreach (var (id, friend) in _friendSet) counts[id] = friend.StarCount;
+        foreach (var (id, friend) in _friendSet)
+            counts[id] = friend.StarCount;
         cache[_JNN_STARCOUNTS] = counts;
         LocalCacheHelper.Save(StarCountCacheKey, cache);
     }

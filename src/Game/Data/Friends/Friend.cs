@@ -12,12 +12,14 @@ public sealed partial class Friend(string platformId)
     ServerDatas.UserProfile? _profile;
 
     public string PlatformId => platformId;
+
     /// <summary>-1 for those who don't play.</summary>
     public int UserId => _appFriend?.user_id.ToInt() is > 0 and var id ? id : -1;
 
     SnsFriend? SnsFriend => Sns.Instance?.GetFriend(platformId);
     public string Nickname => SnsFriend?.nickname ?? UnknownName;
     public string ProfileImageUrl => SnsFriend?.profileImageUrl ?? "";
+
     /// <summary>Takes no messages; so does a friend whom the platform doesn't know.</summary>
     public bool MessageBlocked => SnsFriend?.messageBlocked ?? true;
 
@@ -40,18 +42,22 @@ public sealed partial class Friend(string platformId)
     }
 
     internal void Set(ServerDatas.Friend record) => _appFriend = record;
+
     internal void Set(ServerDatas.UserProfile record) => _profile = record;
 
     /// <summary>True when it is more than before.</summary>
     internal bool SetStarCount(int count)
     {
-        if (count <= StarCount) return false;
+        if (count <= StarCount)
+            return false;
         StarCount = count;
         return true;
     }
 
     /// <summary>In local server time.</summary>
-    public DateTime GetEndAtLastRequestCooltime(ELastRequestTimeStyle kind) => _appFriend?.GetEndAtLastRequestCooltime(kind) ?? TimeManager.localServerTime;
+    public DateTime GetEndAtLastRequestCooltime(ELastRequestTimeStyle kind) =>
+        _appFriend?.GetEndAtLastRequestCooltime(kind) ?? TimeManager.localServerTime;
+
     /// <summary>The friend may be asked or sent something of that kind again.</summary>
     public bool CheckAvailableTime(ELastRequestTimeStyle kind) => _appFriend?.CheckAvailableRequestTime(kind) == true;
 }

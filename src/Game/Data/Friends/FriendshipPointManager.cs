@@ -3,7 +3,8 @@ namespace Zemvora2.Managers;
 /// <summary>Counts how often the player was kind to each friend. Only this device knows.</summary>
 public sealed class FriendshipPointManager
 {
-    const string CacheKey = "frsh_p", _JNN_POINTS = "pts";
+    const string CacheKey = "frsh_p",
+        _JNN_POINTS = "pts";
 
     readonly Dictionary<string, int> _points = [];
 
@@ -14,7 +15,8 @@ public sealed class FriendshipPointManager
         get => _points.GetValueOrDefault(platformId);
         set
         {
-            if (platformId.IsNullOrEmpty()) return;
+            if (platformId.IsNullOrEmpty())
+                return;
             _points[platformId] = value;
             Save();
         }
@@ -24,13 +26,15 @@ public sealed class FriendshipPointManager
     {
         _points.Clear();
         if (LocalCacheHelper.Load(CacheKey) is { } cache)
-            foreach (var (platformId, points) in cache[_JNN_POINTS].Members) _points[platformId] = points.AsInt;
+            foreach (var (platformId, points) in cache[_JNN_POINTS].Members)
+                _points[platformId] = points.AsInt;
     }
 
     void Save()
     {
         var (cache, points) = (JsonNode.Object(), JsonNode.Object());
-        foreach (var (platformId, count) in _points) points[platformId] = count;
+        foreach (var (platformId, count) in _points)
+            points[platformId] = count;
         cache[_JNN_POINTS] = points;
         LocalCacheHelper.Save(CacheKey, cache);
     }

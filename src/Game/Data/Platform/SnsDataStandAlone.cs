@@ -5,9 +5,11 @@ namespace Zemvora2;
 /// <summary>Playing without a platform: the device makes up a player, who stays the same, and there are no friends.</summary>
 public sealed class SnsDataStandAlone : ISnsData
 {
-    const string GUEST_ID = "GUEST_ID", LOGIN_COMPLETE_FLAG = "OnLoginComplete_alone";
+    const string GUEST_ID = "GUEST_ID",
+        LOGIN_COMPLETE_FLAG = "OnLoginComplete_alone";
 
     public bool isGuest => true;
+
     /// <summary>The player has chosen to be a guest, and not logged out since.</summary>
     public bool isLogin => Prefs.GetInt(LOGIN_COMPLETE_FLAG) != 0;
     public SnsUser? userInfo { get; private set; }
@@ -20,9 +22,21 @@ public sealed class SnsDataStandAlone : ISnsData
     {
         var id = Prefs.GetText(GUEST_ID);
         // The server knows guests by the first word, and lets them keep their account when they join a platform.
-        if (id.Length == 0) Prefs.SetText(GUEST_ID, id = string.Create(CultureInfo.InvariantCulture, $"guest-{Device.Id}_{Time.Clock.GetUtcNow().ToUnixTimeMilliseconds()}"));
+        if (id.Length == 0)
+            Prefs.SetText(
+                GUEST_ID,
+                id = string.Create(
+                    CultureInfo.InvariantCulture,
+                    $"guest-{Device.Id}_{Time.Clock.GetUtcNow().ToUnixTimeMilliseconds()}"
+                )
+            );
         Prefs.SetInt(LOGIN_COMPLETE_FLAG, 1);
-        userInfo = new() { userId = id, nickName = "GUEST", countryIso = UserConfig.Instance.GetKey<string>(UserConfig.KEY_LANGUAGE) == "en" ? "US" : "KR" };
+        userInfo = new()
+        {
+            userId = id,
+            nickName = "GUEST",
+            countryIso = UserConfig.Instance.GetKey<string>(UserConfig.KEY_LANGUAGE) == "en" ? "US" : "KR",
+        };
         callback(true);
     }
 
@@ -35,5 +49,7 @@ public sealed class SnsDataStandAlone : ISnsData
     }
 
     public void GetFriends(Action<bool> callback) => callback(true);
-    public void SendLinkMessage(Action<bool> callback, string templateId, string receiverId, string executeUrl) => callback(false);
+
+    public void SendLinkMessage(Action<bool> callback, string templateId, string receiverId, string executeUrl) =>
+        callback(false);
 }

@@ -10,7 +10,12 @@ public sealed class Episode(Season season, int episodeId)
     /// <summary>Stars or rewards may have changed.</summary>
     public event Action? OnValueChanged;
 
-    public enum State { None, Lock, Unlock }
+    public enum State
+    {
+        None,
+        Lock,
+        Unlock,
+    }
 
     public Season Season => season;
     public int SeasonId => season.SeasonId;
@@ -23,12 +28,17 @@ public sealed class Episode(Season season, int episodeId)
     public int TotalStarCount => Stage.StageCountByEpisode * 3;
     public bool HasServerData => _serverData is not null;
     public bool IsCompleted => _serverData?.complete.BoolValue() == true;
+
     /// <summary>The reward for three stars on every stage was taken.</summary>
     public bool RewardedStar3 => _serverData is { } record && !record.star_rewarded.IsNullOrEmpty();
+
     /// <summary>That reward is earned and waits; only space has one.</summary>
-    public bool HasStarReward => Season.WorldType == EWorldType.SPACE && !RewardedStar3 && CurStarCount >= TotalStarCount;
+    public bool HasStarReward =>
+        Season.WorldType == EWorldType.SPACE && !RewardedStar3 && CurStarCount >= TotalStarCount;
+
     /// <summary>For three stars on every stage; nothing when there is none.</summary>
     public ItemIdsData StarReward { get; internal set; }
+
     /// <summary>For clearing the last stage; nothing when there is none.</summary>
     public ItemIdsData ClearReward => new(season.Config?.unlock_reward);
 
@@ -53,20 +63,26 @@ public sealed class Episode(Season season, int episodeId)
             return;
         }
         var (wait, byHand) = (SimpleLoading.Wait(), StageManager.Instance.PauseAutoParse());
-        Server.Instance.episodeext_star_mission(isSuccess =>
-        {
-            // The call names no world: each that has earned the reward gets it.
-            if (isSuccess)
-                foreach (var world in (EWorldType[])[EWorldType.ISLAND, EWorldType.SPACE]) StageManager.Instance.GetSeason(world).UpdateFromServerDataWithEpisode(episodeId);
-            byHand.Dispose();
-            wait.Dispose();
-            done?.Invoke(isSuccess);
-        }, episodeId);
+        Server.Instance.episodeext_star_mission(
+            isSuccess =>
+            {
+                // The call names no world: each that has earned the reward gets it.
+                if (isSuccess)
+                    foreach (var world in (EWorldType[])[EWorldType.ISLAND, EWorldType.SPACE])
+                        StageManager.Instance.GetSeason(world).UpdateFromServerDataWithEpisode(episodeId);
+                byHand.Dispose();
+                wait.Dispose();
+                done?.Invoke(isSuccess);
+            },
+            episodeId
+        );
     }
 
     /// <summary>None while the server has told nothing.</summary>
     internal JsonNode? Serialize() => _serverData is { } record ? CachedRecord.Write(episodeId, record) : null;
-    internal void Deserialize(JsonNode cached) => _serverData = CachedRecord.Read<ServerDatas.Episode>(cached, episodeId) ?? _serverData;
+
+    internal void Deserialize(JsonNode cached) =>
+        _serverData = CachedRecord.Read<ServerDatas.Episode>(cached, episodeId) ?? _serverData;
 }
 
 /// <summary>How a record stands in a local cache: {"id", "inst"}.</summary>
@@ -81,9 +97,11 @@ static class CachedRecord
     }
 
     /// <summary>None when it belongs to something else.</summary>
-    public static T? Read<T>(JsonNode cached, int id) where T : ServerDatas.Record, new()
+    public static T? Read<T>(JsonNode cached, int id)
+        where T : ServerDatas.Record, new()
     {
-        if (cached["id"].AsInt != id || !cached["inst"].IsObject) return null;
+        if (cached["id"].AsInt != id || !cached["inst"].IsObject)
+            return null;
         var record = new T();
         record.DecodeFromJson(cached["inst"]);
         return record;

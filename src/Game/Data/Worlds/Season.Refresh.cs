@@ -24,25 +24,39 @@ public sealed partial class Season
     void SetEpisodes()
     {
         MarkChangedEpisodes();
-        if (_refresh is null or { IsDone: true }) _refresh = StepRunner.Start(Co_RequestUpdateEpisode());
+        if (_refresh is null or { IsDone: true })
+            _refresh = StepRunner.Start(Co_RequestUpdateEpisode());
     }
 
     void MarkChangedEpisodes()
     {
-        foreach (var episode in _episodes) episode.IsOutdated |= SetEpisode(episode);
+        foreach (var episode in _episodes)
+            episode.IsOutdated |= SetEpisode(episode);
     }
 
     /// <summary>What can't be fetched stays outdated and is asked for again the next time.</summary>
     IEnumerator Co_RequestUpdateEpisode()
     {
         var asked = new HashSet<Episode>();
-        while (_episodes.Where(episode => episode.IsOutdated && asked.Add(episode)).Select(episode => episode.EpisodeId).ToList() is { Count: > 0 } outdated)
+        while (
+            _episodes
+                .Where(episode => episode.IsOutdated && asked.Add(episode))
+                .Select(episode => episode.EpisodeId)
+                .ToList()
+                is { Count: > 0 } outdated
+        )
             foreach (var (first, last) in GroupEpisodes(outdated))
             {
                 var reply = new Reply();
-                Server.Instance.stageExt_all(reply.Take, SeasonId, GetEpisode(first)!.BeginStageId, GetEpisode(last)!.EndStageId);
+                Server.Instance.stageExt_all(
+                    reply.Take,
+                    SeasonId,
+                    GetEpisode(first)!.BeginStageId,
+                    GetEpisode(last)!.EndStageId
+                );
                 yield return reply;
-                if (!reply.IsSuccess) continue;
+                if (!reply.IsSuccess)
+                    continue;
                 SetStages();
                 foreach (var episode in _episodes[(first - 1)..last])
                 {
@@ -57,8 +71,10 @@ public sealed partial class Season
     {
         List<(int First, int Last)> groups = [];
         foreach (var id in episodes)
-            if (groups.Count > 0 && (id - groups[^1].Last <= NearEpisodes || id == episodes[^1])) groups[^1] = (groups[^1].First, id);
-            else groups.Add((id, id));
+            if (groups.Count > 0 && (id - groups[^1].Last <= NearEpisodes || id == episodes[^1]))
+                groups[^1] = (groups[^1].First, id);
+            else
+                groups.Add((id, id));
         return groups;
     }
 }

@@ -44,38 +44,50 @@ public sealed partial class Season(int seasonId) : IDisposable
 
     public static int WorldTypeToSeason(EWorldType world)
     {
-        if (world is EWorldType.ISLAND or EWorldType.SPACE) return (int)world;
+        if (world is EWorldType.ISLAND or EWorldType.SPACE)
+            return (int)world;
         Log.Warning($"[ClientDatas.Season.WorldTypeToSeason] Invalid WorldType. WorldType:{world}");
         return (int)EWorldType.ISLAND;
     }
 
     public static EWorldType SeasonToWorldType(int season)
     {
-        if (season is (int)EWorldType.ISLAND or (int)EWorldType.SPACE) return (EWorldType)season;
+        if (season is (int)EWorldType.ISLAND or (int)EWorldType.SPACE)
+            return (EWorldType)season;
         Log.Warning($"[ClientDatas.Season.SeasonToWorldType] Invalid season. season:{season}");
         return EWorldType.SPACE;
     }
 
     // --- lookups -------------------------------------------------------------
 
-    public Stage? GetStage(int stageId) => stageId >= 1 && stageId <= MaxStageId && stageId < _stages.Count ? _stages[stageId] : null;
-    public Episode? GetEpisode(int episodeId) => episodeId >= 1 && episodeId <= _episodes.Count ? _episodes[episodeId - 1] : null;
+    public Stage? GetStage(int stageId) =>
+        stageId >= 1 && stageId <= MaxStageId && stageId < _stages.Count ? _stages[stageId] : null;
+
+    public Episode? GetEpisode(int episodeId) =>
+        episodeId >= 1 && episodeId <= _episodes.Count ? _episodes[episodeId - 1] : null;
+
     public Episode? GetEpisodeWithStageId(int stageId) => GetEpisode(GetEpisodeId(stageId));
+
     public static int GetEpisodeId(int stageId) => (stageId - 1) / Stage.StageCountByEpisode + 1;
 
-    IEnumerable<Stage> WithStar3(Stage.EStar3State state) => _stages.Take(CurrentStageId + StagesAhead + 1).OfType<Stage>().Where(stage => stage.Star3State == state);
+    IEnumerable<Stage> WithStar3(Stage.EStar3State state) =>
+        _stages.Take(CurrentStageId + StagesAhead + 1).OfType<Stage>().Where(stage => stage.Star3State == state);
 
     // --- building ------------------------------------------------------------
 
     internal void Init()
     {
         var config = Config;
-        if (config is null) Log.Warning($"[ClientData.Season.Init] Do not found episode-config. season:{SeasonId}");
-        else MaxEpisodeId = config.max_episode;
+        if (config is null)
+            Log.Warning($"[ClientData.Season.Init] Do not found episode-config. season:{SeasonId}");
+        else
+            MaxEpisodeId = config.max_episode;
 
-        for (var id = 1; id <= MaxEpisodeId; id++) _episodes.Add(new(this, id));
+        for (var id = 1; id <= MaxEpisodeId; id++)
+            _episodes.Add(new(this, id));
         foreach (var row in Statics.Instance.episode_reward.Values.Where(row => row.season == SeasonId))
-            if (GetEpisode(row.episode_id) is { } episode) episode.StarReward = new(row.star_reward);
+            if (GetEpisode(row.episode_id) is { } episode)
+                episode.StarReward = new(row.star_reward);
 
         var rows = Statics.Instance.GetStageList(SeasonId);
         if (rows.Count == 0)
@@ -83,15 +95,24 @@ public sealed partial class Season(int seasonId) : IDisposable
             Log.Warning($"[ClientData.Season.Init] Do not found stages. season:{SeasonId}");
             return;
         }
-        _stages.AddRange(rows.OrderBy(row => row.stage_id).Select(row => new Stage(GetEpisodeWithStageId(row.stage_id), row)));
+        _stages.AddRange(
+            rows.OrderBy(row => row.stage_id).Select(row => new Stage(GetEpisodeWithStageId(row.stage_id), row))
+        );
         MaxStageId = Math.Min(_stages[^1]!.StageId, MaxEpisodeId * Stage.StageCountByEpisode);
-        foreach (var episode in _episodes) LoadEpisodeLocalCache(episode);
-        _serverModelDispatchListener = Broker.Receive<KzmServerModel.EServerModelUpdateEventKey>().Subscribe(OnChangeServerModel);
+        foreach (var episode in _episodes)
+            LoadEpisodeLocalCache(episode);
+        _serverModelDispatchListener = Broker
+            .Receive<KzmServerModel.EServerModelUpdateEventKey>()
+            .Subscribe(OnChangeServerModel);
     }
 
     /// <summary>How many episodes are open in this store and version, and what each gives.</summary>
-    internal EpisodeConfig? Config => Statics.Instance.episode_config.Values.FirstOrDefault(row =>
-        row.season == SeasonId && MarketChecker.CheckEnableMarket(row, KZMCommon.market) && VersionChecker.CheckEnableVersion(row, KzmBuildSettings.CLIENT_VERSION));
+    internal EpisodeConfig? Config =>
+        Statics.Instance.episode_config.Values.FirstOrDefault(row =>
+            row.season == SeasonId
+            && MarketChecker.CheckEnableMarket(row, KZMCommon.market)
+            && VersionChecker.CheckEnableVersion(row, KzmBuildSettings.CLIENT_VERSION)
+        );
 
     public void Dispose()
     {
@@ -103,19 +124,29 @@ public sealed partial class Season(int seasonId) : IDisposable
 
     void OnChangeServerModel(KzmServerModel.EServerModelUpdateEventKey key)
     {
-        if (!StageManager.Instance.EnableAutoParse) return;
+        if (!StageManager.Instance.EnableAutoParse)
+            return;
         switch (key)
         {
-            case KzmServerModel.EServerModelUpdateEventKey.stage_info_set: SetStageInfo(); break;
-            case KzmServerModel.EServerModelUpdateEventKey.stage_set: SetStages(); break;
-            case KzmServerModel.EServerModelUpdateEventKey.episode_set_set: SetEpisodes(); break;
-            case KzmServerModel.EServerModelUpdateEventKey.friend_stage_set_set: SetStageFriends(); break;
+            case KzmServerModel.EServerModelUpdateEventKey.stage_info_set:
+                SetStageInfo();
+                break;
+            case KzmServerModel.EServerModelUpdateEventKey.stage_set:
+                SetStages();
+                break;
+            case KzmServerModel.EServerModelUpdateEventKey.episode_set_set:
+                SetEpisodes();
+                break;
+            case KzmServerModel.EServerModelUpdateEventKey.friend_stage_set_set:
+                SetStageFriends();
+                break;
         }
     }
 
     void SetStageInfo()
     {
-        if (!ServerModel.Instance.stage_info_set.TryGetValue(Key, out var info)) return;
+        if (!ServerModel.Instance.stage_info_set.TryGetValue(Key, out var info))
+            return;
         (CurrentStageId, CurrentEpisodeId) = (info.current_stage, info.current_episode);
         string[] clearedWith = [info.star1_cnt, info.star2_cnt, info.star3_cnt, info.star4_cnt, info.star5_cnt];
         CollectStarCount = clearedWith.Select((count, i) => count.ToInt() * (i + 1)).Sum();
@@ -125,16 +156,20 @@ public sealed partial class Season(int seasonId) : IDisposable
     {
         var changed = new HashSet<Episode>();
         foreach (var record in ServerModel.Instance.stage_set.Values.Where(record => record.season.ToInt() == SeasonId))
-            if (GetStage(record.stage_num.ToInt()) is { } stage && stage.Set(record) && stage.Episode is { } episode) changed.Add(episode);
-        foreach (var episode in changed) SaveEpisodeLocalCache(episode);
+            if (GetStage(record.stage_num.ToInt()) is { } stage && stage.Set(record) && stage.Episode is { } episode)
+                changed.Add(episode);
+        foreach (var episode in changed)
+            SaveEpisodeLocalCache(episode);
     }
 
     void SetStageFriends()
     {
         foreach (var (friend, worlds) in ServerModel.Instance.friend_stage_set_set)
         {
-            if (!worlds.TryGetValue(Key, out var record) || GetStage(record.current_stage) is not { } stage) continue;
-            if (_friendStageCache.TryGetValue(friend, out var before) && before != stage.StageId) GetStage(before)?.RemoveFriend(friend);
+            if (!worlds.TryGetValue(Key, out var record) || GetStage(record.current_stage) is not { } stage)
+                continue;
+            if (_friendStageCache.TryGetValue(friend, out var before) && before != stage.StageId)
+                GetStage(before)?.RemoveFriend(friend);
             _friendStageCache[friend] = stage.StageId;
             stage.UpdateFriend(friend, record);
         }
@@ -144,13 +179,15 @@ public sealed partial class Season(int seasonId) : IDisposable
     public void UpdateFromServerDataWithStage(int stageId)
     {
         SetStageInfo();
-        if (GetEpisodeWithStageId(stageId) is { } episode) SetEpisode(episode);
+        if (GetEpisodeWithStageId(stageId) is { } episode)
+            SetEpisode(episode);
         SetStages();
     }
 
     internal void UpdateFromServerDataWithEpisode(int episodeId)
     {
-        if (GetEpisode(episodeId) is { } episode && SetEpisode(episode)) SaveEpisodeLocalCache(episode);
+        if (GetEpisode(episodeId) is { } episode && SetEpisode(episode))
+            SaveEpisodeLocalCache(episode);
     }
 
     /// <summary>True when the server's record says something new.</summary>

@@ -8,16 +8,24 @@ public sealed class Stage(Episode? episode, StageRow row)
     public const int StageCountByEpisode = 20;
 
     const string TooltipPrefix = "STAGE_TOOLTIP_";
+
     /// <summary>The mark of a replaced block in a stage of the qep character.</summary>
     const int QepMark = 13;
-    const int OnlyTooltip = 10000, UsualTooltip = -1;
+    const int OnlyTooltip = 10000,
+        UsualTooltip = -1;
 
     readonly Dictionary<string, ServerDatas.FriendStage> _friends = [];
     ServerDatas.Stage? _serverData;
 
-    public enum EStar3State { Challenging, Completed, Rewarded }
+    public enum EStar3State
+    {
+        Challenging,
+        Completed,
+        Rewarded,
+    }
 
     public int StageId => row.stage_id;
+
     /// <summary>None for stages of episodes that aren't open yet.</summary>
     public Episode? Episode => episode;
     public int EpisodeId => episode?.EpisodeId ?? -1;
@@ -28,6 +36,7 @@ public sealed class Stage(Episode? episode, StageRow row)
     /// <summary>-1 when the table has none, as its count.</summary>
     public int MissionId => row.mission_id > 0 ? row.mission_id : -1;
     public int MissionCount => row.mission_count > 0 ? row.mission_count : -1;
+
     /// <summary>Separated by commas, as their counts.</summary>
     public string SubMissionIds => row.sub_mission_ids;
     public string SubMissionCounts => row.sub_mission_counts;
@@ -35,15 +44,23 @@ public sealed class Stage(Episode? episode, StageRow row)
     public int Turn => row.turn;
 
     public bool IsTutorialStage => row.detail_message == 0;
+
     /// <summary>An item that helps here; -1 for none.</summary>
-    public int RecommendedItemId => row.detail_message != 0 && Enum.IsDefined((EItemSubType)row.detail_message) ? row.detail_message : -1;
+    public int RecommendedItemId =>
+        row.detail_message != 0 && Enum.IsDefined((EItemSubType)row.detail_message) ? row.detail_message : -1;
 
     public bool IsQepStage => GetQepReplaceBlockType() != -1;
+
     /// <summary>The block that qeps take the place of; -1 for none.</summary>
-    public int GetQepReplaceBlockType() => row.replace_block.Split(':') is [var block, var mark] && mark.ToInt() == QepMark ? block.ToInt() : -1;
+    public int GetQepReplaceBlockType() =>
+        row.replace_block.Split(':') is [var block, var mark] && mark.ToInt() == QepMark ? block.ToInt() : -1;
 
     public bool IsDisabledItem(int itemSubId) =>
-        row.disable_items.Split(',', StringSplitOptions.TrimEntries).Any(item => item.Equals("all", StringComparison.OrdinalIgnoreCase) || (itemSubId != 0 && item.ToInt() == itemSubId));
+        row
+            .disable_items.Split(',', StringSplitOptions.TrimEntries)
+            .Any(item =>
+                item.Equals("all", StringComparison.OrdinalIgnoreCase) || (itemSubId != 0 && item.ToInt() == itemSubId)
+            );
 
     public bool HasOnlyOneToolTip => row.detail_message is > OnlyTooltip or UsualTooltip;
 
@@ -52,8 +69,12 @@ public sealed class Stage(Episode? episode, StageRow row)
     {
         get
         {
-            if (HasOnlyOneToolTip) return $"{TooltipPrefix}{row.detail_message}".Locale();
-            var tips = Statics.Instance.locale.GetContainText(TooltipPrefix).Where(key => key.Split('_') is [_, _, var kind, ..] && kind.ToInt() == row.detail_message).ToList();
+            if (HasOnlyOneToolTip)
+                return $"{TooltipPrefix}{row.detail_message}".Locale();
+            var tips = Statics
+                .Instance.locale.GetContainText(TooltipPrefix)
+                .Where(key => key.Split('_') is [_, _, var kind, ..] && kind.ToInt() == row.detail_message)
+                .ToList();
             return (tips.Count > 0 ? RandomHelper.Range(tips) : $"{TooltipPrefix}{UsualTooltip}").Locale();
         }
     }
@@ -63,12 +84,16 @@ public sealed class Stage(Episode? episode, StageRow row)
     public bool HasServerData => _serverData is not null;
     public int StarCount => _serverData?.star_cnt.ToInt() ?? 0;
     public int Score => _serverData?.score.ToInt() ?? 0;
+
     /// <summary>How often it was cleared or lost.</summary>
     public int PlayTime => _serverData?.play_time.ToInt() ?? 0;
     public DateTime LastCleardAt => _serverData?.UpdatedAt ?? KZMCommon.Time1970;
 
     public ItemIdsData Star3RewardItem => new(row.star3_reward);
-    public EStar3State Star3State => StarCount < 3 ? EStar3State.Challenging : _serverData!.Star3Rewarded ? EStar3State.Rewarded : EStar3State.Completed;
+    public EStar3State Star3State =>
+        StarCount < 3 ? EStar3State.Challenging
+        : _serverData!.Star3Rewarded ? EStar3State.Rewarded
+        : EStar3State.Completed;
 
     /// <summary>Takes the server's record. True when it says something new.</summary>
     internal bool Set(ServerDatas.Stage record)
@@ -80,15 +105,19 @@ public sealed class Stage(Episode? episode, StageRow row)
 
     /// <summary>None while it wasn't played.</summary>
     internal JsonNode? Serialize() => _serverData is { } record ? CachedRecord.Write(StageId, record) : null;
-    internal void Deserialize(JsonNode cached) => _serverData = CachedRecord.Read<ServerDatas.Stage>(cached, StageId) ?? _serverData;
+
+    internal void Deserialize(JsonNode cached) =>
+        _serverData = CachedRecord.Read<ServerDatas.Stage>(cached, StageId) ?? _serverData;
 
     // --- the friends who stand here ------------------------------------------------
 
     public bool HasFriends => _friends.Count > 0;
     public int FriendsCount => _friends.Count;
+
     /// <summary>By platform id.</summary>
     public IEnumerable<KeyValuePair<string, ServerDatas.FriendStage>> FriendSetEnumerator => _friends;
 
     internal void UpdateFriend(string platformId, ServerDatas.FriendStage record) => _friends[platformId] = record;
+
     internal void RemoveFriend(string platformId) => _friends.Remove(platformId);
 }

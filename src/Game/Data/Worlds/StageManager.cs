@@ -23,7 +23,8 @@ public sealed class StageManager
 
     public void Release()
     {
-        foreach (var season in _seasonSet.Values) season.Dispose();
+        foreach (var season in _seasonSet.Values)
+            season.Dispose();
         _seasonSet.Clear();
     }
 
@@ -32,11 +33,13 @@ public sealed class StageManager
     /// <summary>A world that isn't built yet is empty.</summary>
     public Season GetSeason(int seasonId)
     {
-        if (!_seasonSet.TryGetValue(seasonId, out var season)) _seasonSet[seasonId] = season = new(seasonId);
+        if (!_seasonSet.TryGetValue(seasonId, out var season))
+            _seasonSet[seasonId] = season = new(seasonId);
         return season;
     }
 
     public Stage? GetStage(EWorldType world, int stageId) => GetSeason(world).GetStage(stageId);
+
     public Stage? GetStage(int seasonId, int stageId) => GetSeason(seasonId).GetStage(stageId);
 
     public int CollectStarCountOfAllWorlds => _seasonSet.Values.Sum(season => season.CollectStarCount);

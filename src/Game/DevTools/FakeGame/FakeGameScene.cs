@@ -5,7 +5,9 @@ public static class FakeGameScene
 {
     public static void Build()
     {
-        Camera.Main = new SceneObject("Camera") { Position2 = Camera.Frame / 2 }.Add(new Camera { Background = Color.Parse("#2A2158") });
+        Camera.Main = new SceneObject("Camera") { Position2 = Camera.Frame / 2 }.Add(
+            new Camera { Background = Color.Parse("#2A2158") }
+        );
         Layout.Create<FakeGameSceneMain>();
     }
 }

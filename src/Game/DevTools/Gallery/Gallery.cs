@@ -22,7 +22,8 @@ public sealed partial class Gallery : KzmUI
     public void Show(int number)
     {
         _number = (number + Pages.Length) % Pages.Length;
-        foreach (var old in OBJ_page.Children.ToArray()) old.Destroy();
+        foreach (var old in OBJ_page.Children.ToArray())
+            old.Destroy();
         var (title, page) = Pages[_number];
         TXT_title.Text = title;
         TXT_place.Text = $"{_number + 1} / {Pages.Length}";
@@ -31,8 +32,10 @@ public sealed partial class Gallery : KzmUI
 
     public override void OnButtonEvent(Button button)
     {
-        if (button == BTN_next) Show(_number + 1);
-        else if (button == BTN_back) Show(_number - 1);
+        if (button == BTN_next)
+            Show(_number + 1);
+        else if (button == BTN_back)
+            Show(_number - 1);
         else
         {
             Layout.Look = Layout.Look == "" ? "space" : "";
@@ -43,8 +46,11 @@ public sealed partial class Gallery : KzmUI
 
     protected override void OnFrame()
     {
-        if (InputField.Focused is not null || PopupManager.Instance.IsShowing()) return;
-        if (Keyboard.WentDown(Key.Right)) Show(_number + 1);
-        if (Keyboard.WentDown(Key.Left)) Show(_number - 1);
+        if (InputField.Focused is not null || PopupManager.Instance.IsShowing())
+            return;
+        if (Keyboard.WentDown(Key.Right))
+            Show(_number + 1);
+        if (Keyboard.WentDown(Key.Left))
+            Show(_number - 1);
     }
 }

@@ -9,10 +9,15 @@ public sealed partial class GalleryFigures : KzmUI
     {
         _figure.Event += (_, name) => Tell($"{_figure.LastAnimation}: {name}");
         _figures.Chosen += Choose;
-        _labels.Chosen += label => { _events.Clear(); _figure.Play(label); };
+        _labels.Chosen += label =>
+        {
+            _events.Clear();
+            _figure.Play(label);
+        };
         var names = Assets.FigureNames.Order().ToArray();
         _figures.Show(names);
-        if (names.Length > 0) Choose(names[0]);
+        if (names.Length > 0)
+            Choose(names[0]);
     }
 
     void Choose(string name)
@@ -21,7 +26,8 @@ public sealed partial class GalleryFigures : KzmUI
         _figure.Source = name;
         string[] labels = [.. Assets.Find<FigureData>(name)!.Animations.Select(static animation => animation.Name)];
         _labels.Show(labels);
-        if (labels.Length > 0) _figure.Play(labels[0]);
+        if (labels.Length > 0)
+            _figure.Play(labels[0]);
     }
 
     void Tell(string what)

@@ -16,6 +16,8 @@ public sealed class GalleryList : KZMVerticalTableView<GalleryCell>
         Refresh();
     }
 
-    public override void ResetCell(int lineIndex, int cellIndexInLine, ref GalleryCell cell) => cell.Show(_names[cell.cellIndex], PictureOf(_names[cell.cellIndex]));
+    public override void ResetCell(int lineIndex, int cellIndexInLine, ref GalleryCell cell) =>
+        cell.Show(_names[cell.cellIndex], PictureOf(_names[cell.cellIndex]));
+
     protected override void OnClickCell(Hashtable table) => Chosen?.Invoke((string)table["name"]!);
 }

@@ -15,10 +15,14 @@ public sealed partial class GalleryLists : KzmUI
 
     public override void OnButtonEvent(Button button)
     {
-        if (button == BTN_first) _rows.LocateCell(0, ERangeAnchor.FRONT, 0.5f);
-        else if (button == BTN_middle) _rows.LocateCell(Rows / 2 - 1, ERangeAnchor.CENTER, 0.5f);
-        else if (button == BTN_last) _rows.LocateCell(Rows - 1, ERangeAnchor.BACK, 0.5f);
+        if (button == BTN_first)
+            _rows.LocateCell(0, ERangeAnchor.FRONT, 0.5f);
+        else if (button == BTN_middle)
+            _rows.LocateCell(Rows / 2 - 1, ERangeAnchor.CENTER, 0.5f);
+        else if (button == BTN_last)
+            _rows.LocateCell(Rows - 1, ERangeAnchor.BACK, 0.5f);
     }
 
-    protected override void OnFrame() => TXT_cells.Text = $"{_rows.Scroll.Content.Children.Count} cells for {Rows} rows";
+    protected override void OnFrame() =>
+        TXT_cells.Text = $"{_rows.Scroll.Content.Children.Count} cells for {Rows} rows";
 }

@@ -9,7 +9,8 @@ public sealed partial class GalleryPictures : KzmUI
         _pictures.Chosen += Show;
         var names = Assets.PictureNames.Order().ToArray();
         _pictures.Show(names);
-        if (names.Length > 0) Show(names[0]);
+        if (names.Length > 0)
+            Show(names[0]);
     }
 
     void Show(string name)

@@ -9,7 +9,8 @@ public static class GalleryScene
     public static void Register()
     {
         SceneManager.Register(Name, () => Build(0));
-        foreach (var (number, (_, page)) in Gallery.Pages.Index()) SceneManager.Register(page.Name, () => Build(number));
+        foreach (var (number, (_, page)) in Gallery.Pages.Index())
+            SceneManager.Register(page.Name, () => Build(number));
     }
 
     static void Build(int page)
@@ -25,9 +26,11 @@ public static class GalleryScene
     {
         Assets.Open(BuiltContent.Shipped("core"));
         foreach (var key in new[] { "ingame", "popup", "icon", "tutorial" })
-            if (BuiltContent.Download(key) is { } archive) Assets.Open(archive);
+            if (BuiltContent.Download(key) is { } archive)
+                Assets.Open(archive);
         Statics.Instance.locale.LoadFromLocal();
         SoundManager.Instance.LoadTable(BuiltContent.Shipped("local_sound"), "LocalSoundData");
-        if (BuiltContent.Download("sound") is { } sounds) SoundManager.Instance.LoadTable(sounds, "SoundData");
+        if (BuiltContent.Download("sound") is { } sounds)
+            SoundManager.Instance.LoadTable(sounds, "SoundData");
     }
 }

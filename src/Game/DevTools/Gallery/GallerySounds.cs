@@ -7,13 +7,19 @@ public sealed partial class GallerySounds : KzmUI
     {
         var sounds = SoundManager.Instance;
         _sounds.Chosen += sound => sounds.PlayWithClipAtGroup(sound);
-        _sounds.Show([.. sounds.Table.Groups.SelectMany(group => sounds.Table.ClipsOf(group)).Select(static clip => $"{clip.Id}@{clip.GroupId}")]);
+        _sounds.Show([
+            .. sounds
+                .Table.Groups.SelectMany(group => sounds.Table.ClipsOf(group))
+                .Select(static clip => $"{clip.Id}@{clip.GroupId}"),
+        ]);
     }
 
     public override void OnToggleEvent(Toggle toggle)
     {
-        if (toggle == TOG_BGM) SoundManager.Instance.SetMuteBGM(!toggle.IsOn, saveToLocal: false);
-        else SoundManager.Instance.SetMuteSFX(!toggle.IsOn, saveToLocal: false);
+        if (toggle == TOG_BGM)
+            SoundManager.Instance.SetMuteBGM(!toggle.IsOn, saveToLocal: false);
+        else
+            SoundManager.Instance.SetMuteSFX(!toggle.IsOn, saveToLocal: false);
     }
 
     protected override void OnDestroy() => SoundManager.Instance.StopGroup(ESoundGroup.BGM);

@@ -4,5 +4,6 @@ namespace Zemvora2;
 [Control("GalleryStrip", With = "Scroll")]
 public sealed class GalleryStrip : KZMHorizontalTableView<GalleryCell>
 {
-    public override void ResetCell(int lineIndex, int cellIndexInLine, ref GalleryCell cell) => cell.Show($"{cell.cellIndex + 1}", null);
+    public override void ResetCell(int lineIndex, int cellIndexInLine, ref GalleryCell cell) =>
+        cell.Show($"{cell.cellIndex + 1}", null);
 }

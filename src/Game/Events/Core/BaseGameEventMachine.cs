@@ -14,6 +14,7 @@ public abstract class BaseGameEventMachine : ComponentSystem
     protected BaseGameEventMachine() => LocalCacheComponent = AddComponent(new GameEventLocalCacheComponent());
 
     public EGameEventId gameEventId { get; internal set; }
+
     /// <summary>The run's row in the table of events; 0 when there was none yet.</summary>
     public int id { get; private set; }
     public GameEvent? gameEvent => Statics.Instance.game_event.GetValueOrDefault(id);
@@ -31,7 +32,10 @@ public abstract class BaseGameEventMachine : ComponentSystem
     }
 
     /// <summary>The next clear would be the first of the day within this event.</summary>
-    public bool IsTodayFirstClear => gameEvent is { } row && GetLastClearedAt() is var last && (last < row.StartAt || last < TimeManager.GetUtcNow().Date);
+    public bool IsTodayFirstClear =>
+        gameEvent is { } row
+        && GetLastClearedAt() is var last
+        && (last < row.StartAt || last < TimeManager.GetUtcNow().Date);
 
     static DateTime GetLastClearedAt() => TimeManager.GetParseDate(ServerModel.Instance.event_flag.last_stage_clear);
 

@@ -23,15 +23,25 @@ public abstract class ContestGameEventMachineBase : BaseGameEventMachine
 
     /// <summary>Contests that show their reward on the stages of the map; the first that has one wins.</summary>
     public static IReadOnlyList<EGameEventId> ContestEventIdList { get; } =
-        [EGameEventId.BAKERY, EGameEventId.FISHING_KING, EGameEventId.GACHA, EGameEventId.RUNNING_END, EGameEventId.WONDER, EGameEventId.CANDY_FACTORY];
+    [
+        EGameEventId.BAKERY,
+        EGameEventId.FISHING_KING,
+        EGameEventId.GACHA,
+        EGameEventId.RUNNING_END,
+        EGameEventId.WONDER,
+        EGameEventId.CANDY_FACTORY,
+    ];
 
     public override EGameEventState State
     {
         get
         {
-            if (!IsUsable) return EGameEventState.None;
+            if (!IsUsable)
+                return EGameEventState.None;
             var now = TimeManager.localServerTime;
-            return now < gameEvent!.AttendanceEndAt ? EGameEventState.Attendance : now < gameEvent.RewardAt ? EGameEventState.Run : EGameEventState.Reward;
+            return now < gameEvent!.AttendanceEndAt ? EGameEventState.Attendance
+                : now < gameEvent.RewardAt ? EGameEventState.Run
+                : EGameEventState.Reward;
         }
     }
 

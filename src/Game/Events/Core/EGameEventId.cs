@@ -46,4 +46,10 @@ public enum EGameEventId
 }
 
 /// <summary>What goes on in an event now. Only contests have a time to join and a time for rewards.</summary>
-public enum EGameEventState { None, Run, Attendance, Reward }
+public enum EGameEventState
+{
+    None,
+    Run,
+    Attendance,
+    Reward,
+}

@@ -13,17 +13,20 @@ public sealed class GameEventItemChangeDetector
     {
         foreach (var (kind, good) in ServerModel.Instance.contest_item_set)
         {
-            if (!Enum.IsDefined((EEventGoodType)kind.ToInt())) continue;
-            if (!_valueListSet.TryGetValue((EEventGoodType)kind.ToInt(), out var counts)) _valueListSet[(EEventGoodType)kind.ToInt()] = counts = [];
+            if (!Enum.IsDefined((EEventGoodType)kind.ToInt()))
+                continue;
+            if (!_valueListSet.TryGetValue((EEventGoodType)kind.ToInt(), out var counts))
+                _valueListSet[(EEventGoodType)kind.ToInt()] = counts = [];
             counts.Add(good.count.ToInt());
         }
     }
 
     /// <summary>What came since the count before; a good that is new has come whole.</summary>
-    public int GetDiff(EEventGoodType good) => _valueListSet.GetValueOrDefault(good) switch
-    {
-        [.., var before, var now] => now - before,
-        [var now] => now,
-        _ => 0,
-    };
+    public int GetDiff(EEventGoodType good) =>
+        _valueListSet.GetValueOrDefault(good) switch
+        {
+            [.., var before, var now] => now - before,
+            [var now] => now,
+            _ => 0,
+        };
 }

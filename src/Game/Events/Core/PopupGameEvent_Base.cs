@@ -15,7 +15,8 @@ public abstract class PopupGameEvent_Base : KzmPopup
     protected void SubscribeOnChangeEventState(EGameEventId kind, Action<GameEventScheduler.EState> onChange)
     {
         _listener?.Dispose();
-        _listener = Broker.Receive<GameEventScheduler.Message>()
+        _listener = Broker
+            .Receive<GameEventScheduler.Message>()
             .Where(message => Statics.Instance.game_event.GetValueOrDefault(message.id)?.event_id == (int)kind)
             .Subscribe(message => onChange(message.state));
     }

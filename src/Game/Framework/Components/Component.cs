@@ -8,7 +8,8 @@ public abstract class Component : IDisposable
 
     public virtual void Dispose()
     {
-        if (isDisposed) return;
+        if (isDisposed)
+            return;
         isDisposed = true;
         componentSystem?.Forget(this);
         componentSystem = null;

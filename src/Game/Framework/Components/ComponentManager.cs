@@ -8,16 +8,21 @@ public sealed class ComponentManager
     public static ComponentManager instance { get; } = new();
 
     internal void AddComponentSystem(ComponentSystem system) => _componentSystems.Add(system);
+
     internal void RemoveComponentSystem(ComponentSystem system) => _componentSystems.Remove(system);
 
     /// <summary>The components of those systems that have both.</summary>
-    public (T1, T2)[] GetComponents<T1, T2>() where T1 : Component where T2 : Component =>
-    [
-        .. from system in _componentSystems
-           let pair = (system.GetComponent<T1>(), system.GetComponent<T2>())
-           where pair is (not null, not null)
-           select (pair.Item1, pair.Item2),
-    ];
+    public (T1, T2)[] GetComponents<T1, T2>()
+        where T1 : Component
+        where T2 : Component =>
+        [
+            .. from system in _componentSystems
+            let pair = (system.GetComponent<T1>(), system.GetComponent<T2>())
+            where pair is (not null, not null)
+            select (pair.Item1, pair.Item2),
+        ];
 
-    public bool TryGetComponents<T1, T2>(out (T1, T2)[] components) where T1 : Component where T2 : Component => (components = GetComponents<T1, T2>()).Length > 0;
+    public bool TryGetComponents<T1, T2>(out (T1, T2)[] components)
+        where T1 : Component
+        where T2 : Component => (components = GetComponents<T1, T2>()).Length > 0;
 }

@@ -9,30 +9,38 @@ public class ComponentSystem : IDisposable
 
     public bool isDisposed { get; private set; }
 
-    public T? GetComponent<T>() where T : Component => _components.GetValueOrDefault(typeof(T)) as T;
-    public bool TryGetComponent<T>([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out T? component) where T : Component => (component = GetComponent<T>()) is not null;
+    public T? GetComponent<T>()
+        where T : Component => _components.GetValueOrDefault(typeof(T)) as T;
+
+    public bool TryGetComponent<T>([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out T? component)
+        where T : Component => (component = GetComponent<T>()) is not null;
 
     /// <summary>The component that is there, or a new one.</summary>
-    public T GetOrAddComponent<T>() where T : Component, new() => GetComponent<T>() ?? AddComponent(new T());
+    public T GetOrAddComponent<T>()
+        where T : Component, new() => GetComponent<T>() ?? AddComponent(new T());
 
-    public T AddComponent<T>(T component) where T : Component
+    public T AddComponent<T>(T component)
+        where T : Component
     {
         _components.Add(typeof(T), component);
         component.componentSystem = this;
         return component;
     }
 
-    public void RemoveComponent<T>() where T : Component => GetComponent<T>()?.Dispose();
+    public void RemoveComponent<T>()
+        where T : Component => GetComponent<T>()?.Dispose();
 
     /// <summary>Takes all components away.</summary>
     public virtual void Clear()
     {
-        foreach (var component in _components.Values.ToArray()) component.Dispose();
+        foreach (var component in _components.Values.ToArray())
+            component.Dispose();
     }
 
     public virtual void Dispose()
     {
-        if (isDisposed) return;
+        if (isDisposed)
+            return;
         Clear();
         isDisposed = true;
         ComponentManager.instance.RemoveComponentSystem(this);
@@ -40,6 +48,7 @@ public class ComponentSystem : IDisposable
 
     internal void Forget(Component component)
     {
-        if (_components.FirstOrDefault(entry => entry.Value == component).Key is { } type) _components.Remove(type);
+        if (_components.FirstOrDefault(entry => entry.Value == component).Key is { } type)
+            _components.Remove(type);
     }
 }

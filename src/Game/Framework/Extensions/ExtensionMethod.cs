@@ -9,15 +9,21 @@ public static class ExtensionMethod
 {
     /// <summary>No text, "", "null" and "none" in any letter case: how servers and files write "nothing".</summary>
     public static bool IsNullOrEmpty([System.Diagnostics.CodeAnalysis.NotNullWhen(false)] this string? text) =>
-        string.IsNullOrEmpty(text) || text.Equals("null", StringComparison.OrdinalIgnoreCase) || text.Equals("none", StringComparison.OrdinalIgnoreCase);
+        string.IsNullOrEmpty(text)
+        || text.Equals("null", StringComparison.OrdinalIgnoreCase)
+        || text.Equals("none", StringComparison.OrdinalIgnoreCase);
 
     public static bool IsNullOrEmpty([System.Diagnostics.CodeAnalysis.NotNullWhen(false)] this JsonNode? node) =>
         node is null || (node.Count == 0 && node.Value.IsNullOrEmpty());
 
     public static int ToInt(this string? text) => TextReading.Int(text);
+
     public static long ToLong(this string? text) => TextReading.Long(text);
+
     public static double ToDouble(this string? text) => TextReading.Double(text);
+
     public static float ToFloat(this string? text) => TextReading.Float(text);
+
     public static bool BoolValue(this string? text) => TextReading.Bool(text);
 
     /// <summary>From "(1.5,2,-3)"; zero for anything else.</summary>
@@ -27,15 +33,23 @@ public static class ExtensionMethod
         return parts.Length == 3 ? new(parts[0].ToFloat(), parts[1].ToFloat(), parts[2].ToFloat()) : Vector3.Zero;
     }
 
-    public static List<int> CommaStringToIntList(this string text) => [.. text.Split(',').Select(part => int.Parse(part, CultureInfo.InvariantCulture))];
+    public static List<int> CommaStringToIntList(this string text) =>
+        [.. text.Split(',').Select(part => int.Parse(part, CultureInfo.InvariantCulture))];
+
     public static string ToCommaString(this IEnumerable<int> list) => string.Join(',', list);
-    public static string Join<T>(this IEnumerable<T>? list, string delimiter = ",") => list is null ? "" : string.Join(delimiter, list);
+
+    public static string Join<T>(this IEnumerable<T>? list, string delimiter = ",") =>
+        list is null ? "" : string.Join(delimiter, list);
 
     /// <summary>A text above that length ends in dots.</summary>
-    public static string Short(this string text, int length = 7) => text is null || text.Length <= length ? text! : text.Start(length - 2) + "...";
+    public static string Short(this string text, int length = 7) =>
+        text is null || text.Length <= length ? text! : text.Start(length - 2) + "...";
 
-    public static string MD5(this string text) => Convert.ToHexStringLower(System.Security.Cryptography.MD5.HashData(Encoding.UTF8.GetBytes(text)));
+    public static string MD5(this string text) =>
+        Convert.ToHexStringLower(System.Security.Cryptography.MD5.HashData(Encoding.UTF8.GetBytes(text)));
+
     public static string Escape(this string text) => Uri.EscapeDataString(text);
+
     public static string Unescape(this string text) => Uri.UnescapeDataString(text);
 
     /// <summary>stage_clear_popup → StageClearPopup</summary>
@@ -45,15 +59,22 @@ public static class ExtensionMethod
         var upper = true;
         foreach (var letter in text)
         {
-            if (letter == '_' && name.Length > 0) { upper = true; continue; }
+            if (letter == '_' && name.Length > 0)
+            {
+                upper = true;
+                continue;
+            }
             name.Append(upper ? char.ToUpperInvariant(letter) : letter);
             upper = false;
         }
         return name.ToString();
     }
 
-    public static bool CheckMarket(this ICollection<string> markets, string market) => markets.Contains("all") || markets.Contains("ALL") || markets.Contains(market);
-    public static bool CheckCountry(this ICollection<string> countries, string country) => countries.CheckMarket(country);
+    public static bool CheckMarket(this ICollection<string> markets, string market) =>
+        markets.Contains("all") || markets.Contains("ALL") || markets.Contains(market);
+
+    public static bool CheckCountry(this ICollection<string> countries, string country) =>
+        countries.CheckMarket(country);
 
     /// <summary>True in the test scene in which single stages are tried.</summary>
     public static bool IsIGMTScene() => SceneManager.Current.Name == "IGMTScene";
@@ -62,9 +83,11 @@ public static class ExtensionMethod
 
     /// <summary>Mixes with the looks' source; the board draws through <see cref="Rand.Game"/>.</summary>
     public static void Shuffle<T>(this IList<T> list) => Rand.Looks.Shuffle(list);
+
     public static T? RandomValue<T>(this IReadOnlyList<T> list) => list.Count == 0 ? default : Rand.Game.Pick(list);
 
     public static T? Pop<T>(this List<T>? list) => Take(list, last: true, "[ExtensionMethod] can not Pop List!");
+
     public static T? Shift<T>(this List<T>? list) => Take(list, last: false, "[ExtensionMethod] can not Shift List!");
 
     static T? Take<T>(List<T>? list, bool last, string complaint)
@@ -83,33 +106,47 @@ public static class ExtensionMethod
     /// <summary>Takes a piece out of the list; none when there is nothing to take.</summary>
     public static List<T>? Splice<T>(this List<T>? list, int start, int count)
     {
-        if (list is null) KzmDebug.LogError("[ExtensionMethod] can not Splice List!");
-        if (list is null or { Count: 0 } || count == 0) return null;
+        if (list is null)
+            KzmDebug.LogError("[ExtensionMethod] can not Splice List!");
+        if (list is null or { Count: 0 } || count == 0)
+            return null;
         var piece = list.GetRange(start, count);
         list.RemoveRange(start, count);
         return piece;
     }
 
     public static List<T> Clone<T>(this List<T> list) => [.. list];
-    public static void AddOrAssign<TKey, TValue>(this IDictionary<TKey, TValue> map, TKey key, TValue value) => map[key] = value;
+
+    public static void AddOrAssign<TKey, TValue>(this IDictionary<TKey, TValue> map, TKey key, TValue value) =>
+        map[key] = value;
 
     // --- scene objects ---------------------------------------------------
 
     /// <summary>What hangs at that path: the object itself, or a behaviour on it.</summary>
-    public static T? Get<T>(this SceneObject item, string path) where T : class
+    public static T? Get<T>(this SceneObject item, string path)
+        where T : class
     {
         var found = path.Length == 0 ? item : item.Find(path);
-        if (found is null || typeof(T) == typeof(SceneObject)) return found as T;
+        if (found is null || typeof(T) == typeof(SceneObject))
+            return found as T;
         var behaviour = found.Get<T>();
-        if (behaviour is null) Log.Warning($"{found.Name} has no {typeof(T).Name}");
+        if (behaviour is null)
+            Log.Warning($"{found.Name} has no {typeof(T).Name}");
         return behaviour;
     }
 
-    public static T? Get<T>(this Behaviour item, string path) where T : class => item.Object.Get<T>(path);
+    public static T? Get<T>(this Behaviour item, string path)
+        where T : class => item.Object.Get<T>(path);
 
     /// <summary>The first object of that name, this one included, depth first.</summary>
-    public static SceneObject? GetChildWith(this SceneObject item, string name) => item.Tree().FirstOrDefault(below => below.Name == name);
+    public static SceneObject? GetChildWith(this SceneObject item, string name) =>
+        item.Tree().FirstOrDefault(below => below.Name == name);
 
     public static Color SetAlpha(this Color color, float alpha) => color.WithAlpha(alpha);
-    public static void SetAlpha(this Drawable? view, float alpha) { if (view is not null) view.Alpha = alpha; }
+
+    public static void SetAlpha(this Drawable? view, float alpha)
+    {
+        if (view is not null)
+            view.Alpha = alpha;
+    }
 }

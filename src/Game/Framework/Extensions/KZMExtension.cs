@@ -11,19 +11,27 @@ public static class KZMExtension
 {
     /// <summary>Only no text, "" and exactly "null".</summary>
     public static bool IsNullOrEmpty(string? text) => string.IsNullOrEmpty(text) || text == "null";
-    public static bool IsNullOrEmpty<T>([System.Diagnostics.CodeAnalysis.NotNullWhen(false)] IReadOnlyCollection<T>? items) => items is null or { Count: 0 };
+
+    public static bool IsNullOrEmpty<T>(
+        [System.Diagnostics.CodeAnalysis.NotNullWhen(false)] IReadOnlyCollection<T>? items
+    ) => items is null or { Count: 0 };
 
     /// <summary>1,234,567</summary>
     public static string ToCommaString(this long number) => number.ToString("#,##0", CultureInfo.InvariantCulture);
+
     public static string ToCommaString(this int number) => ((long)number).ToCommaString();
+
     public static string ToCommaString(string text) => TextReading.Int(text).ToCommaString();
 
-    public static string ToShortString(this string text, int length, string suffix) => text.Length > length ? text.Start(length) + suffix : text;
+    public static string ToShortString(this string text, int length, string suffix) =>
+        text.Length > length ? text.Start(length) + suffix : text;
+
     public static bool IsItSameDay(this DateTime one, DateTime other) => one.Date == other.Date;
 
     public static void AddByList<TKey, TValue>(this IDictionary<TKey, List<TValue>> map, TKey key, TValue value)
     {
-        if (!map.TryGetValue(key, out var list)) map[key] = list = [];
+        if (!map.TryGetValue(key, out var list))
+            map[key] = list = [];
         list.Add(value);
     }
 

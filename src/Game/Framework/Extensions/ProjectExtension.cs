@@ -28,38 +28,77 @@ public static class ProjectExtension
     /// <summary>Puts the right Korean particle after each word.</summary>
     public static string ConvertPost(this string? text)
     {
-        if (string.IsNullOrEmpty(text)) return "";
+        if (string.IsNullOrEmpty(text))
+            return "";
         foreach (var (macro, open, closed) in Particles)
         {
             var at = text.LastIndexOf(macro, StringComparison.Ordinal);
-            if (at >= 0) text = text.Replace(macro, (at > 0 && EndsOpen(text[at - 1]) ? open : closed).Locale());
+            if (at >= 0)
+                text = text.Replace(macro, (at > 0 && EndsOpen(text[at - 1]) ? open : closed).Locale());
         }
         return text;
     }
 
-    static bool EndsOpen(char letter) => letter is '2' or '4' or '5' or '9' or '>' || (letter is >= '\uAC00' and <= '\uD7A3' && (letter - 0xAC00) % 28 == 0);
+    static bool EndsOpen(char letter) =>
+        letter is '2' or '4' or '5' or '9' or '>'
+        || (letter is >= '\uAC00' and <= '\uD7A3' && (letter - 0xAC00) % 28 == 0);
 
     public static string Encrypt(this string text) => text.Trim().Length == 0 ? text : AES.Encrypt(text.Trim());
-    public static string Decrypt(this string text) => string.IsNullOrEmpty(text) ? text : AES.Decrypt(text.Replace(' ', '+'));
+
+    public static string Decrypt(this string text) =>
+        string.IsNullOrEmpty(text) ? text : AES.Decrypt(text.Replace(' ', '+'));
 
     /// <summary>Drops what the game's font can't show, pictures above all.</summary>
-    public static string RemoveEmoji(this string? text) => text is null ? "" : string.Concat(text.Where(letter =>
-        CharUnicodeInfo.GetUnicodeCategory(letter) is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.Surrogate
-            or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned or UnicodeCategory.EnclosingMark)));
+    public static string RemoveEmoji(this string? text) =>
+        text is null
+            ? ""
+            : string.Concat(
+                text.Where(letter =>
+                    CharUnicodeInfo.GetUnicodeCategory(letter)
+                        is not (
+                            UnicodeCategory.Control
+                            or UnicodeCategory.Format
+                            or UnicodeCategory.Surrogate
+                            or UnicodeCategory.PrivateUse
+                            or UnicodeCategory.OtherNotAssigned
+                            or UnicodeCategory.EnclosingMark
+                        )
+                )
+            );
 
     public static string Color(this string text, string color) => $"<color=#{color}>{text}</color>";
 
-    public static void AddSafely(this Hashtable table, object key, object? value) { if (!table.ContainsKey(key)) table.Add(key, value); }
+    public static void AddSafely(this Hashtable table, object key, object? value)
+    {
+        if (!table.ContainsKey(key))
+            table.Add(key, value);
+    }
+
     public static bool CheckAsBoolean(this Hashtable table, object key) => table[key] is true;
-    public static int CheckAsInteger(this Hashtable table, object key, int missing = 0) => table[key] is { } value ? Convert.ToInt32(value, CultureInfo.InvariantCulture) : missing;
+
+    public static int CheckAsInteger(this Hashtable table, object key, int missing = 0) =>
+        table[key] is { } value ? Convert.ToInt32(value, CultureInfo.InvariantCulture) : missing;
 
     public static int ConvertToId(this Enum id) => Convert.ToInt32(id, CultureInfo.InvariantCulture);
+
     /// <summary>How ids stand in server keys.</summary>
     public static string ConvertToStrId(this Enum id) => id.ConvertToId().ToString(CultureInfo.InvariantCulture);
 
     public static void SetActive(this Behaviour? view, bool active) => view?.Object.SetActive(active);
+
     public static void SetLocalX(this SceneObject item, float x) => item.Position = item.Position with { X = x };
+
     public static void SetLocalY(this SceneObject item, float y) => item.Position = item.Position with { Y = y };
-    public static void SetWidth(this SceneObject item, float width) { var rect = item.AddRect(); rect.SizeDelta = rect.SizeDelta with { X = width }; }
-    public static void SetHeight(this SceneObject item, float height) { var rect = item.AddRect(); rect.SizeDelta = rect.SizeDelta with { Y = height }; }
+
+    public static void SetWidth(this SceneObject item, float width)
+    {
+        var rect = item.AddRect();
+        rect.SizeDelta = rect.SizeDelta with { X = width };
+    }
+
+    public static void SetHeight(this SceneObject item, float height)
+    {
+        var rect = item.AddRect();
+        rect.SizeDelta = rect.SizeDelta with { Y = height };
+    }
 }

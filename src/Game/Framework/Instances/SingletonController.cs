@@ -5,8 +5,11 @@ namespace Zemvora2
     {
         static readonly KZMFramework.InstanceRegistry _registry = new("[SINGLETON]");
 
-        public static T Get<T>() where T : class, new() => _registry.Get<T>();
+        public static T Get<T>()
+            where T : class, new() => _registry.Get<T>();
+
         public static void Remove<T>() => _registry.Remove(typeof(T));
+
         public static void RemoveAll() => _registry.RemoveAll();
     }
 }
@@ -18,8 +21,11 @@ namespace KZMFramework
     {
         static readonly InstanceRegistry _registry = new("(Singleton)");
 
-        public static T Get<T>() where T : class, new() => _registry.Get<T>();
+        public static T Get<T>()
+            where T : class, new() => _registry.Get<T>();
+
         public static void Remove<T>() => _registry.Remove(typeof(T));
+
         public static void RemoveAll() => _registry.RemoveAll();
     }
 
@@ -30,9 +36,11 @@ namespace KZMFramework
     {
         readonly Dictionary<Type, object> _instances = [];
 
-        public T Get<T>() where T : class, new()
+        public T Get<T>()
+            where T : class, new()
         {
-            if (_instances.TryGetValue(typeof(T), out var known)) return (T)known;
+            if (_instances.TryGetValue(typeof(T), out var known))
+                return (T)known;
             var made = new T();
             if (made is Behaviour behaviour)
             {
@@ -46,12 +54,14 @@ namespace KZMFramework
 
         public void Remove(Type type)
         {
-            if (_instances.Remove(type, out var instance) && instance is Behaviour behaviour) behaviour.Object.Destroy();
+            if (_instances.Remove(type, out var instance) && instance is Behaviour behaviour)
+                behaviour.Object.Destroy();
         }
 
         public void RemoveAll()
         {
-            foreach (var type in _instances.Keys.ToArray()) Remove(type);
+            foreach (var type in _instances.Keys.ToArray())
+                Remove(type);
         }
     }
 }

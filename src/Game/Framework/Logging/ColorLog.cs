@@ -5,7 +5,12 @@ namespace Zemvora2;
 /// <summary>A log with its owner's tag before each line.</summary>
 public sealed class ColorLog(string header, string htmlColor)
 {
-    public enum Level { Verbose = 0, Warning = 1, Error = 2 }
+    public enum Level
+    {
+        Verbose = 0,
+        Warning = 1,
+        Error = 2,
+    }
 
     readonly string _htmlColor = htmlColor.Replace("#", "");
 
@@ -13,16 +18,24 @@ public sealed class ColorLog(string header, string htmlColor)
     public bool Active { private get; set; } = true;
 
     public void Verbose(object message) => Print(Level.Verbose, message);
+
     public void VerboseFormat(string format, params object?[] args) => Verbose(StringHelper.Format(format, args));
+
     public void Warning(object message) => Print(Level.Warning, message);
+
     public void WarningFormat(string format, params object?[] args) => Warning(StringHelper.Format(format, args));
 
     void Print(Level level, object message)
     {
-        if (!Active || !ColorLogConfig.Active) return;
-        ColorLogConfig.LogFunctions[(int)level]?.Invoke(ColorLogConfig.Coloring
-            ? $"<color=#{_htmlColor}><b>[{header}]</b> {message}</color>"
-            : $"[{header}] {message}");
+        if (!Active || !ColorLogConfig.Active)
+            return;
+        ColorLogConfig
+            .LogFunctions[(int)level]
+            ?.Invoke(
+                ColorLogConfig.Coloring
+                    ? $"<color=#{_htmlColor}><b>[{header}]</b> {message}</color>"
+                    : $"[{header}] {message}"
+            );
     }
 
     /// <summary>Prints without a tag.</summary>
@@ -30,9 +43,12 @@ public sealed class ColorLog(string header, string htmlColor)
     {
         public void VerboseFormat(string htmlColor, string format, params object?[] args)
         {
-            if (!ColorLogConfig.Active) return;
+            if (!ColorLogConfig.Active)
+                return;
             var text = StringHelper.Format(format, args);
-            ColorLogConfig.LogFunctions[(int)Level.Verbose]?.Invoke(ColorLogConfig.Coloring ? $"<color=#{htmlColor.Replace("#", "")}>{text}</color>" : text);
+            ColorLogConfig
+                .LogFunctions[(int)Level.Verbose]
+                ?.Invoke(ColorLogConfig.Coloring ? $"<color=#{htmlColor.Replace("#", "")}>{text}</color>" : text);
         }
     }
 }
@@ -41,6 +57,7 @@ public static class ColorLogConfig
 {
     public static bool Coloring { get; set; } = true;
     public static bool Active { get; set; } = true;
+
     /// <summary>By <see cref="ColorLog.Level"/>.</summary>
     public static Action<object>?[] LogFunctions { get; } = new Action<object>?[3];
 }

@@ -6,15 +6,23 @@ namespace Zemvora2;
 public static class KzmDebug
 {
     public static void Log(object message) => Write(KzmDebugConfig.Log, message);
+
     public static void LogFormat(string format, params object?[] args) => Log(StringHelper.Format(format, args));
+
     public static void LogWarning(object message) => Write(KzmDebugConfig.Warning, message);
-    public static void LogWarningFormat(string format, params object?[] args) => LogWarning(StringHelper.Format(format, args));
+
+    public static void LogWarningFormat(string format, params object?[] args) =>
+        LogWarning(StringHelper.Format(format, args));
+
     public static void LogError(object message) => Write(KzmDebugConfig.Error, message);
-    public static void LogErrorFormat(string format, params object?[] args) => LogError(StringHelper.Format(format, args));
+
+    public static void LogErrorFormat(string format, params object?[] args) =>
+        LogError(StringHelper.Format(format, args));
 
     static void Write(Action<object>? sink, object message)
     {
-        if (KzmDebugConfig.Active) sink?.Invoke(message);
+        if (KzmDebugConfig.Active)
+            sink?.Invoke(message);
     }
 }
 

@@ -8,12 +8,14 @@ public static class Zemvora2Debug
 {
     public static void Log(string text)
     {
-        if (KzmBuildSettings.Deploy < EDeploy.STAGE) Engine.Log.Info(text);
+        if (KzmBuildSettings.Deploy < EDeploy.STAGE)
+            Engine.Log.Info(text);
     }
 
     public static void LogWarning(string text)
     {
-        if (KzmBuildSettings.Deploy < EDeploy.SERVICE) Engine.Log.Warning(text);
+        if (KzmBuildSettings.Deploy < EDeploy.SERVICE)
+            Engine.Log.Warning(text);
     }
 
     public static void LogError(string text) => Engine.Log.Error(text);

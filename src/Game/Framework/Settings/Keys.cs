@@ -6,7 +6,9 @@ namespace Zemvora2;
 /// </summary>
 static class Keys
 {
-    static readonly JsonNode _settings = JsonNode.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "settings", "keys.json")));
+    static readonly JsonNode _settings = JsonNode.Parse(
+        File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "settings", "keys.json"))
+    );
 
     /// <summary>A request names its key by its place in this list.</summary>
     public static string[] Scrambling { get; } = [.. _settings["scrambling_keys"].Items.Select(key => key.Value)];

@@ -3,7 +3,13 @@ using KzmGameService;
 namespace KzmGameService
 {
     /// <summary>Who a build is for.</summary>
-    public enum EDeploy { DEV = 0, DEV_STABLE = 1, STAGE = 2, SERVICE = 3 }
+    public enum EDeploy
+    {
+        DEV = 0,
+        DEV_STABLE = 1,
+        STAGE = 2,
+        SERVICE = 3,
+    }
 }
 
 namespace Corvialta
@@ -18,10 +24,19 @@ namespace Corvialta
         int appId;
         EDeploy deploy = EDeploy.DEV;
         bool includeDebugInfo;
-        string slackChannel = "", devVersion = "", stageVersion = "", serviceGoogleVersion = "", build_num = "";
-        int devMarket, stageMarket, serviceGoogleMarket, stageBuildCount, crossPromotion_appId = 4;
+        string slackChannel = "",
+            devVersion = "",
+            stageVersion = "",
+            serviceGoogleVersion = "",
+            build_num = "";
+        int devMarket,
+            stageMarket,
+            serviceGoogleMarket,
+            stageBuildCount,
+            crossPromotion_appId = 4;
 
-        public static KzmBuildSettings Instance => _instance ??= Load(Path.Combine(Device.ShippedFolder, SettingsAssetName + ".json"));
+        public static KzmBuildSettings Instance =>
+            _instance ??= Load(Path.Combine(Device.ShippedFolder, SettingsAssetName + ".json"));
 
         public static EDeploy Deploy => Instance.deploy;
         public static int DEPLOY_LEVEL => (int)Deploy;
@@ -29,29 +44,36 @@ namespace Corvialta
         public static bool IsDevStable => Deploy == EDeploy.DEV_STABLE;
         public static bool IsStage => Deploy == EDeploy.STAGE;
         public static bool IsService => Deploy == EDeploy.SERVICE;
-        public static string CLIENT_VERSION => ByDeploy(Instance.devVersion, Instance.stageVersion, Instance.serviceGoogleVersion);
-        public static int MARKET_VERSION => ByDeploy(Instance.devMarket, Instance.stageMarket, Instance.serviceGoogleMarket);
+        public static string CLIENT_VERSION =>
+            ByDeploy(Instance.devVersion, Instance.stageVersion, Instance.serviceGoogleVersion);
+        public static int MARKET_VERSION =>
+            ByDeploy(Instance.devMarket, Instance.stageMarket, Instance.serviceGoogleMarket);
         public static int BUILD_COUNT => IsStage ? Math.Max(1, Instance.stageBuildCount) : 0;
         public static bool INCLUDE_DEBUG_INFO => Instance.includeDebugInfo && (IsDev || IsDevStable);
         public static string BuildNumber => Instance.build_num;
         public static int APP_ID => Instance.appId;
         public static int XPROMO_APP_ID => Instance.crossPromotion_appId;
+
         /// <summary>Holds a secret; never logged.</summary>
         public static string SLACK_CHANNEL_URL => Instance.slackChannel;
 
-        static T ByDeploy<T>(T dev, T stage, T service) => Deploy switch
-        {
-            EDeploy.DEV or EDeploy.DEV_STABLE => dev,
-            EDeploy.STAGE => stage,
-            _ => service,
-        };
+        static T ByDeploy<T>(T dev, T stage, T service) =>
+            Deploy switch
+            {
+                EDeploy.DEV or EDeploy.DEV_STABLE => dev,
+                EDeploy.STAGE => stage,
+                _ => service,
+            };
 
         /// <summary>Replaces the settings, as tests and tools do.</summary>
         public static void Use(JsonNode settings) => _instance = Read(settings);
 
         static KzmBuildSettings Load(string path)
         {
-            try { return File.Exists(path) ? Read(JsonNode.Parse(File.ReadAllText(path))) : new(); }
+            try
+            {
+                return File.Exists(path) ? Read(JsonNode.Parse(File.ReadAllText(path))) : new();
+            }
             catch (Exception error) when (error is FormatException or IOException)
             {
                 Log.Exception(error, $"{path} can't be read; this counts as a development build");
@@ -59,21 +81,22 @@ namespace Corvialta
             }
         }
 
-        static KzmBuildSettings Read(JsonNode node) => new()
-        {
-            appId = node["appId"].AsInt,
-            deploy = (EDeploy)node["deploy"].AsInt,
-            includeDebugInfo = node["includeDebugInfo"].AsBool,
-            slackChannel = node["slackChannel"].Value,
-            devVersion = node["devVersion"].Value,
-            devMarket = node["devMarket"].AsInt,
-            stageVersion = node["stageVersion"].Value,
-            stageMarket = node["stageMarket"].AsInt,
-            stageBuildCount = node["stageBuildCount"].AsInt,
-            serviceGoogleVersion = node["serviceGoogleVersion"].Value,
-            serviceGoogleMarket = node["serviceGoogleMarket"].AsInt,
-            crossPromotion_appId = node.Has("crossPromotion_appId") ? node["crossPromotion_appId"].AsInt : 4,
-            build_num = node["build_num"].Value,
-        };
+        static KzmBuildSettings Read(JsonNode node) =>
+            new()
+            {
+                appId = node["appId"].AsInt,
+                deploy = (EDeploy)node["deploy"].AsInt,
+                includeDebugInfo = node["includeDebugInfo"].AsBool,
+                slackChannel = node["slackChannel"].Value,
+                devVersion = node["devVersion"].Value,
+                devMarket = node["devMarket"].AsInt,
+                stageVersion = node["stageVersion"].Value,
+                stageMarket = node["stageMarket"].AsInt,
+                stageBuildCount = node["stageBuildCount"].AsInt,
+                serviceGoogleVersion = node["serviceGoogleVersion"].Value,
+                serviceGoogleMarket = node["serviceGoogleMarket"].AsInt,
+                crossPromotion_appId = node.Has("crossPromotion_appId") ? node["crossPromotion_appId"].AsInt : 4,
+                build_num = node["build_num"].Value,
+            };
     }
 }

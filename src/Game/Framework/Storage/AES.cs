@@ -14,20 +14,31 @@ public static class AES
     /// <summary>An explicit key is repeated until it has 32 characters.</summary>
     public static string SetSecretKey32(string key)
     {
-        if (key.Length == 0) throw new ArgumentException("A key is needed", nameof(key));
+        if (key.Length == 0)
+            throw new ArgumentException("A key is needed", nameof(key));
         return string.Concat(Enumerable.Range(0, 32).Select(i => key[i % key.Length]));
     }
 
-    public static string Encrypt(string plain, string key) => Convert.ToBase64String(EncryptFromStream(Encoding.UTF8.GetBytes(plain), key));
+    public static string Encrypt(string plain, string key) =>
+        Convert.ToBase64String(EncryptFromStream(Encoding.UTF8.GetBytes(plain), key));
+
     public static string Encrypt(string plain) => Encrypt(plain, _AESKey);
+
     public static string Decrypt(string text) => Decrypt(text, _AESKey);
 
     /// <summary>Gives the text back unchanged when it was not encrypted with this key.</summary>
     public static string Decrypt(string? text, string key)
     {
-        if (KZMExtension.IsNullOrEmpty(text)) return "";
-        try { return Encoding.UTF8.GetString(DecryptFromStream(Convert.FromBase64String(text!), key)); }
-        catch (Exception error) when (error is FormatException or CryptographicException) { return text!; }
+        if (KZMExtension.IsNullOrEmpty(text))
+            return "";
+        try
+        {
+            return Encoding.UTF8.GetString(DecryptFromStream(Convert.FromBase64String(text!), key));
+        }
+        catch (Exception error) when (error is FormatException or CryptographicException)
+        {
+            return text!;
+        }
     }
 
     public static byte[] EncryptFromStream(byte[] bytes, string key)
@@ -42,7 +53,9 @@ public static class AES
         return aes.DecryptEcb(bytes, PaddingMode.PKCS7);
     }
 
-    public static byte[]? EncryptFromStream(byte[] bytes) => _AESKey.Length == 0 ? null : EncryptFromStream(bytes, _AESKey);
+    public static byte[]? EncryptFromStream(byte[] bytes) =>
+        _AESKey.Length == 0 ? null : EncryptFromStream(bytes, _AESKey);
+
     public static byte[]? Decrypt(byte[] bytes) => _AESKey.Length == 0 ? null : DecryptFromStream(bytes, _AESKey);
 
     static Aes Cipher(string key)

@@ -6,14 +6,31 @@ public static class FileHelper
     /// <summary>Why the last call failed; none after a success.</summary>
     public static string? lastErrorMsg { get; private set; }
 
-    public static bool Exists(string path) { lastErrorMsg = null; return File.Exists(path); }
-    public static bool Delete(string path) => Try(() => { if (File.Exists(path)) File.Delete(path); });
+    public static bool Exists(string path)
+    {
+        lastErrorMsg = null;
+        return File.Exists(path);
+    }
+
+    public static bool Delete(string path) =>
+        Try(() =>
+        {
+            if (File.Exists(path))
+                File.Delete(path);
+        });
+
     public static bool WriteAllText(string path, string text) => Try(() => SafeFile.Write(path, text));
+
     public static bool WriteAllBytes(string path, byte[] bytes) => Try(() => SafeFile.Write(path, bytes));
 
-    public static bool TryReadAllText(string path, out string text) => TryRead(() => File.ReadAllText(path), "", out text);
-    public static bool TryReadAllLine(string path, out string[] lines) => TryRead(() => File.ReadAllLines(path), [], out lines);
-    public static bool TryReadAllBytes(string path, out byte[] bytes) => TryRead(() => File.ReadAllBytes(path), [], out bytes);
+    public static bool TryReadAllText(string path, out string text) =>
+        TryRead(() => File.ReadAllText(path), "", out text);
+
+    public static bool TryReadAllLine(string path, out string[] lines) =>
+        TryRead(() => File.ReadAllLines(path), [], out lines);
+
+    public static bool TryReadAllBytes(string path, out byte[] bytes) =>
+        TryRead(() => File.ReadAllBytes(path), [], out bytes);
 
     static bool TryRead<T>(Func<T> read, T failed, out T result)
     {
@@ -30,8 +47,14 @@ public static class DirectoryHelper
 {
     public static string? errorMsg { get; private set; }
 
-    public static bool Exists(string path) { errorMsg = null; return Directory.Exists(path); }
-    public static bool CreateDirectory(string path) => (errorMsg = FileWork.Try(() => Directory.CreateDirectory(path))) is null;
+    public static bool Exists(string path)
+    {
+        errorMsg = null;
+        return Directory.Exists(path);
+    }
+
+    public static bool CreateDirectory(string path) =>
+        (errorMsg = FileWork.Try(() => Directory.CreateDirectory(path))) is null;
 }
 
 static class FileWork
@@ -39,8 +62,13 @@ static class FileWork
     /// <summary>None when the work was done, else the reason.</summary>
     public static string? Try(Action work)
     {
-        try { work(); return null; }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException or NotSupportedException)
+        try
+        {
+            work();
+            return null;
+        }
+        catch (Exception error)
+            when (error is IOException or UnauthorizedAccessException or ArgumentException or NotSupportedException)
         {
             Log.Exception(error, "A file operation failed");
             return error.Message;
@@ -51,5 +79,6 @@ static class FileWork
 public static class PathManager
 {
     public static string localSavePath => Device.DataFolder;
-    public static string streamingAssetPath => Device.ShippedFolder.Contains("://") ? Device.ShippedFolder : "file://" + Device.ShippedFolder;
+    public static string streamingAssetPath =>
+        Device.ShippedFolder.Contains("://") ? Device.ShippedFolder : "file://" + Device.ShippedFolder;
 }

@@ -10,7 +10,13 @@ namespace Zemvora2;
 /// </summary>
 public static class FileIOExtension
 {
-    public enum EReturn { SUCCESS = 0, NO_OBJECT = 1, BINARY_ERROR = 2, WRITING_ERROR = 3 }
+    public enum EReturn
+    {
+        SUCCESS = 0,
+        NO_OBJECT = 1,
+        BINARY_ERROR = 2,
+        WRITING_ERROR = 3,
+    }
 
     static readonly HashSet<string> _openedFileStreams = [];
     static readonly Lock _lock = new();
@@ -18,14 +24,16 @@ public static class FileIOExtension
     /// <summary>Holds an <see cref="IStoredObject"/> or a text.</summary>
     public static EReturn SaveAsFile(object? item, string path, string? key = null)
     {
-        if (item is null) return EReturn.NO_OBJECT;
+        if (item is null)
+            return EReturn.NO_OBJECT;
         Directory.CreateDirectory(path[..path.LastIndexOf('/')]);
         var plain = TrySerialize(item);
         return plain is null ? EReturn.BINARY_ERROR : Write(plain, path, key);
     }
 
     /// <summary>None when there is no such file, or it is damaged, or the key is another. A copy of what can't be read stays beside it.</summary>
-    public static T? LoadFromFile<T>(string path, string? key = null) where T : class
+    public static T? LoadFromFile<T>(string path, string? key = null)
+        where T : class
     {
         if (!File.Exists(path))
         {
@@ -62,24 +70,46 @@ public static class FileIOExtension
             try
             {
                 Directory.CreateDirectory(path[..path.LastIndexOf('/')]);
-                if (plain is not null) Write(plain, path, key);
+                if (plain is not null)
+                    Write(plain, path, key);
                 Log.Info($"[FILE_IO_EXTENTION] Async save thread is done ; {path}");
             }
-            catch (Exception error) { Log.Exception(error, $"{path} could not be saved"); }
-            finally { lock (_lock) _openedFileStreams.Remove(path); }
+            catch (Exception error)
+            {
+                Log.Exception(error, $"{path} could not be saved");
+            }
+            finally
+            {
+                lock (_lock)
+                    _openedFileStreams.Remove(path);
+            }
         });
     }
 
     public static bool DeleteFile(string path)
     {
-        try { File.Delete(path); return true; }
-        catch (DirectoryNotFoundException) { return true; }
-        catch (IOException) { return false; }
+        try
+        {
+            File.Delete(path);
+            return true;
+        }
+        catch (DirectoryNotFoundException)
+        {
+            return true;
+        }
+        catch (IOException)
+        {
+            return false;
+        }
     }
 
     static EReturn Write(byte[] plain, string path, string? key)
     {
-        try { SafeFile.Write(path, key is null ? plain : AES.EncryptFromStream(plain, key)); return EReturn.SUCCESS; }
+        try
+        {
+            SafeFile.Write(path, key is null ? plain : AES.EncryptFromStream(plain, key));
+            return EReturn.SUCCESS;
+        }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Log.Exception(error, $"{path} could not be written; the old file stays");
@@ -95,15 +125,19 @@ public static class FileIOExtension
             string text => text,
             _ => null,
         };
-        if (node is null) Log.Info($"<color=#ff0000>{item.GetType().Name} can't be stored</color>");
+        if (node is null)
+            Log.Info($"<color=#ff0000>{item.GetType().Name} can't be stored</color>");
         return node is null ? null : Encoding.UTF8.GetBytes(node.ToString());
     }
 
-    static T Deserialize<T>(byte[] bytes) where T : class
+    static T Deserialize<T>(byte[] bytes)
+        where T : class
     {
         var node = JsonNode.Parse(bytes);
-        if (typeof(T) == typeof(string)) return (T)(object)node.Value;
-        if (Activator.CreateInstance<T>() is not IStoredObject stored) throw new FormatException($"{typeof(T).Name} can't be stored");
+        if (typeof(T) == typeof(string))
+            return (T)(object)node.Value;
+        if (Activator.CreateInstance<T>() is not IStoredObject stored)
+            throw new FormatException($"{typeof(T).Name} can't be stored");
         stored.Decode(node);
         return (T)stored;
     }

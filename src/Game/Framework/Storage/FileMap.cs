@@ -20,25 +20,46 @@ public sealed class FileMap : IStoredObject
 
     readonly Dictionary<Type, Dictionary<string, object>> _dic = [];
 
-    public void Set<T>(string key, T value) where T : notnull
+    public void Set<T>(string key, T value)
+        where T : notnull
     {
-        if (!Kinds.Any(kind => kind.Type == typeof(T))) throw new ArgumentException($"A FileMap holds no {typeof(T).Name}");
-        if (!_dic.TryGetValue(typeof(T), out var entries)) _dic[typeof(T)] = entries = [];
+        if (!Kinds.Any(kind => kind.Type == typeof(T)))
+            throw new ArgumentException($"A FileMap holds no {typeof(T).Name}");
+        if (!_dic.TryGetValue(typeof(T), out var entries))
+            _dic[typeof(T)] = entries = [];
         entries[key] = value;
     }
 
-    public T? Get<T>(string key) => _dic.TryGetValue(typeof(T), out var entries) && entries.TryGetValue(key, out var value) ? (T)value : default;
+    public T? Get<T>(string key) =>
+        _dic.TryGetValue(typeof(T), out var entries) && entries.TryGetValue(key, out var value) ? (T)value : default;
+
     public bool Has<T>(string key) => _dic.TryGetValue(typeof(T), out var entries) && entries.ContainsKey(key);
-    public void Remove<T>(string key) { if (_dic.TryGetValue(typeof(T), out var entries)) entries.Remove(key); }
-    public void Clear<T>() { if (_dic.TryGetValue(typeof(T), out var entries)) entries.Clear(); }
+
+    public void Remove<T>(string key)
+    {
+        if (_dic.TryGetValue(typeof(T), out var entries))
+            entries.Remove(key);
+    }
+
+    public void Clear<T>()
+    {
+        if (_dic.TryGetValue(typeof(T), out var entries))
+            entries.Clear();
+    }
+
     public void Clear() => _dic.Clear();
 
-    public Dictionary<string, T>? GetDictionary<T>() => _dic.TryGetValue(typeof(T), out var entries) ? entries.ToDictionary(entry => entry.Key, entry => (T)entry.Value) : null;
+    public Dictionary<string, T>? GetDictionary<T>() =>
+        _dic.TryGetValue(typeof(T), out var entries)
+            ? entries.ToDictionary(entry => entry.Key, entry => (T)entry.Value)
+            : null;
 
-    public void SetDictionary<T>(IReadOnlyDictionary<string, T> map) where T : notnull
+    public void SetDictionary<T>(IReadOnlyDictionary<string, T> map)
+        where T : notnull
     {
         Clear<T>();
-        foreach (var (key, value) in map) Set(key, value);
+        foreach (var (key, value) in map)
+            Set(key, value);
     }
 
     public JsonNode Encode()
@@ -46,9 +67,11 @@ public sealed class FileMap : IStoredObject
         var node = JsonNode.Object();
         foreach (var kind in Kinds)
         {
-            if (!_dic.TryGetValue(kind.Type, out var entries)) continue;
+            if (!_dic.TryGetValue(kind.Type, out var entries))
+                continue;
             var group = node[kind.Name] = JsonNode.Object();
-            foreach (var (key, value) in entries) group[key] = kind.Write(value);
+            foreach (var (key, value) in entries)
+                group[key] = kind.Write(value);
         }
         return node;
     }

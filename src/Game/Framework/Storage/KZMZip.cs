@@ -7,7 +7,10 @@ namespace KZMFramework;
 public static class KZMZip
 {
     public static byte[]? Compress(byte[] bytes, int offset, int size) =>
-        Convert(() => new MemoryStream(bytes, offset, size), (from, to) => BZip2.Compress(from, to, false, Math.Clamp(size, 1, 9)));
+        Convert(
+            () => new MemoryStream(bytes, offset, size),
+            (from, to) => BZip2.Compress(from, to, false, Math.Clamp(size, 1, 9))
+        );
 
     public static byte[]? Decompress(byte[] bytes, int offset, int size) =>
         Convert(() => new MemoryStream(bytes, offset, size), (from, to) => BZip2.Decompress(from, to, false));

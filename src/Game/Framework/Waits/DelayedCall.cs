@@ -7,10 +7,15 @@ public static class DelayedCall
 {
     public static void Do(double seconds, Action callback)
     {
-        if (seconds == 0) callback();
-        else Observable.Timer(TimeSpan.FromSeconds(seconds), Time.Clock).Subscribe(_ =>
-        {
-            if (SceneManager.Current.Name != nameof(ESceneType.InGameScene) || !GameEngine.IS_CLEARED) callback();
-        });
+        if (seconds == 0)
+            callback();
+        else
+            Observable
+                .Timer(TimeSpan.FromSeconds(seconds), Time.Clock)
+                .Subscribe(_ =>
+                {
+                    if (SceneManager.Current.Name != nameof(ESceneType.InGameScene) || !GameEngine.IS_CLEARED)
+                        callback();
+                });
     }
 }

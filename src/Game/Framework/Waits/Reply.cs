@@ -9,6 +9,7 @@ public sealed class Reply : IWait
     public bool IsSuccess { get; private set; }
 
     public void Take(bool isSuccess) => (IsDone, IsSuccess) = (true, isSuccess);
+
     /// <summary>For callbacks that bring no result.</summary>
     public void Take() => Take(true);
 }

@@ -6,12 +6,14 @@ public sealed class WaitForSignal
     public bool signal { get; set; }
 
     public void Signal() => signal = true;
+
     public void Reset() => signal = false;
 
     /// <summary>A time-out of 0 waits without limit; an end by time-out looks like one by signal.</summary>
     public IEnumerator Wait(float timeout = 0)
     {
-        for (var elapsed = 0f; !signal && (timeout <= 0 || elapsed <= timeout); elapsed += Time.Delta) yield return null;
+        for (var elapsed = 0f; !signal && (timeout <= 0 || elapsed <= timeout); elapsed += Time.Delta)
+            yield return null;
         signal = false;
     }
 }
@@ -22,11 +24,13 @@ public sealed class AsyncWaiting(int milliSecondsDelay)
     bool _signal;
 
     public void Signal() => _signal = true;
+
     public void Reset() => _signal = false;
 
     public async Task Wait()
     {
-        while (!_signal) await Task.Delay(TimeSpan.FromMilliseconds(milliSecondsDelay), Time.Clock);
+        while (!_signal)
+            await Task.Delay(TimeSpan.FromMilliseconds(milliSecondsDelay), Time.Clock);
         _signal = false;
     }
 }

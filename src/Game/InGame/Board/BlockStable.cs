@@ -12,7 +12,10 @@ public sealed class BlockStable
     readonly BlockBoard _board;
     readonly Block?[] _blocks;
     readonly int _width = EConfig.Screen.HORIZONTAL;
-    readonly bool[] _exists, _hasHoleAbove, _hasHoleBelow;
+    readonly bool[] _exists,
+        _hasHoleAbove,
+        _hasHoleBelow;
+
     /// <summary>Cells that new blocks can get to, as the board stands now.</summary>
     readonly bool[] _isFed;
 
@@ -20,7 +23,11 @@ public sealed class BlockStable
     {
         (_board, _engine, _blocks) = (board, engine, board.blocksData);
         _exists = [.. IndexChecker.DefaultIndices.Select(cell => engine.StageData.IsStageExist(cell, false))];
-        (_hasHoleAbove, _hasHoleBelow, _isFed) = (new bool[_exists.Length], new bool[_exists.Length], new bool[_exists.Length]);
+        (_hasHoleAbove, _hasHoleBelow, _isFed) = (
+            new bool[_exists.Length],
+            new bool[_exists.Length],
+            new bool[_exists.Length]
+        );
         for (var cell = 0; cell < _exists.Length; cell++)
             _hasHoleAbove[cell] = !_exists[cell] || cell >= _width && _hasHoleAbove[cell - _width];
         for (var cell = _exists.Length - 1; cell >= 0; cell--)
@@ -30,7 +37,9 @@ public sealed class BlockStable
     ObstacleLayer Obstacles => _engine.obstacleLayer;
 
     public bool Exists(int cell) => (uint)cell < _exists.Length && _exists[cell];
+
     public bool HasHoleAbove(int cell) => _hasHoleAbove[cell];
+
     public bool HasHoleBelow(int cell) => _hasHoleBelow[cell];
 
     /// <summary>Works out where new blocks can get to. To be called before each fall, since obstacles come and go.</summary>
@@ -38,12 +47,14 @@ public sealed class BlockStable
     {
         Array.Clear(_isFed);
         for (var cell = 0; cell < _exists.Length; cell++)
-            if (cell < _width || IsEntry(cell)) Feed(cell);
+            if (cell < _width || IsEntry(cell))
+                Feed(cell);
     }
 
     void Feed(int cell)
     {
-        if (!Exists(cell) || _isFed[cell] || !IsOpen(cell)) return;
+        if (!Exists(cell) || _isFed[cell] || !IsOpen(cell))
+            return;
         _isFed[cell] = true;
         if (WarpExit(cell) is >= 0 and var exit)
         {
@@ -52,9 +63,12 @@ public sealed class BlockStable
         }
         var below = cell + _width;
         Feed(below);
-        if (!_engine.triggerLayer.CanBlockSideMove(below)) return;
-        if (cell % _width > 0 && !_board.WarpInTrigger.Contains(below - 1)) Feed(below - 1);
-        if (cell % _width < _width - 1 && !_board.WarpInTrigger.Contains(below + 1)) Feed(below + 1);
+        if (!_engine.triggerLayer.CanBlockSideMove(below))
+            return;
+        if (cell % _width > 0 && !_board.WarpInTrigger.Contains(below - 1))
+            Feed(below - 1);
+        if (cell % _width < _width - 1 && !_board.WarpInTrigger.Contains(below + 1))
+            Feed(below + 1);
     }
 
     /// <summary>Moves the block of a cell as far as it falls and adds the cells it passes to its path.</summary>
@@ -62,26 +76,33 @@ public sealed class BlockStable
     {
         while (_blocks[cell] is { CanSliding: true })
         {
-            if (LeavesAtGoal(cell, path)) return;
+            if (LeavesAtGoal(cell, path))
+                return;
             var exit = WarpExit(cell);
             var below = cell + _width;
             if (exit < 0)
             {
-                if (below >= _blocks.Length || _engine.StageData.IsEndPoint(below)) return;
-                if (CanFallInto(below)) Move(cell, below, path);
-                else if ((below = SlideSideways(cell, path)) < 0) return;
+                if (below >= _blocks.Length || _engine.StageData.IsEndPoint(below))
+                    return;
+                if (CanFallInto(below))
+                    Move(cell, below, path);
+                else if ((below = SlideSideways(cell, path)) < 0)
+                    return;
                 cell = below;
             }
             else
             {
                 // A ring of warps would let it fall for ever.
-                if (path.Enters(exit)) return;
+                if (path.Enters(exit))
+                    return;
                 if (!CanFallInto(exit))
                 {
                     // An exit that is no cell of the board, or is fed from above, lets the block out one cell higher.
-                    if (_blocks[exit] is not null || Obstacles.IsExist(exit)) return;
+                    if (_blocks[exit] is not null || Obstacles.IsExist(exit))
+                        return;
                     exit -= _width;
-                    if (!Exists(exit) || _blocks[exit] is not null) return;
+                    if (!Exists(exit) || _blocks[exit] is not null)
+                        return;
                 }
                 Move(cell, exit, path, isJump: true);
                 cell = exit;
@@ -91,13 +112,19 @@ public sealed class BlockStable
 
     /// <summary>The cell where a warp lets the block of this cell out; -1 without one.</summary>
     int WarpExit(int cell) =>
-        _board.WarpOutTrigger.Contains(cell) && _engine.triggerLayer.FindTrigger(ETriggerType.WARP_OUT, cell)?.Data is WarpTriggerData { pair: >= 0 } warp && warp.pair < _blocks.Length
-            ? warp.pair : -1;
+        _board.WarpOutTrigger.Contains(cell)
+        && _engine.triggerLayer.FindTrigger(ETriggerType.WARP_OUT, cell)?.Data is WarpTriggerData { pair: >= 0 } warp
+        && warp.pair < _blocks.Length
+            ? warp.pair
+            : -1;
 
     /// <summary>Blocks can pass the cell.</summary>
-    bool IsOpen(int cell) => _exists[cell] && _blocks[cell] is not { CanSliding: false } && !Obstacles.HasObstacleNotSlidable(cell);
+    bool IsOpen(int cell) =>
+        _exists[cell] && _blocks[cell] is not { CanSliding: false } && !Obstacles.HasObstacleNotSlidable(cell);
+
     /// <summary>New blocks enter here from a creation point, and nothing else does.</summary>
     bool IsEntry(int cell) => _board.HasCreation(cell - _width);
+
     bool CanFallInto(int cell) => _blocks[cell] is null && IsOpen(cell) && !IsEntry(cell);
 
     void Move(int from, int to, FallPath path, bool isJump = false)
@@ -107,7 +134,8 @@ public sealed class BlockStable
         block.Index = to;
         path.Entries.Add(new(to, isJump));
         InGameDataManager.it.Announce(to, block);
-        if (Obstacles.IsIncludeAttribute(from, EObstacleAttributeType.CanSlidingWithBlock) != EAttributeResult.Yes) return;
+        if (Obstacles.IsIncludeAttribute(from, EObstacleAttributeType.CanSlidingWithBlock) != EAttributeResult.Yes)
+            return;
         Obstacles.ChangeTo(from, to);
         block.isCatchInSlidingObstacle = true;
     }
@@ -116,7 +144,8 @@ public sealed class BlockStable
     bool LeavesAtGoal(int cell, FallPath path)
     {
         var goal = cell + _width;
-        if (!InGameTypeHelper.IsTriggerBlock(_blocks[cell]) || !_engine.StageData.IsEndPoint(goal)) return false;
+        if (!InGameTypeHelper.IsTriggerBlock(_blocks[cell]) || !_engine.StageData.IsEndPoint(goal))
+            return false;
         _blocks[cell]!.Index = goal;
         _blocks[cell] = null;
         return path.LeavesAtGoal = true;
@@ -125,12 +154,17 @@ public sealed class BlockStable
     /// <summary>Tries both lower neighbours in random order; the cell it moved to, or -1.</summary>
     int SlideSideways(int cell, FallPath path)
     {
-        if (!_engine.triggerLayer.CanBlockSideMove(cell + _width)) return -1;
+        if (!_engine.triggerLayer.CanBlockSideMove(cell + _width))
+            return -1;
         var column = cell % _width;
         var left = column > 0 && CanSlideTo(cell, -1, path);
         var right = column < _width - 1 && CanSlideTo(cell, 1, path);
-        if (!left && !right) return -1;
-        var side = left && right ? Rand.Game.Range(0, 2) * 2 - 1 : left ? -1 : 1;
+        if (!left && !right)
+            return -1;
+        var side =
+            left && right ? Rand.Game.Range(0, 2) * 2 - 1
+            : left ? -1
+            : 1;
         var target = cell + _width + side;
         Move(cell, target, path);
         return target;
@@ -140,8 +174,10 @@ public sealed class BlockStable
     bool CanSlideTo(int cell, int side, FallPath path)
     {
         var (beside, target) = (cell + side, cell + side + _width);
-        if (!CanFallInto(target) || _board.WarpInTrigger.Contains(target)) return false;
-        if (!_isFed[beside]) return !IsBlockComing(beside);
+        if (!CanFallInto(target) || _board.WarpInTrigger.Contains(target))
+            return false;
+        if (!_isFed[beside])
+            return !IsBlockComing(beside);
         // Where a hole cuts the column off, blocks that are falling anyway may turn into it early.
         return (path.Falls || _blocks[cell]!.Fall is not null) && HasHoleAbove(beside) && !HasWarpOutBelow(beside);
     }
@@ -150,7 +186,8 @@ public sealed class BlockStable
     bool IsBlockComing(int cell)
     {
         for (var at = cell; at >= 0 && IsOpen(at); at -= _width)
-            if (_blocks[at] is not null) return true;
+            if (_blocks[at] is not null)
+                return true;
         return false;
     }
 
@@ -158,14 +195,16 @@ public sealed class BlockStable
     public bool HasObstacleAbove(int cell)
     {
         for (var at = cell - _width; at >= 0; at -= _width)
-            if (Obstacles.HasObstacleNotSlidable(at)) return true;
+            if (Obstacles.HasObstacleNotSlidable(at))
+                return true;
         return false;
     }
 
     bool HasWarpOutBelow(int cell)
     {
         foreach (var warp in _board.WarpOutTrigger)
-            if (warp >= cell && warp % _width == cell % _width) return true;
+            if (warp >= cell && warp % _width == cell % _width)
+                return true;
         return false;
     }
 }

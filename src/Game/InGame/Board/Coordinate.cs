@@ -9,29 +9,37 @@ public static class Coordinate
 
     /// <summary>The cell that starts at this place: a place half a cell right of a middle already belongs to the next cell but one half.</summary>
     public static int ToIndex(float x, float y) =>
-        (int)(x - EConfig.Screen.START_POS_X) / EConfig.TileObject.WIDTH + Columns * ((int)(EConfig.Screen.START_POS_Y - y) / EConfig.TileObject.HEIGHT);
+        (int)(x - EConfig.Screen.START_POS_X) / EConfig.TileObject.WIDTH
+        + Columns * ((int)(EConfig.Screen.START_POS_Y - y) / EConfig.TileObject.HEIGHT);
 
     /// <summary>The middle of a cell. Cells off the board give (-1, -1) when they are refused, else places above and below it.</summary>
     public static Vector2 ToPosition(int index, bool excludeMinusIndex = true)
     {
-        if (excludeMinusIndex && (index < 0 || index >= EConfig.Screen.BLOCK_TOTAL)) return new(-1, -1);
+        if (excludeMinusIndex && (index < 0 || index >= EConfig.Screen.BLOCK_TOTAL))
+            return new(-1, -1);
         var row = index < 0 ? (index + 1) / Columns - 1 : index / Columns;
         return new(
             EConfig.Screen.START_POS_X + EConfig.TileObject.WIDTH * (index - row * Columns),
-            EConfig.Screen.START_POS_Y - EConfig.TileObject.HEIGHT * row);
+            EConfig.Screen.START_POS_Y - EConfig.TileObject.HEIGHT * row
+        );
     }
 
     /// <summary>Column (isX) or row of a point on the standard board; may lie outside it.</summary>
-    public static int GetPositionInGridIndex(bool isX, int value) => isX
-        ? (value - EConfig.Screen.BLOCK_RANGE_X) / EConfig.TileObject.WIDTH
-        : (EConfig.Screen.BASE_GAME_HEIGHT - value - EConfig.Screen.BLOCK_RANGE_Y - EConfig.Screen.DISTANCE_Y) / EConfig.TileObject.HEIGHT;
+    public static int GetPositionInGridIndex(bool isX, int value) =>
+        isX
+            ? (value - EConfig.Screen.BLOCK_RANGE_X) / EConfig.TileObject.WIDTH
+            : (EConfig.Screen.BASE_GAME_HEIGHT - value - EConfig.Screen.BLOCK_RANGE_Y - EConfig.Screen.DISTANCE_Y)
+                / EConfig.TileObject.HEIGHT;
 
     /// <summary>Whether a point lies on the standard board.</summary>
     public static bool VaildationCoordinate(float x, float y)
     {
-        const int left = EConfig.Screen.BLOCK_RANGE_X, bottom = EConfig.Screen.BLOCK_RANGE_Y - EConfig.Screen.DISTANCE_Y;
-        return x > left && x <= left + EConfig.Screen.REGULAR_SIZE * EConfig.TileObject.WIDTH
-            && y > bottom && y <= bottom + EConfig.Screen.REGULAR_SIZE * EConfig.TileObject.HEIGHT;
+        const int left = EConfig.Screen.BLOCK_RANGE_X,
+            bottom = EConfig.Screen.BLOCK_RANGE_Y - EConfig.Screen.DISTANCE_Y;
+        return x > left
+            && x <= left + EConfig.Screen.REGULAR_SIZE * EConfig.TileObject.WIDTH
+            && y > bottom
+            && y <= bottom + EConfig.Screen.REGULAR_SIZE * EConfig.TileObject.HEIGHT;
     }
 
     public static int GetLineStart(int index) => index / Columns * Columns;

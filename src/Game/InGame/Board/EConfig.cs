@@ -7,18 +7,23 @@ public static class EConfig
     {
         public const int BASE_GAME_WIDTH = 640;
         public const int BASE_GAME_HEIGHT = 1136;
+
         /// <summary>The standard side of a board.</summary>
         public const int REGULAR_SIZE = 8;
+
         /// <summary>How far the board sits below the frame's middle.</summary>
         public const int DISTANCE_Y = 40;
         public const int BLOCK_RANGE_X = (BASE_GAME_WIDTH - REGULAR_SIZE * TileObject.WIDTH) / 2;
         public const int BLOCK_RANGE_Y = (BASE_GAME_HEIGHT - REGULAR_SIZE * TileObject.HEIGHT) / 2;
+
         /// <summary>Where the middle of the upper left cell lies.</summary>
         public const int START_POS_X = BLOCK_RANGE_X + TileObject.HALF_WIDTH;
-        public const int START_POS_Y = BLOCK_RANGE_Y + TileObject.HALF_HEIGHT + TileObject.HEIGHT * (REGULAR_SIZE - 1) - DISTANCE_Y;
+        public const int START_POS_Y =
+            BLOCK_RANGE_Y + TileObject.HALF_HEIGHT + TileObject.HEIGHT * (REGULAR_SIZE - 1) - DISTANCE_Y;
 
         /// <summary>Columns of the played board.</summary>
         public static int HORIZONTAL { get; private set; } = REGULAR_SIZE;
+
         /// <summary>Rows of the played board.</summary>
         public static int VERTICAL { get; private set; } = REGULAR_SIZE;
         public static int BLOCK_TOTAL { get; private set; } = REGULAR_SIZE * REGULAR_SIZE;
@@ -38,7 +43,10 @@ public static class EConfig
     /// <summary>The size of one cell.</summary>
     public static class TileObject
     {
-        public const int WIDTH = 70, HEIGHT = 70, HALF_WIDTH = 35, HALF_HEIGHT = 35;
+        public const int WIDTH = 70,
+            HEIGHT = 70,
+            HALF_WIDTH = 35,
+            HALF_HEIGHT = 35;
     }
 
     /// <summary>Times in seconds, distances in units of the board.</summary>
@@ -46,6 +54,7 @@ public static class EConfig
     {
         /// <summary>Both may be replaced by the stage's start.</summary>
         public static float BLOCK_MOVING_ACCELERATION { get; set; } = 2000;
+
         /// <summary>The most that a falling block moves in one frame.</summary>
         public static float BLOCK_MOVING_MAX_SPEED { get; set; } = 18;
 

@@ -7,13 +7,16 @@ public sealed class FallPath(Block block, int start)
     public readonly record struct Entry(int Cell, bool IsJump);
 
     public Block Block { get; } = block;
+
     /// <summary>Where it stood; -1 for a new block, which enters its first cell from above.</summary>
     public int Start { get; } = start;
     public List<Entry> Entries { get; } = [];
+
     /// <summary>A trigger block that goes out through its goal below the last cell.</summary>
     public bool LeavesAtGoal { get; set; }
 
     public bool IsNew => Start < 0;
+
     /// <summary>It moves, beyond entering the board.</summary>
     public bool Falls => Entries.Count > (IsNew ? 1 : 0);
 

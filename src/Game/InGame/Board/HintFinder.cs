@@ -5,8 +5,10 @@ public sealed class HintPatternInfo
 {
     /// <summary>The cell whose block moves; -1 for a fire cracker, which is touched.</summary>
     public int dstIndex = -1;
+
     /// <summary>Where it moves to.</summary>
     public int targetIndex;
+
     /// <summary>The other cells that would go; empty for specials.</summary>
     public List<int> indexs = [];
 }
@@ -14,7 +16,12 @@ public sealed class HintPatternInfo
 /// <summary>Looks for the moves that a board offers.</summary>
 public sealed class HintFinder(GameEngine engine, MatchChecker matches, HintFinder.EFindMode mode)
 {
-    public enum EFindMode { NONE, FASTEST, ALL }
+    public enum EFindMode
+    {
+        NONE,
+        FASTEST,
+        ALL,
+    }
 
     static readonly EDirection[] _ways = [EDirection.TOP, EDirection.RIGHT, EDirection.BOTTOM, EDirection.LEFT];
 
@@ -22,6 +29,7 @@ public sealed class HintFinder(GameEngine engine, MatchChecker matches, HintFind
 
     /// <summary>Only ALL looks further than the first move.</summary>
     public EFindMode FindMode { get; set; } = mode;
+
     /// <summary>The moves of the last search.</summary>
     public IReadOnlyList<HintPatternInfo> Hints => _hints;
 
@@ -33,16 +41,20 @@ public sealed class HintFinder(GameEngine engine, MatchChecker matches, HintFind
         matches.ReadColours(colours, isForInit);
         for (var target = 0; target < colours.Length; target++)
         {
-            if (!CanSwap(target, isForInit)) continue;
+            if (!CanSwap(target, isForInit))
+                continue;
             foreach (var way in _ways)
             {
                 var moved = IndexChecker.CalcDirection(target, way);
-                if (moved < 0 || colours[moved] == ECharacterType.NONE || !CanSwap(moved, isForInit)) continue;
+                if (moved < 0 || colours[moved] == ECharacterType.NONE || !CanSwap(moved, isForInit))
+                    continue;
                 var shape = MatchChecker.ShapeAround(colours, target, colours[moved], leftOut: moved);
-                if (shape.Kind == ERemoveBlockInfo.NONE) continue;
+                if (shape.Kind == ERemoveBlockInfo.NONE)
+                    continue;
                 var cells = shape.Cells(target);
                 cells.Remove(target);
-                if (Add(moved, target, cells)) return true;
+                if (Add(moved, target, cells))
+                    return true;
             }
         }
         FindSpecialMoves(isForInit);
@@ -53,16 +65,25 @@ public sealed class HintFinder(GameEngine engine, MatchChecker matches, HintFind
     {
         for (var index = 0; index < EConfig.Screen.BLOCK_TOTAL; index++)
         {
-            if (engine.blockBoard!.blocksData[index] is not { } block) continue;
-            if (InGameTypeHelper.IsFireCracker(block) && !engine.obstacleLayer.IsExist(index) && Add(-1, index, [])) return;
-            if (!InGameTypeHelper.IsSpecialBliv(block) || !CanSwap(index, isForInit)) continue;
+            if (engine.blockBoard!.blocksData[index] is not { } block)
+                continue;
+            if (InGameTypeHelper.IsFireCracker(block) && !engine.obstacleLayer.IsExist(index) && Add(-1, index, []))
+                return;
+            if (!InGameTypeHelper.IsSpecialBliv(block) || !CanSwap(index, isForInit))
+                continue;
             foreach (var way in _ways)
             {
                 var other = IndexChecker.CalcDirection(index, way);
-                if (other < 0 || !CanSwap(other, isForInit)) continue;
+                if (other < 0 || !CanSwap(other, isForInit))
+                    continue;
                 var partner = engine.blockBoard.blocksData[other];
-                if ((InGameTypeHelper.IsSpecialBliv(partner) || InGameTypeHelper.IsRandomBliv(block) && InGameTypeHelper.IsNormalBlock(partner))
-                    && Add(other, index, [])) return;
+                if (
+                    (
+                        InGameTypeHelper.IsSpecialBliv(partner)
+                        || InGameTypeHelper.IsRandomBliv(block) && InGameTypeHelper.IsNormalBlock(partner)
+                    ) && Add(other, index, [])
+                )
+                    return;
             }
         }
     }
@@ -70,13 +91,22 @@ public sealed class HintFinder(GameEngine engine, MatchChecker matches, HintFind
     /// <summary>True when the search may end.</summary>
     bool Add(int moved, int target, List<int> cells)
     {
-        _hints.Add(new() { dstIndex = moved, targetIndex = target, indexs = cells });
+        _hints.Add(
+            new()
+            {
+                dstIndex = moved,
+                targetIndex = target,
+                indexs = cells,
+            }
+        );
         return FindMode != EFindMode.ALL;
     }
 
     bool CanSwap(int index, bool isForInit) =>
         engine.blockBoard!.blocksData[index] is { CanSliding: true }
-        && !(isForInit ? engine.StageData.GetObstacleData(index) is { Count: > 0 } : engine.obstacleLayer.IsExist(index));
+        && !(
+            isForInit ? engine.StageData.GetObstacleData(index) is { Count: > 0 } : engine.obstacleLayer.IsExist(index)
+        );
 
     /// <summary>The move to show: the first of those that remove most.</summary>
     public HintPatternInfo? GetHint() => _hints.MaxBy(static hint => hint.indexs.Count);

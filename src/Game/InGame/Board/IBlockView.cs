@@ -8,10 +8,13 @@ public interface IBlockView
     void ShowState(EBlockState state);
     void Tint(Color color);
     void ShowLock(bool isLocked);
+
     /// <summary>The block has come down on its cell, or the player's finger on the block.</summary>
     void Squash();
+
     /// <summary>The block has come of another one.</summary>
     void Appear();
+
     /// <summary>Plays a label of the block's figure.</summary>
     void Play(string label);
     void SetSortingOrder(int order);

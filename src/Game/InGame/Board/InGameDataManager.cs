@@ -18,7 +18,8 @@ public sealed class InGameDataManager
     public void Clear()
     {
         var count = EConfig.Screen.BLOCK_TOTAL;
-        if (_taken.Length != count) _coming = [.. Enumerable.Range(0, count).Select(static _ => new Queue<Block>())];
+        if (_taken.Length != count)
+            _coming = [.. Enumerable.Range(0, count).Select(static _ => new Queue<Block>())];
         _taken = new bool[count];
         _departures = new Departure[count];
         ForgetAnnounced();
@@ -29,27 +30,44 @@ public sealed class InGameDataManager
 
     public void ClearBlockMovingDuration() => Array.Clear(_departures);
 
-    public void SetBlockPossession(int index, bool isTaken) { if ((uint)index < _taken.Length) _taken[index] = isTaken; }
+    public void SetBlockPossession(int index, bool isTaken)
+    {
+        if ((uint)index < _taken.Length)
+            _taken[index] = isTaken;
+    }
 
     /// <summary>The block will enter the cell, after all who were announced before.</summary>
-    public void Announce(int index, Block block) { if ((uint)index < _coming.Length) _coming[index].Enqueue(block); }
+    public void Announce(int index, Block block)
+    {
+        if ((uint)index < _coming.Length)
+            _coming[index].Enqueue(block);
+    }
 
-    public void ForgetAnnounced() { foreach (var queue in _coming) queue.Clear(); }
+    public void ForgetAnnounced()
+    {
+        foreach (var queue in _coming)
+            queue.Clear();
+    }
 
     /// <summary>Takes the cell for the block when it is free and the block's turn has come.</summary>
     public bool TryEnter(int index, Block block)
     {
-        if ((uint)index >= _taken.Length) return true;
+        if ((uint)index >= _taken.Length)
+            return true;
         var coming = _coming[index];
-        while (coming.TryPeek(out var gone) && gone.Fall is null) coming.Dequeue();
-        if (_taken[index] || coming.TryPeek(out var first) && first != block) return false;
-        if (first is not null) coming.Dequeue();
+        while (coming.TryPeek(out var gone) && gone.Fall is null)
+            coming.Dequeue();
+        if (_taken[index] || coming.TryPeek(out var first) && first != block)
+            return false;
+        if (first is not null)
+            coming.Dequeue();
         return _taken[index] = true;
     }
 
     public void Leave(int index, float seconds, float rest)
     {
-        if ((uint)index >= _taken.Length) return;
+        if ((uint)index >= _taken.Length)
+            return;
         _taken[index] = false;
         _departures[index] = new(Time.Frame, seconds, rest);
     }

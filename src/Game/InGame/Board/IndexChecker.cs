@@ -10,9 +10,26 @@ public static class IndexChecker
     static readonly (int X, int Y)[] _circle =
     [
         (0, 0),
-        (0, -1), (0, -2), (-1, -1), (-1, -2), (-2, -1), (1, -1), (1, -2), (2, -1),
-        (0, 1), (0, 2), (-1, 1), (-1, 2), (-2, 1), (1, 1), (1, 2), (2, 1),
-        (-1, 0), (-2, 0), (1, 0), (2, 0),
+        (0, -1),
+        (0, -2),
+        (-1, -1),
+        (-1, -2),
+        (-2, -1),
+        (1, -1),
+        (1, -2),
+        (2, -1),
+        (0, 1),
+        (0, 2),
+        (-1, 1),
+        (-1, 2),
+        (-2, 1),
+        (1, 1),
+        (1, 2),
+        (2, 1),
+        (-1, 0),
+        (-2, 0),
+        (1, 0),
+        (2, 0),
     ];
 
     static int[] _default = [];
@@ -26,7 +43,8 @@ public static class IndexChecker
     {
         get
         {
-            if (_default.Length != Total) _default = [.. Enumerable.Range(0, Total)];
+            if (_default.Length != Total)
+                _default = [.. Enumerable.Range(0, Total)];
             return _default;
         }
     }
@@ -34,7 +52,8 @@ public static class IndexChecker
     /// <summary>The neighbour in that direction; -1 when there is none.</summary>
     public static int CalcDirection(int index, EDirection direction)
     {
-        if (index < 0 || index >= Total || (uint)direction >= _steps.Length) return -1;
+        if (index < 0 || index >= Total || (uint)direction >= _steps.Length)
+            return -1;
         var (x, y) = _steps[(int)direction];
         return At(index % Columns + x, index / Columns + y);
     }
@@ -45,48 +64,60 @@ public static class IndexChecker
     public static List<int> GetRangeIndexList(int index, EDirection direction, bool includeSelf)
     {
         var cells = new List<int>(Rows);
-        if (includeSelf) cells.Add(index);
-        for (var at = CalcDirection(index, direction); at >= 0; at = CalcDirection(at, direction)) cells.Add(at);
+        if (includeSelf)
+            cells.Add(index);
+        for (var at = CalcDirection(index, direction); at >= 0; at = CalcDirection(at, direction))
+            cells.Add(at);
         return cells;
     }
 
-    public static List<int> GetIndicesByDirection(int index, EDirection direction) => GetRangeIndexList(index, direction, includeSelf: false);
+    public static List<int> GetIndicesByDirection(int index, EDirection direction) =>
+        GetRangeIndexList(index, direction, includeSelf: false);
+
     public static int GetBottomIndex(int index) => CalcDirection(index, EDirection.BOTTOM);
 
     /// <summary>The way from a cell to its neighbour; none when they don't touch.</summary>
     public static EDirection GetDirectionAToB(int a, int b)
     {
         for (var direction = EDirection.TOP; direction < EDirection.COUNT; direction++)
-            if (b >= 0 && CalcDirection(a, direction) == b) return direction;
+            if (b >= 0 && CalcDirection(a, direction) == b)
+                return direction;
         return EDirection.NONE;
     }
 
-    public static EDir DirectionToDir(EDirection direction) => direction switch
-    {
-        EDirection.TOP => EDir.UP,
-        EDirection.RIGHT => EDir.RIGHT,
-        EDirection.BOTTOM => EDir.DOWN,
-        EDirection.LEFT => EDir.LEFT,
-        _ => EDir.NONE,
-    };
+    public static EDir DirectionToDir(EDirection direction) =>
+        direction switch
+        {
+            EDirection.TOP => EDir.UP,
+            EDirection.RIGHT => EDir.RIGHT,
+            EDirection.BOTTOM => EDir.DOWN,
+            EDirection.LEFT => EDir.LEFT,
+            _ => EDir.NONE,
+        };
 
-    public static EDirection DirToDirection(EDir direction) => direction switch
-    {
-        EDir.UP => EDirection.TOP,
-        EDir.RIGHT => EDirection.RIGHT,
-        EDir.DOWN => EDirection.BOTTOM,
-        EDir.LEFT => EDirection.LEFT,
-        _ => EDirection.NONE,
-    };
+    public static EDirection DirToDirection(EDir direction) =>
+        direction switch
+        {
+            EDir.UP => EDirection.TOP,
+            EDir.RIGHT => EDirection.RIGHT,
+            EDir.DOWN => EDirection.BOTTOM,
+            EDir.LEFT => EDirection.LEFT,
+            _ => EDirection.NONE,
+        };
 
     public static bool IsTopSideIndex(int index) => index >= 0 && index < Columns;
+
     public static bool IsRightSideIndex(int index) => index >= 0 && index % Columns == Columns - 1;
+
     public static bool IsBottomSideIndex(int index) => index >= 0 && index / Columns == Rows - 1;
+
     public static bool IsLeftSideIndex(int index) => index >= 0 && index % Columns == 0;
+
     public static bool IsCornerSideIndex(int index) =>
         (IsTopSideIndex(index) || IsBottomSideIndex(index)) && (IsLeftSideIndex(index) || IsRightSideIndex(index));
 
     public static bool IsSameRow(int a, int b) => a >= 0 && a < Total && a / Columns == b / Columns;
+
     public static bool IsSameCol(int a, int b) => a >= 0 && a < Total && a % Columns == b % Columns;
 
     public static int GetVerticalIndex(int index) => index / Columns;
@@ -97,7 +128,8 @@ public static class IndexChecker
         var cells = new List<int>(Columns) { index };
         var start = Coordinate.GetLineStart(index);
         for (var at = start; at < start + Columns; at++)
-            if (at != index && !(oneDir == EDir.RIGHT && at < index) && !(oneDir == EDir.LEFT && at > index)) cells.Add(at);
+            if (at != index && !(oneDir == EDir.RIGHT && at < index) && !(oneDir == EDir.LEFT && at > index))
+                cells.Add(at);
         return cells;
     }
 
@@ -106,22 +138,32 @@ public static class IndexChecker
     {
         var cells = new List<int>(Rows) { index };
         for (var at = index % Columns; at < Total; at += Columns)
-            if (at != index && !(oneDir == EDir.DOWN && at < index) && !(oneDir == EDir.UP && at > index)) cells.Add(at);
+            if (at != index && !(oneDir == EDir.DOWN && at < index) && !(oneDir == EDir.UP && at > index))
+                cells.Add(at);
         return cells;
     }
 
     /// <summary>The rest of the row, nearest first, right before left.</summary>
-    public static List<int> GetHorizontalBlockIndicesZigzag(int index) => Zigzag(index, EDirection.RIGHT, EDirection.LEFT);
+    public static List<int> GetHorizontalBlockIndicesZigzag(int index) =>
+        Zigzag(index, EDirection.RIGHT, EDirection.LEFT);
+
     /// <summary>The rest of the column, nearest first, below before above.</summary>
-    public static List<int> GetVerticalBlockIndicesZigzag(int index) => Zigzag(index, EDirection.BOTTOM, EDirection.TOP);
+    public static List<int> GetVerticalBlockIndicesZigzag(int index) =>
+        Zigzag(index, EDirection.BOTTOM, EDirection.TOP);
 
     static List<int> Zigzag(int index, EDirection first, EDirection second)
     {
         var cells = new List<int>(Columns);
-        for (int a = CalcDirection(index, first), b = CalcDirection(index, second); a >= 0 || b >= 0; a = CalcDirection(a, first), b = CalcDirection(b, second))
+        for (
+            int a = CalcDirection(index, first), b = CalcDirection(index, second);
+            a >= 0 || b >= 0;
+            a = CalcDirection(a, first), b = CalcDirection(b, second)
+        )
         {
-            if (a >= 0) cells.Add(a);
-            if (b >= 0) cells.Add(b);
+            if (a >= 0)
+                cells.Add(a);
+            if (b >= 0)
+                cells.Add(b);
         }
         return cells;
     }
@@ -131,7 +173,8 @@ public static class IndexChecker
     {
         var cells = new List<int>(4);
         foreach (var direction in _straight)
-            if (CalcDirection(index, direction) is >= 0 and var next) cells.Add(next);
+            if (CalcDirection(index, direction) is >= 0 and var next)
+                cells.Add(next);
         return cells;
     }
 
@@ -140,7 +183,8 @@ public static class IndexChecker
     {
         var cells = new List<int>(8);
         for (var i = 0; i < 8; i++)
-            if (CalcDirection(index, (EDirection)(isCW ? i : (8 - i) % 8)) is >= 0 and var next) cells.Add(next);
+            if (CalcDirection(index, (EDirection)(isCW ? i : (8 - i) % 8)) is >= 0 and var next)
+                cells.Add(next);
         return cells;
     }
 
@@ -156,11 +200,16 @@ public static class IndexChecker
     {
         var cells = new List<int>(57) { index };
         for (var y = -4; y <= 4; y++)
-            for (var x = -4; x <= 4; x++)
-            {
-                var (near, far) = (Math.Min(Math.Abs(x), Math.Abs(y)), Math.Max(Math.Abs(x), Math.Abs(y)));
-                if (far > 0 && (near <= 1 || near == 2 && far <= 3) && At(index % Columns + x, index / Columns + y) is >= 0 and var cell) cells.Add(cell);
-            }
+        for (var x = -4; x <= 4; x++)
+        {
+            var (near, far) = (Math.Min(Math.Abs(x), Math.Abs(y)), Math.Max(Math.Abs(x), Math.Abs(y)));
+            if (
+                far > 0
+                && (near <= 1 || near == 2 && far <= 3)
+                && At(index % Columns + x, index / Columns + y) is >= 0 and var cell
+            )
+                cells.Add(cell);
+        }
         return cells;
     }
 
@@ -168,7 +217,8 @@ public static class IndexChecker
     {
         var cells = new List<int>(offsets.Length);
         foreach (var (x, y) in offsets)
-            if (At(index % Columns + x, index / Columns + y) is >= 0 and var cell) cells.Add(cell);
+            if (At(index % Columns + x, index / Columns + y) is >= 0 and var cell)
+                cells.Add(cell);
         return cells;
     }
 }

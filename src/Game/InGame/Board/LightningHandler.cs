@@ -7,7 +7,8 @@ namespace Zemvora2;
 /// <summary>Chooses what lightning strikes: kind after kind in the order of the table, or that of the stage, and of each kind what bears most.</summary>
 public sealed class LightningHandler(GameEngine engine)
 {
-    const int Obstacles = 1, Blocks = 2;
+    const int Obstacles = 1,
+        Blocks = 2;
 
     /// <summary>Marks a kind of which the weakest come first.</summary>
     const string Reverse = "r";
@@ -16,14 +17,25 @@ public sealed class LightningHandler(GameEngine engine)
 
     static List<(LightningPriority, bool)> ReadOrder()
     {
-        var usual = Statics.Instance.lightning_priority.Values.OrderBy(static kind => kind.priority).Select(static kind => (kind, false)).ToList();
-        var stage = Statics.Instance.GetStageList(GeneralDataManager.it.currentWorldMapType).FirstOrDefault(static row => row.stage_id == StageDataManager.it.GetStage()!.index);
-        if (stage is null || !JsonNode.TryParse(stage.etc, out var settings) || !settings.TryGet("lightning_priority", out var order)) return usual;
+        var usual = Statics
+            .Instance.lightning_priority.Values.OrderBy(static kind => kind.priority)
+            .Select(static kind => (kind, false))
+            .ToList();
+        var stage = Statics
+            .Instance.GetStageList(GeneralDataManager.it.currentWorldMapType)
+            .FirstOrDefault(static row => row.stage_id == StageDataManager.it.GetStage()!.index);
+        if (
+            stage is null
+            || !JsonNode.TryParse(stage.etc, out var settings)
+            || !settings.TryGet("lightning_priority", out var order)
+        )
+            return usual;
         List<(LightningPriority, bool)> own = [];
         var isReverse = false;
         foreach (var part in order.Value.Split(','))
         {
-            if (part != Reverse && Statics.Instance.lightning_priority.TryGetValue(part.ToInt(), out var kind)) own.Add((kind, isReverse));
+            if (part != Reverse && Statics.Instance.lightning_priority.TryGetValue(part.ToInt(), out var kind))
+                own.Add((kind, isReverse));
             isReverse = part == Reverse;
         }
         return own;
@@ -35,17 +47,21 @@ public sealed class LightningHandler(GameEngine engine)
         List<int> targets = [];
         foreach (var (kind, isReverse) in _order)
         {
-            var found = (kind.type switch
-            {
-                Obstacles => FindObstacles((EObstacleType)kind.subType),
-                Blocks => engine.blockBoard!.GetBlockIndiceForLightning((EBlockType)kind.subType),
-                _ => FindFloor((EBoardType)kind.subType),
-            }).ToArray();
+            var found = (
+                kind.type switch
+                {
+                    Obstacles => FindObstacles((EObstacleType)kind.subType),
+                    Blocks => engine.blockBoard!.GetBlockIndiceForLightning((EBlockType)kind.subType),
+                    _ => FindFloor((EBoardType)kind.subType),
+                }
+            ).ToArray();
             Rand.Game.Shuffle(found);
             foreach (var (cell, _) in found.OrderBy(there => isReverse ? there.Strength : -there.Strength))
             {
-                if (targets.Count == count) return targets;
-                if (!targets.Contains(cell)) targets.Add(cell);
+                if (targets.Count == count)
+                    return targets;
+                if (!targets.Contains(cell))
+                    targets.Add(cell);
             }
         }
         return targets;
@@ -53,12 +69,20 @@ public sealed class LightningHandler(GameEngine engine)
 
     IEnumerable<(int Cell, int Strength)> FindObstacles(EObstacleType kind) =>
         from obstacle in engine.obstacleLayer.Obstacles
-        where obstacle.IsActive && kind == (obstacle.Data is GlassBoxData { IsGift: true } ? EObstacleType.GIFT_BOX_1 : obstacle.Type) && !InGameTypeHelper.CheckNotHittableObstacle(kind)
-            && (kind != EObstacleType.SNOW_MAN || engine.obstacleLayer.GetHandler<SnowManHandler>()!.CheckEnableMakeSnowBallIndex(obstacle.Index))
+        where
+            obstacle.IsActive
+            && kind == (obstacle.Data is GlassBoxData { IsGift: true } ? EObstacleType.GIFT_BOX_1 : obstacle.Type)
+            && !InGameTypeHelper.CheckNotHittableObstacle(kind)
+            && (
+                kind != EObstacleType.SNOW_MAN
+                || engine.obstacleLayer.GetHandler<SnowManHandler>()!.CheckEnableMakeSnowBallIndex(obstacle.Index)
+            )
         select (obstacle.Index, obstacle.HpValue);
 
     IEnumerable<(int Cell, int Strength)> FindFloor(EBoardType kind) =>
         from tile in engine.boardLayer.BoardTiles
-        where Kinds.FamilyOf(tile.Type) == Kinds.FamilyOf(kind) && engine.GetBlock(tile.Index) is { IsActive: true, IsAffectBySpecial: true }
+        where
+            Kinds.FamilyOf(tile.Type) == Kinds.FamilyOf(kind)
+            && engine.GetBlock(tile.Index) is { IsActive: true, IsAffectBySpecial: true }
         select (tile.Index, tile.HpValue);
 }

@@ -12,39 +12,67 @@ public sealed class MatchChecker(GameEngine engine)
     /// </summary>
     public ECharacterType GetCharacterType(int index, bool isForInit)
     {
-        if ((uint)index >= EConfig.Screen.BLOCK_TOTAL || engine.blockBoard?.blocksData[index] is not { IsMatchable: true } block) return ECharacterType.NONE;
-        if (isForInit ? IsCoveredAtStart(index) : IsCovered(index)) return ECharacterType.NONE;
+        if (
+            (uint)index >= EConfig.Screen.BLOCK_TOTAL
+            || engine.blockBoard?.blocksData[index] is not { IsMatchable: true } block
+        )
+            return ECharacterType.NONE;
+        if (isForInit ? IsCoveredAtStart(index) : IsCovered(index))
+            return ECharacterType.NONE;
         if (InGameTypeHelper.IsMatchableMissionBlock(block))
-            return block.ConditionValue switch { 1 => ECharacterType.MATCHABLE_OBJ_1, 2 => ECharacterType.MATCHABLE_OBJ_2, _ => ECharacterType.NONE };
+            return block.ConditionValue switch
+            {
+                1 => ECharacterType.MATCHABLE_OBJ_1,
+                2 => ECharacterType.MATCHABLE_OBJ_2,
+                _ => ECharacterType.NONE,
+            };
         return block.CharacterType > 0 ? block.CharacterType : ECharacterType.NONE;
     }
 
     bool IsCovered(int index)
     {
-        if (engine.obstacleLayer.GetObstacle(index) is not { } obstacles) return false;
+        if (engine.obstacleLayer.GetObstacle(index) is not { } obstacles)
+            return false;
         foreach (var obstacle in obstacles)
-            if (!obstacle.HasAttribute(EObstacleAttributeType.CanMatchBlock)) return true;
+            if (!obstacle.HasAttribute(EObstacleAttributeType.CanMatchBlock))
+                return true;
         return false;
     }
 
     bool IsCoveredAtStart(int index) =>
-        engine.StageData.GetObstacleData(index)?.Exists(InGameTypeHelper.IsLockableObstacle) == true || _steam.Contains(index);
+        engine.StageData.GetObstacleData(index)?.Exists(InGameTypeHelper.IsLockableObstacle) == true
+        || _steam.Contains(index);
 
     /// <summary>The colours of the whole board, for many questions at once.</summary>
     public void ReadColours(Span<ECharacterType> colours, bool isForInit)
     {
-        for (var i = 0; i < colours.Length; i++) colours[i] = GetCharacterType(i, isForInit);
+        for (var i = 0; i < colours.Length; i++)
+            colours[i] = GetCharacterType(i, isForInit);
     }
 
     /// <summary>The shape around a cell if it had that colour. The cell left out counts as empty.</summary>
-    internal static MatchShape ShapeAround(ReadOnlySpan<ECharacterType> colours, int index, ECharacterType colour, int leftOut = -1)
+    internal static MatchShape ShapeAround(
+        ReadOnlySpan<ECharacterType> colours,
+        int index,
+        ECharacterType colour,
+        int leftOut = -1
+    )
     {
-        return new(Arm(colours, EDirection.TOP), Arm(colours, EDirection.RIGHT), Arm(colours, EDirection.BOTTOM), Arm(colours, EDirection.LEFT));
+        return new(
+            Arm(colours, EDirection.TOP),
+            Arm(colours, EDirection.RIGHT),
+            Arm(colours, EDirection.BOTTOM),
+            Arm(colours, EDirection.LEFT)
+        );
 
         int Arm(ReadOnlySpan<ECharacterType> colours, EDirection direction)
         {
             var length = 0;
-            for (var at = IndexChecker.CalcDirection(index, direction); at >= 0 && at != leftOut && length < 2 && colours[at] == colour; length++)
+            for (
+                var at = IndexChecker.CalcDirection(index, direction);
+                at >= 0 && at != leftOut && length < 2 && colours[at] == colour;
+                length++
+            )
                 at = IndexChecker.CalcDirection(at, direction);
             return length;
         }
@@ -53,9 +81,11 @@ public sealed class MatchChecker(GameEngine engine)
     /// <summary>The match around a cell, or none.</summary>
     public RemoveBlocksInfo? FindMatch(ReadOnlySpan<ECharacterType> colours, int index)
     {
-        if (colours[index] == ECharacterType.NONE) return null;
+        if (colours[index] == ECharacterType.NONE)
+            return null;
         var shape = ShapeAround(colours, index, colours[index]);
-        if (shape.Kind == NONE) return null;
+        if (shape.Kind == NONE)
+            return null;
         var cells = shape.Cells(index);
         var block = engine.blockBoard!.blocksData[index]!;
         return new()

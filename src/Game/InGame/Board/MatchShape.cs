@@ -13,14 +13,15 @@ readonly record struct MatchShape(int Up, int Right, int Down, int Left)
     int Total => Column + Row - 1;
 
     /// <summary>The kind of match; <see cref="NONE"/> when it is none.</summary>
-    public ERemoveBlockInfo Kind => (Total, Math.Max(Column, Row), Math.Min(Column, Row)) switch
-    {
-        (>= 7, _, _) or (_, 5, _) => MATCH_SINGLE_RANDOM,
-        (_, _, >= 3) => MATCH_SINGLE_CIRCLE,
-        (_, 4, _) => MATCH_SINGLE_STRIPE,
-        (_, 3, _) => MATCH_SINGLE_THREE,
-        _ => NONE,
-    };
+    public ERemoveBlockInfo Kind =>
+        (Total, Math.Max(Column, Row), Math.Min(Column, Row)) switch
+        {
+            (>= 7, _, _) or (_, 5, _) => MATCH_SINGLE_RANDOM,
+            (_, _, >= 3) => MATCH_SINGLE_CIRCLE,
+            (_, 4, _) => MATCH_SINGLE_STRIPE,
+            (_, 3, _) => MATCH_SINGLE_THREE,
+            _ => NONE,
+        };
 
     /// <summary>Both lines go, not only the longer one.</summary>
     bool TakesBoth => Total >= 7 || Math.Min(Column, Row) >= 3;
@@ -31,11 +32,19 @@ readonly record struct MatchShape(int Up, int Right, int Down, int Left)
         var cells = new List<int>(Total);
         var columns = EConfig.Screen.HORIZONTAL;
         var (takesColumn, takesRow) = (TakesBoth || Column > Row, TakesBoth || Row > Column);
-        if (takesColumn) for (var i = Up; i > 0; i--) cells.Add(cell - i * columns);
-        if (takesRow) for (var i = Left; i > 0; i--) cells.Add(cell - i);
+        if (takesColumn)
+            for (var i = Up; i > 0; i--)
+                cells.Add(cell - i * columns);
+        if (takesRow)
+            for (var i = Left; i > 0; i--)
+                cells.Add(cell - i);
         cells.Add(cell);
-        if (takesRow) for (var i = 1; i <= Right; i++) cells.Add(cell + i);
-        if (takesColumn) for (var i = 1; i <= Down; i++) cells.Add(cell + i * columns);
+        if (takesRow)
+            for (var i = 1; i <= Right; i++)
+                cells.Add(cell + i);
+        if (takesColumn)
+            for (var i = 1; i <= Down; i++)
+                cells.Add(cell + i * columns);
         return cells;
     }
 }

@@ -6,21 +6,36 @@ public sealed class ObjectCreationHelper(GameEngine engine)
     /// <summary>With addToList it is on the board from now on; none when the record holds nothing.</summary>
     public TileObject? CreateObject(ObjectCreationData record, int index, bool addToList)
     {
-        if (record.TargetData?.CreateClone() is not BaseData data) return null;
+        if (record.TargetData?.CreateClone() is not BaseData data)
+            return null;
         data.index = index;
-        if (data is ObstacleData obstacle) return engine.obstacleLayer.CreateObstacleHasData(obstacle, addToList);
+        if (data is ObstacleData obstacle)
+            return engine.obstacleLayer.CreateObstacleHasData(obstacle, addToList);
         var block = engine.blockBoard!.CreateSingleBlock((BlockData)data);
-        if (addToList) engine.blockBoard.SetBlock(index, block);
+        if (addToList)
+            engine.blockBoard.SetBlock(index, block);
         return block;
     }
 
     /// <summary>The object grows to its size; the callback also comes when there is none.</summary>
-    public TileObject? CreateObjectWithAnimation(ObjectCreationData record, int index, Action? callback, float initScale, float animationTime, bool addToList)
+    public TileObject? CreateObjectWithAnimation(
+        ObjectCreationData record,
+        int index,
+        Action? callback,
+        float initScale,
+        float animationTime,
+        bool addToList
+    )
     {
-        if (CreateObject(record, index, addToList) is not { } made) { callback?.Invoke(); return null; }
+        if (CreateObject(record, index, addToList) is not { } made)
+        {
+            callback?.Invoke();
+            return null;
+        }
         made.Object.SetScale(initScale);
         var growth = made.Object.ScaleTo(1, animationTime);
-        if (callback is not null) growth.OnDone(callback);
+        if (callback is not null)
+            growth.OnDone(callback);
         return made;
     }
 }

@@ -6,26 +6,41 @@ public abstract class TileObject : Behaviour
     protected BaseData? data;
 
     public virtual Color Color { get; set; } = Color.White;
+
     /// <summary>False: locked, and out of play.</summary>
     public virtual bool IsActive { get; set; } = true;
 
-    public BaseData? Data { get => data; set => data = value; }
+    public BaseData? Data
+    {
+        get => data;
+        set => data = value;
+    }
 
     /// <summary>The kind, of the enumeration that the family uses.</summary>
     public int Type
     {
         get => data?.type ?? -1;
-        set { if (data is not null) data.type = value; }
+        set
+        {
+            if (data is not null)
+                data.type = value;
+        }
     }
 
     public int Index
     {
         get => data?.index ?? -1;
-        set { if (data is not null) data.index = value; }
+        set
+        {
+            if (data is not null)
+                data.index = value;
+        }
     }
 
     public virtual void SetLock(bool isLocked) { }
+
     /// <summary>The record was changed from outside.</summary>
     public virtual void OnUpdateData() { }
+
     public abstract void DrawItem();
 }

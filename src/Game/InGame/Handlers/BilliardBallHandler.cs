@@ -13,7 +13,8 @@ public sealed class BilliardBallHandler : ObstacleHandler
     public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) { }
 
     public override bool CheckFlowToStart() =>
-        GetObstacleList().Any(static ball => DataOf(ball).num <= LastNumber) && LayerBlock!.GetBlockCount(EBlockType.BILLIARD_BALL) == 0;
+        GetObstacleList().Any(static ball => DataOf(ball).num <= LastNumber)
+        && LayerBlock!.GetBlockCount(EBlockType.BILLIARD_BALL) == 0;
 
     protected override void RunFlow()
     {
@@ -29,12 +30,14 @@ public sealed class BilliardBallHandler : ObstacleHandler
         {
             var (cell, colour) = (ball.Index, (ECharacterType)DataOf(ball).blockType);
             Destroy(ball);
-            if (LayerBlock!.CreateBlock(cell, EBlockType.BILLIARD_BALL, colour, number) is not BlockBilliardBall block) continue;
+            if (LayerBlock!.CreateBlock(cell, EBlockType.BILLIARD_BALL, colour, number) is not BlockBilliardBall block)
+                continue;
             turning++;
             block.DisplayTransformAnimation(() => turning--);
         }
         Play("billard_ball_activate");
-        while (turning > 0) yield return null;
+        while (turning > 0)
+            yield return null;
         yield return Wait.Seconds(SecondsToLook);
     }
 }

@@ -9,12 +9,15 @@ public sealed class BoardMove(GameEngine engine)
     /// <summary>Sends what stands on a cell to another one, or off the board with -1. way starts the motion of one object.</summary>
     public void Send(int from, int to, Func<SceneObject, IWait> way)
     {
-        if (engine.GetBlock(from) is { } block) Send(block, to, way);
+        if (engine.GetBlock(from) is { } block)
+            Send(block, to, way);
         foreach (var obstacle in engine.GetObstacle(from) ?? [])
         {
             // Those that hold on to their block are carried by it.
-            if (obstacle.HasAttribute(EObstacleAttributeType.CanSlidingWithBlock)) _moved.Add((obstacle, to));
-            else Send(obstacle, to, way);
+            if (obstacle.HasAttribute(EObstacleAttributeType.CanSlidingWithBlock))
+                _moved.Add((obstacle, to));
+            else
+                Send(obstacle, to, way);
         }
     }
 
@@ -31,20 +34,31 @@ public sealed class BoardMove(GameEngine engine)
 
     public IEnumerator Run()
     {
-        foreach (var way in _ways) yield return way;
+        foreach (var way in _ways)
+            yield return way;
         foreach (var (item, _) in _moved)
-            if (item is Block block && BlockBoard.IsVaildArea(block.Index) && engine.GetBlock(block.Index) == block) engine.SetBlock(block.Index, null);
+            if (item is Block block && BlockBoard.IsVaildArea(block.Index) && engine.GetBlock(block.Index) == block)
+                engine.SetBlock(block.Index, null);
         foreach (var (item, to) in _moved)
             switch (item)
             {
-                case Block block when to >= 0: engine.SetBlock(to, block); break;
-                case Block block: BlockPool.ReturnToPool(block); break;
-                case Obstacle obstacle when to < 0: engine.obstacleLayer.RemoveObstacle(obstacle, isCheckMission: false); break;
-                default: item.Index = to; break;
+                case Block block when to >= 0:
+                    engine.SetBlock(to, block);
+                    break;
+                case Block block:
+                    BlockPool.ReturnToPool(block);
+                    break;
+                case Obstacle obstacle when to < 0:
+                    engine.obstacleLayer.RemoveObstacle(obstacle, isCheckMission: false);
+                    break;
+                default:
+                    item.Index = to;
+                    break;
             }
     }
 
     /// <summary>Things can be moved to the cell: it exists, and nothing larger than a cell stands on it.</summary>
     public static bool CanEnter(GameEngine engine, int cell) =>
-        engine.StageData.IsStageExist(cell, false) && engine.GetObstacle(cell)?.Exists(static obstacle => obstacle.Data is MultiIndexObstacleData) != true;
+        engine.StageData.IsStageExist(cell, false)
+        && engine.GetObstacle(cell)?.Exists(static obstacle => obstacle.Data is MultiIndexObstacleData) != true;
 }

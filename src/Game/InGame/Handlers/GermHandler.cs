@@ -9,7 +9,8 @@ public sealed class GermHandler : ObstacleHandler
 
     static bool IsAwake(Obstacle germ) => germ.HpValue == 0;
 
-    public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) => CheckHitAround(index, around, kind);
+    public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) =>
+        CheckHitAround(index, around, kind);
 
     protected override void CheckHit(Obstacle germ, ERemoveBlockInfo kind)
     {
@@ -36,10 +37,13 @@ public sealed class GermHandler : ObstacleHandler
     }
 
     List<int> FindBortekiPossibleIndex() =>
-    [
-        .. IndexChecker.DefaultIndices.Where(cell => GameEngine.StageData.IsStageExist(cell, false) && !Layer.IsExist(cell)
-            && GameEngine.GetBlock(cell) is null or { Type: <= EBlockType.SPECIAL_BLIV_MAX }),
-    ];
+        [
+            .. IndexChecker.DefaultIndices.Where(cell =>
+                GameEngine.StageData.IsStageExist(cell, false)
+                && !Layer.IsExist(cell)
+                && GameEngine.GetBlock(cell) is null or { Type: <= EBlockType.SPECIAL_BLIV_MAX }
+            ),
+        ];
 
     protected override IEnumerator Co_Running(object[] args)
     {
@@ -50,16 +54,25 @@ public sealed class GermHandler : ObstacleHandler
         foreach (var cell in cells)
         {
             LayerBlock!.RemoveBlock(cell, isCheckMission: false);
-            GameEngine.gameEffector.Throw("db_disperse_borteki", "go", Coordinate.ToPosition(germ.Index), cell, () =>
-            {
-                flying--;
-                LayerBlock!.CreateBlock(cell, EBlockType.BORTEKI, ECharacterType.NONE);
-                Play("borteki_appear");
-            }, turned: true);
+            GameEngine.gameEffector.Throw(
+                "db_disperse_borteki",
+                "go",
+                Coordinate.ToPosition(germ.Index),
+                cell,
+                () =>
+                {
+                    flying--;
+                    LayerBlock!.CreateBlock(cell, EBlockType.BORTEKI, ECharacterType.NONE);
+                    Play("borteki_appear");
+                },
+                turned: true
+            );
         }
-        while (isAttacking) yield return null;
+        while (isAttacking)
+            yield return null;
         Play("germ_remove");
         Layer.RemoveObstacle(germ, isCheckMission: true);
-        while (flying > 0) yield return null;
+        while (flying > 0)
+            yield return null;
     }
 }

@@ -8,23 +8,37 @@ namespace Zemvora2.InGame;
 /// </summary>
 public abstract class Handler
 {
-    public enum EProcessResult { No, Yes, YesButSelfProcess }
-    public enum ESubscribeType { Before, After }
+    public enum EProcessResult
+    {
+        No,
+        Yes,
+        YesButSelfProcess,
+    }
+
+    public enum ESubscribeType
+    {
+        Before,
+        After,
+    }
 
     Action<EGameFlow>? _flowCompleteCallback;
     int _processCompleteCount;
 
     /// <summary>Processes started in this cycle; a kind's <see cref="RunFlow"/> raises it for each.</summary>
     protected int PROCESS_COUNT;
+
     /// <summary>The flow has completed in this cycle.</summary>
     protected bool alreadyWorked;
 
     public bool IsRunning { get; private set; }
+
     /// <summary>What the run was started with; none without arguments.</summary>
     public object[]? Params { get; set; }
+
     /// <summary>The layer that owns it and runs its sequences.</summary>
     public Behaviour Parent { get; set; } = null!;
     public GameEngine GameEngine { get; set; } = null!;
+
     /// <summary>The step that follows its run.</summary>
     public EGameFlow NextFlow { get; set; } = EGameFlow.FLOW_CHECK_MATCH;
 
@@ -34,12 +48,21 @@ public abstract class Handler
 
     /// <summary>The kind's work: at once, or by processes.</summary>
     protected virtual void RunFlow() { }
-    protected virtual IEnumerator Co_Running(object[] args) { yield return null; }
+
+    protected virtual IEnumerator Co_Running(object[] args)
+    {
+        yield return null;
+    }
+
     protected virtual void FlowComleteFunction() { }
+
     /// <summary>Whether the kind has anything on the board to act on.</summary>
     public abstract bool IsExist();
+
     public virtual bool CheckFlowToStart() => IsExist() && !alreadyWorked;
+
     public virtual void Dispose() { }
+
     /// <summary>Whether it wants to run before or after a step of the turn.</summary>
     public virtual EProcessResult IsProcess(EGameFlow flow, ESubscribeType type) => EProcessResult.No;
 
@@ -53,7 +76,11 @@ public abstract class Handler
     /// <summary>Starts the kind's run; a kind that has nothing to do answers at once.</summary>
     public void StartFlow(Action<EGameFlow>? callback, bool inForceStart, params object[] args)
     {
-        if (!CheckFlowToStart() && !inForceStart) { callback?.Invoke(NextFlow); return; }
+        if (!CheckFlowToStart() && !inForceStart)
+        {
+            callback?.Invoke(NextFlow);
+            return;
+        }
         _flowCompleteCallback = callback;
         Params = args.Length > 0 ? [.. args] : null;
         RunFlow();
@@ -72,15 +99,18 @@ public abstract class Handler
     /// <summary>Runs sequences side by side, to the end of the last.</summary>
     protected IEnumerator Co_Together(IEnumerable<IEnumerator> sequences)
     {
-        foreach (var step in sequences.Select(sequence => GameEngine.RunTurn(sequence, Parent)).ToList()) yield return step;
+        foreach (var step in sequences.Select(sequence => GameEngine.RunTurn(sequence, Parent)).ToList())
+            yield return step;
     }
 
     /// <summary>Counts the end of one process; the last one ends the run.</summary>
     public void CheckFlowComplete(bool inForceComplete)
     {
-        if (alreadyWorked) return;
+        if (alreadyWorked)
+            return;
         _processCompleteCount++;
-        if (_processCompleteCount < PROCESS_COUNT && !inForceComplete) return;
+        if (_processCompleteCount < PROCESS_COUNT && !inForceComplete)
+            return;
         alreadyWorked = true;
         FlowComleteFunction();
         _flowCompleteCallback?.Invoke(NextFlow);

@@ -9,6 +9,7 @@ public sealed class LazerHandler : ObstacleHandler
     int _flyingCount;
 
     static LazerData DataOf(Obstacle lazer) => (LazerData)lazer.Data!;
+
     static bool IsFull(Obstacle lazer) => lazer.IsActive && DataOf(lazer).charge == LazerData.MAX;
 
     public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) { }
@@ -17,19 +18,24 @@ public sealed class LazerHandler : ObstacleHandler
     public bool Charge(int from)
     {
         var lazers = GetObstacleList().Where(static lazer => lazer.IsActive).ToList();
-        if (lazers.Count == 0) return false;
+        if (lazers.Count == 0)
+            return false;
         _flyingCount++;
-        GameEngine.gameEffector.DisplayExplodeBullet(from, [.. lazers.Select(static lazer => lazer.Index)], () =>
-        {
-            _flyingCount--;
-            Play("lazer_charging");
-            foreach (var lazer in lazers)
+        GameEngine.gameEffector.DisplayExplodeBullet(
+            from,
+            [.. lazers.Select(static lazer => lazer.Index)],
+            () =>
             {
-                var data = DataOf(lazer);
-                data.charge = Math.Min(data.charge + 1, LazerData.MAX);
-                ((AnimatedObstacle)lazer).PlayOnce($"charging_{data.charge - 1}");
+                _flyingCount--;
+                Play("lazer_charging");
+                foreach (var lazer in lazers)
+                {
+                    var data = DataOf(lazer);
+                    data.charge = Math.Min(data.charge + 1, LazerData.MAX);
+                    ((AnimatedObstacle)lazer).PlayOnce($"charging_{data.charge - 1}");
+                }
             }
-        });
+        );
         return true;
     }
 
@@ -43,9 +49,15 @@ public sealed class LazerHandler : ObstacleHandler
 
     protected override IEnumerator Co_Running(object[] args)
     {
-        while (_flyingCount > 0) yield return null;
+        while (_flyingCount > 0)
+            yield return null;
         var fires = GetObstacleList().Any(IsFull);
-        if (fires) GameEngine.SetAnimation(-1, EAnimation.EXPLODE_BY_RBITYPE, targets: [(int)ERemoveBlockInfo.EXPLODE_LAZER, 0]);
+        if (fires)
+            GameEngine.SetAnimation(
+                -1,
+                EAnimation.EXPLODE_BY_RBITYPE,
+                targets: [(int)ERemoveBlockInfo.EXPLODE_LAZER, 0]
+            );
         // The explosions carry the turn on.
         NextFlow = fires ? EGameFlow.FLOW_IDLE : EGameFlow.FLOW_OBSTACLE_START;
     }
@@ -62,13 +74,22 @@ public sealed class LazerHandler : ObstacleHandler
         List<int> cells = [];
         foreach (var lazer in GetObstacleList())
         {
-            if (!lazer.IsActive) continue;
+            if (!lazer.IsActive)
+                continue;
             DataOf(lazer).charge = 0;
             Play("lazer_fire");
             ((AnimatedObstacle)lazer).PlayOnce("fire");
             var direction = DataOf(lazer).GetConvertedDirection();
             GameEngine.gameEffector.DisplayLazerEffect(lazer.Index, IndexChecker.DirToDirection(direction));
-            cells.AddRange(LayerBlock!.GetListBySpecialBlockExplodeWithRbiType(lazer.Index, ERemoveBlockInfo.EXPLODE_LAZER, direction is EDir.UP or EDir.DOWN, isMarking: true, direction)!);
+            cells.AddRange(
+                LayerBlock!.GetListBySpecialBlockExplodeWithRbiType(
+                    lazer.Index,
+                    ERemoveBlockInfo.EXPLODE_LAZER,
+                    direction is EDir.UP or EDir.DOWN,
+                    isMarking: true,
+                    direction
+                )!
+            );
         }
         return cells;
     }

@@ -9,6 +9,7 @@ public class LockHandler : ObstacleHandler
 
     /// <summary>The blocks of each colour that went in the present explosions.</summary>
     readonly int[] _blockCounts = new int[(int)LastColour + 1];
+
     /// <summary>Locks that still count down on screen.</summary>
     int _countingCount;
 
@@ -20,12 +21,14 @@ public class LockHandler : ObstacleHandler
 
     public void CountBlock(Block block)
     {
-        if (block.CharacterType is > ECharacterType.RANDOM and <= LastColour) _blockCounts[(int)block.CharacterType]++;
+        if (block.CharacterType is > ECharacterType.RANDOM and <= LastColour)
+            _blockCounts[(int)block.CharacterType]++;
     }
 
     public override void CheckDamage()
     {
-        for (var colour = 1; colour < _blockCounts.Length; colour++) Reduce(colour, _blockCounts[colour]);
+        for (var colour = 1; colour < _blockCounts.Length; colour++)
+            Reduce(colour, _blockCounts[colour]);
         Array.Clear(_blockCounts);
     }
 
@@ -34,18 +37,24 @@ public class LockHandler : ObstacleHandler
 
     void Reduce(int lockType, int count)
     {
-        if (count == 0) return;
+        if (count == 0)
+            return;
         foreach (var padlock in GetObstacleList())
         {
-            if (DataOf(padlock).lockType != lockType) continue;
+            if (DataOf(padlock).lockType != lockType)
+                continue;
             _countingCount++;
-            GameEngine.gameEffector.DisplaySpriteAnimation("sa_lock_effect", padlock.Index, onComplete: () =>
-            {
-                _countingCount--;
-                DataOf(padlock).ReduceCount(count);
-                padlock.Refresh(padlock.Data!);
-                Play("lock_counting");
-            });
+            GameEngine.gameEffector.DisplaySpriteAnimation(
+                "sa_lock_effect",
+                padlock.Index,
+                onComplete: () =>
+                {
+                    _countingCount--;
+                    DataOf(padlock).ReduceCount(count);
+                    padlock.Refresh(padlock.Data!);
+                    Play("lock_counting");
+                }
+            );
         }
     }
 
@@ -56,9 +65,11 @@ public class LockHandler : ObstacleHandler
 
     public override bool CheckFlowToStart()
     {
-        if (IsCounting) return true;
+        if (IsCounting)
+            return true;
         foreach (var padlock in GetObstacleList())
-            if (DataOf(padlock).chargeCount == 0) return true;
+            if (DataOf(padlock).chargeCount == 0)
+                return true;
         return false;
     }
 
@@ -70,7 +81,8 @@ public class LockHandler : ObstacleHandler
 
     protected override IEnumerator Co_Running(object[] args)
     {
-        while (IsCounting) yield return null;
+        while (IsCounting)
+            yield return null;
         foreach (var padlock in GetObstacleList().Where(static padlock => DataOf(padlock).chargeCount == 0).ToArray())
         {
             BreakChains(padlock);
@@ -83,7 +95,8 @@ public class LockHandler : ObstacleHandler
     {
         foreach (var chain in DataOf(padlock).lockableObstacles ?? [])
         {
-            if (!chain.Exists()) continue;
+            if (!chain.Exists())
+                continue;
             var cell = chain.Index;
             GameEngine.gameEffector.DisplaySpriteAnimation("sa_explode_lock_chain", cell);
             Destroy(chain);
@@ -92,7 +105,8 @@ public class LockHandler : ObstacleHandler
         }
     }
 
-    protected override void DisplayDestroyEffect(Obstacle padlock) => Show(padlock, $"sa_explode_lock{DataOf(padlock).lockType}", "lock_explode");
+    protected override void DisplayDestroyEffect(Obstacle padlock) =>
+        Show(padlock, $"sa_explode_lock{DataOf(padlock).lockType}", "lock_explode");
 }
 
 /// <summary>Padlocks of light: every key that goes opens all of them by one.</summary>
@@ -106,17 +120,22 @@ public sealed class EnergyLockHandler : LockHandler
     public void Charge(int from)
     {
         var targets = GetObstacleList().Where(static padlock => padlock.IsActive).ToList();
-        if (targets.Count == 0) return;
+        if (targets.Count == 0)
+            return;
         _keyCount++;
-        GameEngine.gameEffector.DisplayExplodeBlockLockEnergy(from, [.. targets.Select(static padlock => padlock.Index)], () =>
-        {
-            _keyCount--;
-            foreach (var padlock in targets)
+        GameEngine.gameEffector.DisplayExplodeBlockLockEnergy(
+            from,
+            [.. targets.Select(static padlock => padlock.Index)],
+            () =>
             {
-                DataOf(padlock).ReduceCount(1);
-                padlock.Refresh(padlock.Data!);
-                padlock.GotoAndPlay("charge", () => padlock.GotoAndPlay("play"));
+                _keyCount--;
+                foreach (var padlock in targets)
+                {
+                    DataOf(padlock).ReduceCount(1);
+                    padlock.Refresh(padlock.Data!);
+                    padlock.GotoAndPlay("charge", () => padlock.GotoAndPlay("play"));
+                }
             }
-        });
+        );
     }
 }

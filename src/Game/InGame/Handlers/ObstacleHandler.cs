@@ -6,6 +6,7 @@ public abstract class ObstacleHandler : Handler
     readonly List<Obstacle> _obstacleList = [];
 
     public ObstacleLayer Layer => (ObstacleLayer)Parent;
+
     public IReadOnlyList<Obstacle> GetObstacleList() => _obstacleList;
 
     public override bool IsExist() => _obstacleList.Count > 0;
@@ -14,15 +15,19 @@ public abstract class ObstacleHandler : Handler
 
     public virtual void SetData(Obstacle obstacle)
     {
-        if (!_obstacleList.Contains(obstacle)) _obstacleList.Add(obstacle);
-        else KzmDebug.LogWarning($"{obstacle.GetType().Name} is already set!!! index -> {obstacle.Index}");
+        if (!_obstacleList.Contains(obstacle))
+            _obstacleList.Add(obstacle);
+        else
+            KzmDebug.LogWarning($"{obstacle.GetType().Name} is already set!!! index -> {obstacle.Index}");
         InitShape(obstacle);
     }
 
     /// <summary>Links a new obstacle to others, or gives it its shape.</summary>
     public virtual void InitShape(Obstacle obstacle) { }
+
     /// <summary>It leaves the board, for whatever reason.</summary>
     public virtual void RemoveObstacle(Obstacle obstacle) => _obstacleList.Remove(obstacle);
+
     public Obstacle? GetObstacle(int index) => _obstacleList.Find(obstacle => obstacle.Index == index);
 
     // --- hits ----------------------------------------------------------------
@@ -35,13 +40,15 @@ public abstract class ObstacleHandler : Handler
 
     protected void CheckHit(int index, ERemoveBlockInfo kind)
     {
-        if (GetObstacle(index) is { IsActive: true } obstacle) CheckHit(obstacle, kind);
+        if (GetObstacle(index) is { IsActive: true } obstacle)
+            CheckHit(obstacle, kind);
     }
 
     protected void CheckHitAround(int index, List<int>? around, ERemoveBlockInfo kind)
     {
         CheckHit(index, kind);
-        foreach (var neighbour in around ?? []) CheckHit(neighbour, kind);
+        foreach (var neighbour in around ?? [])
+            CheckHit(neighbour, kind);
     }
 
     protected virtual void CheckHit(Obstacle obstacle, ERemoveBlockInfo kind)
@@ -49,7 +56,11 @@ public abstract class ObstacleHandler : Handler
         var (index, data) = (obstacle.Index, obstacle.Data!);
         data.Hit(GetDamageByRbi(kind));
         obstacle.Refresh(data);
-        if (data.hp > 0) { DisplayHitEffect(obstacle); return; }
+        if (data.hp > 0)
+        {
+            DisplayHitEffect(obstacle);
+            return;
+        }
         DisplayDestroyEffect(obstacle);
         Destroy(obstacle);
         GameEngine.GetBlock(index)?.SetBlockState(EBlockState.NORMAL);
@@ -60,11 +71,13 @@ public abstract class ObstacleHandler : Handler
     /// <summary>Takes it off the board, sets free what it locked, and counts it for the goals.</summary>
     public virtual void Destroy(Obstacle obstacle)
     {
-        if (InGameTypeHelper.IsLockableObstacle(obstacle.Data!)) GameEngine.GetBlock(obstacle.Index)?.SetLockWithChangingFace(false);
+        if (InGameTypeHelper.IsLockableObstacle(obstacle.Data!))
+            GameEngine.GetBlock(obstacle.Index)?.SetLockWithChangingFace(false);
         Layer.RemoveObstacle(obstacle, isCheckMission: true);
     }
 
     protected virtual void DisplayHitEffect(Obstacle obstacle) { }
+
     protected virtual void DisplayDestroyEffect(Obstacle obstacle) { }
 
     protected internal static void Play(string sound) => SoundManager.Instance.Play(sound, ESoundGroup.SFX_INGAME);
@@ -72,15 +85,18 @@ public abstract class ObstacleHandler : Handler
     /// <summary>Plays an effect over the obstacle, and one of the sounds.</summary>
     protected void Show(Obstacle obstacle, string effect, params ReadOnlySpan<string> sounds)
     {
-        if (!sounds.IsEmpty) Play(sounds[RandomHelper.Range(0, sounds.Length)]);
+        if (!sounds.IsEmpty)
+            Play(sounds[RandomHelper.Range(0, sounds.Length)]);
         GameEngine.gameEffector.DisplaySpriteAnimation(effect, obstacle.Index);
     }
 
     // --- moments of the stage ------------------------------------------------
 
     public virtual void ActionBeforeGameStart() { }
+
     /// <summary>The explosions are over: what they did together takes effect.</summary>
     public virtual void CheckDamage() { }
+
     /// <summary>All blocks have come to rest.</summary>
     public virtual void ResetAfterSliding() { }
 }

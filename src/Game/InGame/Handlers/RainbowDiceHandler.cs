@@ -17,7 +17,8 @@ public sealed class RainbowDiceHandler : ObstacleHandler
         var data = DataOf(dice);
         data.currTypeIndex = (data.currTypeIndex + step) % data.typeList.Count;
         data.currType = data.typeList[data.currTypeIndex];
-        if (data.currType == ECharacterType.RANDOM) data.currType = LayerBlock!.GetRandomCharacterType();
+        if (data.currType == ECharacterType.RANDOM)
+            data.currType = LayerBlock!.GetRandomCharacterType();
         dice.Refresh(data);
     }
 
@@ -25,23 +26,34 @@ public sealed class RainbowDiceHandler : ObstacleHandler
 
     public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character)
     {
-        if (index < 0) return;
+        if (index < 0)
+            return;
         CheckHit(index, kind, character);
-        foreach (var neighbour in around ?? []) CheckHit(neighbour, kind, character);
+        foreach (var neighbour in around ?? [])
+            CheckHit(neighbour, kind, character);
     }
 
     void CheckHit(int index, ERemoveBlockInfo kind, ECharacterType character)
     {
-        if (GetObstacle(index) is not { IsActive: true } dice) return;
-        var isBound = RemoveBlocksInfo.IsNormalExplode(kind) || kind is EXPLODE_SINGLE_RANDOM or ACTION_SPECIAL_BLOCK || kind == COMBINE_RANDOM_RANDOM && character != ECharacterType.NONE;
-        if (!isBound || character == DataOf(dice).currType) CheckHit(dice, kind);
+        if (GetObstacle(index) is not { IsActive: true } dice)
+            return;
+        var isBound =
+            RemoveBlocksInfo.IsNormalExplode(kind)
+            || kind is EXPLODE_SINGLE_RANDOM or ACTION_SPECIAL_BLOCK
+            || kind == COMBINE_RANDOM_RANDOM && character != ECharacterType.NONE;
+        if (!isBound || character == DataOf(dice).currType)
+            CheckHit(dice, kind);
     }
 
     protected override void CheckHit(Obstacle dice, ERemoveBlockInfo kind)
     {
         var label = $"destroy_{dice.HpValue}";
         dice.Data!.Hit(GetDamageByRbi(kind));
-        if (dice.HpValue > 0) { ((AnimatedObstacle)dice).PlayOnce(label); return; }
+        if (dice.HpValue > 0)
+        {
+            ((AnimatedObstacle)dice).PlayOnce(label);
+            return;
+        }
         Play("explosion_rainbow_dice");
         Destroy(dice);
     }
@@ -49,6 +61,7 @@ public sealed class RainbowDiceHandler : ObstacleHandler
     // --- its turn --------------------------------------------------------------
 
     public override bool CheckFlowToStart() => base.CheckFlowToStart() && !GameEngine.IsItemUsed();
+
     protected override void RunFlow() => StartCoroutineFlow();
 
     protected override IEnumerator Co_Running(object[] args)
@@ -58,12 +71,17 @@ public sealed class RainbowDiceHandler : ObstacleHandler
         foreach (var dice in GetObstacleList())
         {
             rolling++;
-            dice.GotoAndPlay($"roll_{dice.HpValue}", complete: () =>
-            {
-                rolling--;
-                ((AnimatedObstacle)dice).PlayIdle();
-            }, trigger: () => Turn(dice, 1));
+            dice.GotoAndPlay(
+                $"roll_{dice.HpValue}",
+                complete: () =>
+                {
+                    rolling--;
+                    ((AnimatedObstacle)dice).PlayIdle();
+                },
+                trigger: () => Turn(dice, 1)
+            );
         }
-        while (rolling > 0) yield return null;
+        while (rolling > 0)
+            yield return null;
     }
 }

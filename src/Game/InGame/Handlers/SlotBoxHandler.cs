@@ -30,6 +30,7 @@ public sealed class SlotBoxHandler : ObstacleHandler
     public SlotBoxHandler() => NextFlow = EGameFlow.FLOW_OBSTACLE_START;
 
     static SlotBoxData DataOf(Obstacle box) => (SlotBoxData)box.Data!;
+
     static bool IsFull(Obstacle box) => box.IsActive && DataOf(box).currChargeCount == 0;
 
     public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) { }
@@ -39,7 +40,8 @@ public sealed class SlotBoxHandler : ObstacleHandler
         foreach (var box in GetObstacleList())
         {
             var data = DataOf(box);
-            if (data.matchType != (int)colour || !box.IsActive || data.currChargeCount == 0) continue;
+            if (data.matchType != (int)colour || !box.IsActive || data.currChargeCount == 0)
+                continue;
             data.currChargeCount = Math.Max(0, data.currChargeCount - count);
             Refresh(box);
         }
@@ -62,13 +64,17 @@ public sealed class SlotBoxHandler : ObstacleHandler
     }
 
     protected override void RunFlow() => StartCoroutineFlow();
-    protected override IEnumerator Co_Running(object[] args) => Co_Together(GetObstacleList().Where(IsFull).ToArray().Select(Co_Open));
+
+    protected override IEnumerator Co_Running(object[] args) =>
+        Co_Together(GetObstacleList().Where(IsFull).ToArray().Select(Co_Open));
 
     IEnumerator Co_Open(Obstacle obstacle)
     {
         var (box, data) = ((ObstacleSlotBox)obstacle, DataOf(obstacle));
         var cells = ChooseBlocks(box.Index, (ECreateDir)data.createDir);
-        box.dragon_bone_object!.SetTimeScale(Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.slot_box_make_special_block));
+        box.dragon_bone_object!.SetTimeScale(
+            Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.slot_box_make_special_block)
+        );
 
         Play("slot_box_open");
         Play("slot_box_rolling");
@@ -94,17 +100,22 @@ public sealed class SlotBoxHandler : ObstacleHandler
     }
 
     static EBlockType BlockTypeOf(ECreateType type) =>
-        type is > ECreateType.NONE and < ECreateType.RANDOM ? EBlockType.SPECIAL_BLIV_START + (int)type : (EBlockType)Rand.Game.Range((int)EBlockType.SPECIAL_BLIV_STRIPE_H, (int)EBlockType.SPECIAL_BLIV_RANDOM + 1);
+        type is > ECreateType.NONE and < ECreateType.RANDOM
+            ? EBlockType.SPECIAL_BLIV_START + (int)type
+            : (EBlockType)
+                Rand.Game.Range((int)EBlockType.SPECIAL_BLIV_STRIPE_H, (int)EBlockType.SPECIAL_BLIV_RANDOM + 1);
 
     /// <summary>The nearest plain blocks that no other box has taken, as many as it draws.</summary>
     List<int> ChooseBlocks(int index, ECreateDir direction)
     {
-        var possible = (direction switch
-        {
-            ECreateDir.HORIZONTAL => IndexChecker.GetHorizontalBlockIndicesZigzag(index),
-            ECreateDir.VERTICAL => IndexChecker.GetVerticalBlockIndicesZigzag(index),
-            _ => IndexChecker.GetEightDirectionIndices(index, isCW: true),
-        }).FindAll(cell => GameEngine.IsNormalBlockIndex(cell, checkSpecialType: true, checkObstacle: true));
+        var possible = (
+            direction switch
+            {
+                ECreateDir.HORIZONTAL => IndexChecker.GetHorizontalBlockIndicesZigzag(index),
+                ECreateDir.VERTICAL => IndexChecker.GetVerticalBlockIndicesZigzag(index),
+                _ => IndexChecker.GetEightDirectionIndices(index, isCW: true),
+            }
+        ).FindAll(cell => GameEngine.IsNormalBlockIndex(cell, checkSpecialType: true, checkObstacle: true));
         var count = Draw(possible.Count);
         return [.. possible.Where(_taken.Add).Take(count)];
     }
@@ -114,7 +125,8 @@ public sealed class SlotBoxHandler : ObstacleHandler
         var chances = _chances[Math.Min(possible, _chances.Length - 1)];
         var drawn = Rand.Game.Range(0, 100);
         var count = 0;
-        while (count < chances.Length && drawn >= 0) drawn -= chances[count++];
+        while (count < chances.Length && drawn >= 0)
+            drawn -= chances[count++];
         return count;
     }
 }

@@ -15,21 +15,30 @@ public sealed class SnowManHandler : ObstacleHandler
     public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character)
     {
         CheckSnowManHit(index, kind, character);
-        foreach (var neighbour in around ?? []) CheckSnowManHit(neighbour, kind, character);
+        foreach (var neighbour in around ?? [])
+            CheckSnowManHit(neighbour, kind, character);
     }
 
     void CheckSnowManHit(int index, ERemoveBlockInfo kind, ECharacterType character)
     {
-        if (GetObstacle(index) is not { IsActive: true } snowMan) return;
-        if (RemoveBlocksInfo.IsNormalExplode(kind) && character != (ECharacterType)((SnowManData)snowMan.Data!).block_type) return;
+        if (GetObstacle(index) is not { IsActive: true } snowMan)
+            return;
+        if (
+            RemoveBlocksInfo.IsNormalExplode(kind)
+            && character != (ECharacterType)((SnowManData)snowMan.Data!).block_type
+        )
+            return;
         var drops = !_activeSnowMen.Contains(index) && CheckEnableMakeSnowBallIndex(index);
-        if (drops) _activeSnowMen.Add(index);
+        if (drops)
+            _activeSnowMen.Add(index);
         // Nobody else goes on after the item.
-        if (kind == ERemoveBlockInfo.ACTIVE_CLICK_BLIV) GameEngine.gameFlowController!.AddFlow(drops ? EGameFlow.FLOW_EXPLODE_DONE : EGameFlow.FLOW_COMPLETE);
+        if (kind == ERemoveBlockInfo.ACTIVE_CLICK_BLIV)
+            GameEngine.gameFlowController!.AddFlow(drops ? EGameFlow.FLOW_EXPLODE_DONE : EGameFlow.FLOW_COMPLETE);
     }
 
     public bool CheckEnableMakeSnowBallIndex(int index) =>
-        GameEngine.animController.CanDrop(index) && GameEngine.GetBlock(IndexChecker.GetBottomIndex(index)) is not BlockObstacle;
+        GameEngine.animController.CanDrop(index)
+        && GameEngine.GetBlock(IndexChecker.GetBottomIndex(index)) is not BlockObstacle;
 
     public override EProcessResult IsProcess(EGameFlow flow, ESubscribeType type) =>
         flow == EGameFlow.FLOW_EXPLODE_DONE && type == ESubscribeType.Before ? EProcessResult.Yes : EProcessResult.No;
@@ -59,11 +68,13 @@ public sealed class SnowManHandler : ObstacleHandler
         {
             var isNew = ball.IsMadeAtThisStep;
             ball.IsMadeAtThisStep = false;
-            if (isNew || GameEngine.IsItemUsed() || Layer.CheckObstacleIncludingObject(ball.Index)) continue;
+            if (isNew || GameEngine.IsItemUsed() || Layer.CheckObstacleIncludingObject(ball.Index))
+                continue;
             Play("snow_disappear");
             ball.ConditionValue--;
             ball.RefreshHp();
-            if (ball.ConditionValue > 0) continue;
+            if (ball.ConditionValue > 0)
+                continue;
             GameEngine.gameEffector.DisplaySpriteAnimation("db_snow_ball_melt", ball.Index);
             LayerBlock.RemoveBlock(ball, isCheckMission: false);
             isGone = true;

@@ -9,12 +9,14 @@ public sealed class SpacePlantHandler : ObstacleHandler
     {
         var before = _hitPlants.Count;
         CheckHitAround(index, around, kind);
-        if (_hitPlants.Count > before) Play("space_plant_attacked");
+        if (_hitPlants.Count > before)
+            Play("space_plant_attacked");
     }
 
     protected override void CheckHit(Obstacle plant, ERemoveBlockInfo kind)
     {
-        if (_hitPlants.Contains(plant)) return;
+        if (_hitPlants.Contains(plant))
+            return;
         _hitPlants.Add(plant);
         ((SleepingObstacle)plant).Startle();
     }
@@ -30,25 +32,38 @@ public sealed class SpacePlantHandler : ObstacleHandler
     protected override IEnumerator Co_Running(object[] args)
     {
         foreach (var plant in _hitPlants)
-            plant.GotoAndPlay("attack", () =>
-            {
-                CreateSpacePlantJail(plant.Index);
-                Play("space_plant_escape");
-                plant.GotoAndPlay("disappear", () =>
+            plant.GotoAndPlay(
+                "attack",
+                () =>
                 {
-                    _hitPlants.Remove(plant);
-                    Layer.RemoveObstacle(plant, isCheckMission: true);
-                });
-            });
-        while (_hitPlants.Count > 0) yield return null;
+                    CreateSpacePlantJail(plant.Index);
+                    Play("space_plant_escape");
+                    plant.GotoAndPlay(
+                        "disappear",
+                        () =>
+                        {
+                            _hitPlants.Remove(plant);
+                            Layer.RemoveObstacle(plant, isCheckMission: true);
+                        }
+                    );
+                }
+            );
+        while (_hitPlants.Count > 0)
+            yield return null;
     }
 
     void CreateSpacePlantJail(int plant)
     {
         foreach (var cell in IndexChecker.GetEightDirectionIndices(plant, isCW: true))
         {
-            if (GameEngine.GetBlock(cell) is not { } block || Layer.IsExist(cell)) continue;
-            Layer.CreateObstacleHasData(ObstacleData.CreateObstacleData(EObstacleType.SPACE_PLANT_JAIL, cell, 1), isAddList: true)?.GotoAndPlay("spawn");
+            if (GameEngine.GetBlock(cell) is not { } block || Layer.IsExist(cell))
+                continue;
+            Layer
+                .CreateObstacleHasData(
+                    ObstacleData.CreateObstacleData(EObstacleType.SPACE_PLANT_JAIL, cell, 1),
+                    isAddList: true
+                )
+                ?.GotoAndPlay("spawn");
             Play("space_plant_jail_creation");
             block.SetBlockState(EBlockState.CATCH);
         }
@@ -58,7 +73,9 @@ public sealed class SpacePlantHandler : ObstacleHandler
 /// <summary>Its block can be matched, which breaks the cage, but not moved.</summary>
 public sealed class SpacePlantJailHandler : ObstacleHandler
 {
-    public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) => CheckHit(index, kind);
+    public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) =>
+        CheckHit(index, kind);
+
     protected override void DisplayDestroyEffect(Obstacle jail) => Play("space_plant_jail_removal");
 }
 
@@ -67,10 +84,15 @@ public sealed class SpaceCapsuleHandler : ObstacleHandler
 {
     public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character)
     {
-        if (RemoveBlocksInfo.IsSpecialExplode(kind) || around is null or []) { CheckHit(index, kind); return; }
+        if (RemoveBlocksInfo.IsSpecialExplode(kind) || around is null or [])
+        {
+            CheckHit(index, kind);
+            return;
+        }
         foreach (var neighbour in around)
         {
-            if (GetObstacle(neighbour) is not AnimatedObstacle { IsActive: true } capsule) continue;
+            if (GetObstacle(neighbour) is not AnimatedObstacle { IsActive: true } capsule)
+                continue;
             Play("space_capsule_matching_invalid");
             capsule.PlayOnce("deny");
         }

@@ -18,14 +18,16 @@ public sealed class SpiderWebHandler : ObstacleHandler
     /// <summary>The block below a thin web keeps looking caught while it falls.</summary>
     void TieToBlock(Obstacle web)
     {
-        if (GameEngine.GetBlock(web.Index) is not { } block) return;
+        if (GameEngine.GetBlock(web.Index) is not { } block)
+            return;
         block.isCatchInSlidingObstacle = web.HpValue < Thick;
         block.SetBlockState(EBlockState.CATCH);
     }
 
     // --- hits ------------------------------------------------------------------
 
-    public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) => CheckHit(index, kind);
+    public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) =>
+        CheckHit(index, kind);
 
     protected override void CheckHit(Obstacle web, ERemoveBlockInfo kind)
     {
@@ -34,10 +36,15 @@ public sealed class SpiderWebHandler : ObstacleHandler
         web.Data!.Hit(GetDamageByRbi(kind));
         web.Refresh(web.Data);
         Play(web.HpValue > 0 ? "explode_spiderweb" : "explosion_jail");
-        if (web.HpValue > 0) { TieToBlock(web); return; }
+        if (web.HpValue > 0)
+        {
+            TieToBlock(web);
+            return;
+        }
         var block = GameEngine.GetBlock(web.Index);
         Destroy(web);
-        if (block is null) return;
+        if (block is null)
+            return;
         block.isCatchInSlidingObstacle = false;
         block.SetBlockState(EBlockState.NORMAL);
     }
@@ -56,17 +63,30 @@ public sealed class SpiderWebHandler : ObstacleHandler
     {
         var webs = GetObstacleList().Where(static web => web.IsActive).ToList();
         // A cell beside two webs is twice as likely.
-        var targets = webs.SelectMany(static web => IndexChecker.GetFourDirectionIndices(web.Index)).Where(IsExpandableIndex).ToList();
-        if (targets.Count == 0) targets = [.. webs.Where(static web => web.HpValue < Thick).Select(static web => web.Index)];
-        if (targets.Count == 0) CheckFlowComplete(false);
-        else StartCoroutineFlow(Rand.Game.Pick(targets));
+        var targets = webs.SelectMany(static web => IndexChecker.GetFourDirectionIndices(web.Index))
+            .Where(IsExpandableIndex)
+            .ToList();
+        if (targets.Count == 0)
+            targets = [.. webs.Where(static web => web.HpValue < Thick).Select(static web => web.Index)];
+        if (targets.Count == 0)
+            CheckFlowComplete(false);
+        else
+            StartCoroutineFlow(Rand.Game.Pick(targets));
     }
 
     /// <summary>A web may spread to the block there, or make the thin one there thick.</summary>
     bool IsExpandableIndex(int cell) =>
-        GameEngine.GetBlock(cell) is { Type: not EBlockType.SPECIAL_BLIV_RANDOM and not EBlockType.PASSIVE_FIRE_CRACKER and not (>= EBlockType.METEOLITE and <= EBlockType.ENERGY_LOCK_KEY) } block
-        && !InGameTypeHelper.IsSteelBlock(block) && !InGameTypeHelper.IsTriggerBlock(block)
-        && Layer.GetObstacle(cell)?.Exists(static there => there is not { Type: EObstacleType.SPIDER_WEB_1, HpValue: < Thick }) != true;
+        GameEngine.GetBlock(cell)
+            is {
+                Type: not EBlockType.SPECIAL_BLIV_RANDOM
+                    and not EBlockType.PASSIVE_FIRE_CRACKER
+                    and not (>= EBlockType.METEOLITE and <= EBlockType.ENERGY_LOCK_KEY)
+            } block
+        && !InGameTypeHelper.IsSteelBlock(block)
+        && !InGameTypeHelper.IsTriggerBlock(block)
+        && Layer
+            .GetObstacle(cell)
+            ?.Exists(static there => there is not { Type: EObstacleType.SPIDER_WEB_1, HpValue: < Thick }) != true;
 
     protected override IEnumerator Co_Running(object[] args)
     {
@@ -74,9 +94,18 @@ public sealed class SpiderWebHandler : ObstacleHandler
         var web = GetObstacle(cell);
         Play(web is null ? "create_spiderweb_2" : "create_spiderweb_1");
         var isGrowing = true;
-        GameEngine.gameEffector.DisplaySpriteAnimation($"sa_upgrade_spider_web_{(web is null ? 1 : Thick)}", cell, onComplete: () => isGrowing = false);
-        while (isGrowing) yield return null;
-        if (web is null) Layer.CreateObstacleHasData(ObstacleData.CreateObstacleData(EObstacleType.SPIDER_WEB_1, cell, 1), isAddList: true);
+        GameEngine.gameEffector.DisplaySpriteAnimation(
+            $"sa_upgrade_spider_web_{(web is null ? 1 : Thick)}",
+            cell,
+            onComplete: () => isGrowing = false
+        );
+        while (isGrowing)
+            yield return null;
+        if (web is null)
+            Layer.CreateObstacleHasData(
+                ObstacleData.CreateObstacleData(EObstacleType.SPIDER_WEB_1, cell, 1),
+                isAddList: true
+            );
         else
         {
             web.Data!.hp = Thick;

@@ -7,6 +7,7 @@ namespace Zemvora2.InGame.Handlers.Obstacles;
 public sealed class SteamMachineHandler : ObstacleHandler
 {
     static IEnumerable<int> SteamOf(Obstacle machine) => ((SteamMachineData)machine.Data!).SteamIndexList;
+
     static bool IsBroken(Obstacle machine) => machine.HpValue == 0;
 
     // --- steam -----------------------------------------------------------------
@@ -19,9 +20,15 @@ public sealed class SteamMachineHandler : ObstacleHandler
             ((AnimatedObstacle)machine).PlayOnce("make_start");
             foreach (var cell in SteamOf(machine))
             {
-                if (Layer.IsUnderSteam(cell) || !GameEngine.StageData.IsStageExist(cell, false)) continue;
+                if (Layer.IsUnderSteam(cell) || !GameEngine.StageData.IsStageExist(cell, false))
+                    continue;
                 Lock(cell, true);
-                (Layer.CreateObstacleHasData(ObstacleData.CreateObstacleData(EObstacleType.STEAM, cell, 1), isAddList: true) as ObstacleSteam)?.ComeFrom(machine.Object.Position2);
+                (
+                    Layer.CreateObstacleHasData(
+                        ObstacleData.CreateObstacleData(EObstacleType.STEAM, cell, 1),
+                        isAddList: true
+                    ) as ObstacleSteam
+                )?.ComeFrom(machine.Object.Position2);
             }
         }
     }
@@ -31,19 +38,26 @@ public sealed class SteamMachineHandler : ObstacleHandler
     {
         var others = Layer.GetObstacle(cell) ?? [];
         foreach (var obstacle in others)
-            if (obstacle.Type != EObstacleType.GLASS_BOX) obstacle.SetLock(isLocked);
-        if (GameEngine.GetBlock(cell) is not { } block || others.Exists(static other => InGameTypeHelper.IsLockableObstacle(other.Data!))) return;
+            if (obstacle.Type != EObstacleType.GLASS_BOX)
+                obstacle.SetLock(isLocked);
+        if (
+            GameEngine.GetBlock(cell) is not { } block
+            || others.Exists(static other => InGameTypeHelper.IsLockableObstacle(other.Data!))
+        )
+            return;
         block.SetLock(isLocked);
         block.SetBlockState(isLocked || others.Count > 0 ? EBlockState.CATCH : EBlockState.NORMAL);
     }
 
     // --- hits ------------------------------------------------------------------
 
-    public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) => CheckHitAround(index, around, kind);
+    public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) =>
+        CheckHitAround(index, around, kind);
 
     protected override void CheckHit(Obstacle machine, ERemoveBlockInfo kind)
     {
-        if (IsBroken(machine)) return;
+        if (IsBroken(machine))
+            return;
         var label = ObstacleSteamMachine.StateOf(machine.HpValue) + "_hit";
         machine.Data!.Hit(GetDamageByRbi(kind));
         ((AnimatedObstacle)machine).PlayOnce(label);
@@ -58,7 +72,8 @@ public sealed class SteamMachineHandler : ObstacleHandler
         StartCoroutineFlow();
     }
 
-    protected override IEnumerator Co_Running(object[] args) => Co_Together(GetObstacleList().Where(IsBroken).ToArray().Select(Co_Burst));
+    protected override IEnumerator Co_Running(object[] args) =>
+        Co_Together(GetObstacleList().Where(IsBroken).ToArray().Select(Co_Burst));
 
     IEnumerator Co_Burst(Obstacle machine)
     {
@@ -68,7 +83,8 @@ public sealed class SteamMachineHandler : ObstacleHandler
         Layer.RemoveObstacle(machine, isCheckMission: true);
         foreach (var cell in cells.Except(GetObstacleList().SelectMany(SteamOf)))
         {
-            if (Layer.GetObstacle(EObstacleType.STEAM, cell) is not { } steam) continue;
+            if (Layer.GetObstacle(EObstacleType.STEAM, cell) is not { } steam)
+                continue;
             Layer.RemoveObstacle(steam, isCheckMission: true);
             Lock(cell, false);
         }

@@ -12,24 +12,32 @@ public sealed class HammerHandler : ObstacleHandler
 
     public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character)
     {
-        if (RemoveBlocksInfo.IsSpecialExplode(kind)) CheckHit(index, kind);
+        if (RemoveBlocksInfo.IsSpecialExplode(kind))
+            CheckHit(index, kind);
     }
 
     protected override void CheckHit(Obstacle hammer, ERemoveBlockInfo kind)
     {
         var data = (HammerData)hammer.Data!;
-        if (data.isHitAtThisTurn) return;
+        if (data.isHitAtThisTurn)
+            return;
         data.isHitAtThisTurn = true;
         ((AnimatedObstacle)hammer).PlayOnce("play");
         foreach (var target in Layer.Obstacles)
-            if (target is ObstacleMinion { IsActive: true } or ObstacleKingMinion) GameEngine.gameEffector.DisplayDragonBoneAnimation("db_hammer_attack", "attack", target.Object.Position2);
+            if (target is ObstacleMinion { IsActive: true } or ObstacleKingMinion)
+                GameEngine.gameEffector.DisplayDragonBoneAnimation(
+                    "db_hammer_attack",
+                    "attack",
+                    target.Object.Position2
+                );
         GameEngine.SetAnimation(-1, EAnimation.ATTACK_HAMMER, SecondsToStrike, ignoreExist: true, param: data.damage);
     }
 
     public override void Reset()
     {
         base.Reset();
-        foreach (var hammer in GetObstacleList()) ((HammerData)hammer.Data!).isHitAtThisTurn = false;
+        foreach (var hammer in GetObstacleList())
+            ((HammerData)hammer.Data!).isHitAtThisTurn = false;
     }
 }
 
@@ -41,7 +49,8 @@ public sealed class CloudHandler : ObstacleHandler
 
     public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character)
     {
-        if (RemoveBlocksInfo.IsSpecialExplode(kind) && GetObstacle(index) is not null && !_activeClouds.Contains(index)) _activeClouds.Add(index);
+        if (RemoveBlocksInfo.IsSpecialExplode(kind) && GetObstacle(index) is not null && !_activeClouds.Contains(index))
+            _activeClouds.Add(index);
     }
 
     public override EProcessResult IsProcess(EGameFlow flow, ESubscribeType type) =>
@@ -49,7 +58,8 @@ public sealed class CloudHandler : ObstacleHandler
 
     protected override void RunFlow()
     {
-        if (_activeClouds.Count > 0) GameEngine.animController.QueueDrops(EAnimation.CREATE_WATER_BLOCK_BY_CLOUD, _activeClouds);
+        if (_activeClouds.Count > 0)
+            GameEngine.animController.QueueDrops(EAnimation.CREATE_WATER_BLOCK_BY_CLOUD, _activeClouds);
         _activeClouds.Clear();
     }
 }
@@ -57,7 +67,8 @@ public sealed class CloudHandler : ObstacleHandler
 /// <summary>Lets a balloon go each time that explosions reach it.</summary>
 public sealed class BalloonBoxHandler : ObstacleHandler
 {
-    public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) => CheckHitAround(index, around, kind);
+    public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) =>
+        CheckHitAround(index, around, kind);
 
     /// <summary>Every bolt of lightning counts, of all other hits only the first.</summary>
     protected override void CheckHit(Obstacle box, ERemoveBlockInfo kind)
@@ -65,7 +76,8 @@ public sealed class BalloonBoxHandler : ObstacleHandler
         var data = (BalloonBoxData)box.Data!;
         if (kind != ERemoveBlockInfo.EXPLODE_LIGHTNING)
         {
-            if (data.isHit) return;
+            if (data.isHit)
+                return;
             data.isHit = true;
         }
         ((AnimatedObstacle)box).PlayOnce("make");
@@ -76,7 +88,8 @@ public sealed class BalloonBoxHandler : ObstacleHandler
 
     public override void ResetAfterSliding()
     {
-        foreach (var box in GetObstacleList()) ((BalloonBoxData)box.Data!).isHit = false;
+        foreach (var box in GetObstacleList())
+            ((BalloonBoxData)box.Data!).isHit = false;
     }
 }
 
@@ -85,7 +98,8 @@ public sealed class BonfireHandler : ObstacleHandler
 {
     public int CheckNotIgnitedCount() => GetObstacleList().Count(static fire => fire.HpValue < 1);
 
-    public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) => CheckHitAround(index, around, kind);
+    public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) =>
+        CheckHitAround(index, around, kind);
 
     protected override void CheckHit(Obstacle fire, ERemoveBlockInfo kind)
     {
@@ -97,11 +111,13 @@ public sealed class BonfireHandler : ObstacleHandler
     public override void Reset()
     {
         base.Reset();
-        if (GameEngine.IsItemUsed()) return;
+        if (GameEngine.IsItemUsed())
+            return;
         foreach (var fire in GetObstacleList())
         {
             var data = (BonfireData)fire.Data!;
-            if (!data.isHit && data.hp >= 0) BurnDown(fire, data.hp - 1);
+            if (!data.isHit && data.hp >= 0)
+                BurnDown(fire, data.hp - 1);
             data.isHit = false;
         }
     }
@@ -109,7 +125,8 @@ public sealed class BonfireHandler : ObstacleHandler
     void BurnDown(Obstacle fire, int height)
     {
         Burn(fire, height, $"{height + 1}to{height}");
-        if (height >= 0) Play("bonfire_burnout");
+        if (height >= 0)
+            Play("bonfire_burnout");
     }
 
     void Burn(Obstacle fire, int height, string label)

@@ -6,11 +6,13 @@ namespace Zemvora2.InGame.Handlers.Obstacles;
 public sealed class WaterTankHandler : ObstacleHandler
 {
     const int MostBalls = 9;
-    const double SecondsOfFlight = 0.75, SecondsBetween = 0.1;
+    const double SecondsOfFlight = 0.75,
+        SecondsBetween = 0.1;
 
     public WaterTankHandler() => NextFlow = EGameFlow.FLOW_OBSTACLE_START;
 
     static WaterTankData DataOf(Obstacle tank) => (WaterTankData)tank.Data!;
+
     static bool IsFull(Obstacle tank) => DataOf(tank).chargeCount == WaterTankData.BLOW_COUNT;
 
     /// <summary>A hit fills the first tank that it reaches.</summary>
@@ -18,7 +20,8 @@ public sealed class WaterTankHandler : ObstacleHandler
     {
         foreach (var cell in (around ?? []).Prepend(index))
         {
-            if (GetObstacleList().FirstOrDefault(tank => DataOf(tank).HasIndex(cell)) is not { } tank) continue;
+            if (GetObstacleList().FirstOrDefault(tank => DataOf(tank).HasIndex(cell)) is not { } tank)
+                continue;
             CheckHit(tank, kind);
             return;
         }
@@ -28,29 +31,45 @@ public sealed class WaterTankHandler : ObstacleHandler
     protected override void CheckHit(Obstacle tank, ERemoveBlockInfo kind)
     {
         var (data, isNormal) = (DataOf(tank), RemoveBlocksInfo.IsNormalExplode(kind));
-        if (isNormal ? data.hitByNormal : data.hitBySpecial) return;
-        if (isNormal) data.hitByNormal = true;
-        else data.hitBySpecial = true;
+        if (isNormal ? data.hitByNormal : data.hitBySpecial)
+            return;
+        if (isNormal)
+            data.hitByNormal = true;
+        else
+            data.hitBySpecial = true;
         data.chargeCount = Math.Min(data.chargeCount + (isNormal ? 1 : 2), WaterTankData.BLOW_COUNT);
-        if (IsFull(tank)) Play("ready_for_creating_water_by_water_tank");
+        if (IsFull(tank))
+            Play("ready_for_creating_water_by_water_tank");
         ((AnimatedObstacle)tank).PlayOnce($"play_{data.chargeCount}");
     }
 
     public override void ResetAfterSliding()
     {
-        foreach (var tank in GetObstacleList()) DataOf(tank).hitByNormal = DataOf(tank).hitBySpecial = false;
+        foreach (var tank in GetObstacleList())
+            DataOf(tank).hitByNormal = DataOf(tank).hitBySpecial = false;
     }
 
     // --- its turn --------------------------------------------------------------
 
     public override bool CheckFlowToStart() => base.CheckFlowToStart() && GetObstacleList().Any(IsFull);
+
     protected override void RunFlow() => StartCoroutineFlow();
 
     protected override IEnumerator Co_Running(object[] args)
     {
-        var dry = IndexChecker.DefaultIndices.Where(cell => LayerBoard!.CheckWaterOrGroundTile(cell, EBoardType.GROUND_TILE) && GameEngine.GetBlock(cell) is not BlockObstacle && !Layer.IsExist(cell)).ToArray();
+        var dry = IndexChecker
+            .DefaultIndices.Where(cell =>
+                LayerBoard!.CheckWaterOrGroundTile(cell, EBoardType.GROUND_TILE)
+                && GameEngine.GetBlock(cell) is not BlockObstacle
+                && !Layer.IsExist(cell)
+            )
+            .ToArray();
         Rand.Game.Shuffle(dry);
-        yield return Co_Together(GetObstacleList().Where(IsFull).Zip(dry.Chunk(MostBalls).Concat(Enumerable.Repeat<int[]>([], int.MaxValue)), Co_Blow));
+        yield return Co_Together(
+            GetObstacleList()
+                .Where(IsFull)
+                .Zip(dry.Chunk(MostBalls).Concat(Enumerable.Repeat<int[]>([], int.MaxValue)), Co_Blow)
+        );
         GameEngine.UpdateMissionCount();
     }
 
@@ -60,15 +79,28 @@ public sealed class WaterTankHandler : ObstacleHandler
         var flying = targets.Length;
         foreach (var target in targets)
         {
-            GameEngine.gameEffector.Throw("db_water_tank_blow", "water_ball", tank.Object.Position2, target, () =>
-            {
-                flying--;
-                Play("create_water_by_water_tank");
-                LayerBoard!.ChangeGroundTileToWaterTile(target, EBoardType.WATER_TILE, showEffect: false, countMission: true);
-            }, SecondsOfFlight);
+            GameEngine.gameEffector.Throw(
+                "db_water_tank_blow",
+                "water_ball",
+                tank.Object.Position2,
+                target,
+                () =>
+                {
+                    flying--;
+                    Play("create_water_by_water_tank");
+                    LayerBoard!.ChangeGroundTileToWaterTile(
+                        target,
+                        EBoardType.WATER_TILE,
+                        showEffect: false,
+                        countMission: true
+                    );
+                },
+                SecondsOfFlight
+            );
             yield return Wait.Seconds(SecondsBetween);
         }
-        while (flying > 0) yield return null;
+        while (flying > 0)
+            yield return null;
         DataOf(tank).chargeCount = 0;
         ((AnimatedObstacle)tank).PlayIdle();
     }

@@ -18,13 +18,16 @@ partial class ActiveItemController
     /// <summary>The player lets it be; nothing is spent.</summary>
     public void StopWaitingForSecondChangeBliv()
     {
-        if (_change is not null) _change.isWaiting = false;
+        if (_change is not null)
+            _change.isWaiting = false;
     }
 
     void SetSecondChangeBlivIndex(int index)
     {
-        if (index == _change!.firstIndex) return;
-        if (CheckValidIndex(index, EItemSubType.ACTIVE_CHANGE_BLIV)) _change.secondIndex = index;
+        if (index == _change!.firstIndex)
+            return;
+        if (CheckValidIndex(index, EItemSubType.ACTIVE_CHANGE_BLIV))
+            _change.secondIndex = index;
         _change.isWaiting = false;
     }
 
@@ -38,7 +41,8 @@ partial class ActiveItemController
         GameEngine.IS_RUNNING = false; // or the second touch would not arrive
         yield return Wait.For(() => !change.isWaiting);
         mark.Hide();
-        if (change.secondIndex >= 0) yield return SwapBlockByChangeBliv(first, GameEngine.GetBlock(change.secondIndex)!);
+        if (change.secondIndex >= 0)
+            yield return SwapBlockByChangeBliv(first, GameEngine.GetBlock(change.secondIndex)!);
         first.SetBlockState(EBlockState.NORMAL);
         first.SetSortingOrder(0);
     }
@@ -50,11 +54,13 @@ partial class ActiveItemController
         var (from, to) = (first.Index, second.Index);
         second.SetSortingOrder(LiftedOrder);
         IWait[] flights = [Fly(first, to), Fly(second, from)];
-        foreach (var flight in flights) yield return flight;
+        foreach (var flight in flights)
+            yield return flight;
         second.SetBlockState(EBlockState.NORMAL);
         second.SetSortingOrder(0);
 
-        if (GameEngine.IsTutorialRunning()) GameEngine.gameManager!.inGameTutorial!.Next();
+        if (GameEngine.IsTutorialRunning())
+            GameEngine.gameManager!.inGameTutorial!.Next();
         Board.SwapBlockData(from, to);
         Board.CheckTriggerBlockArrived(first);
         Board.CheckTriggerBlockArrived(second);
@@ -76,16 +82,21 @@ partial class ActiveItemController
         var tail = Effects.GetBoneEffect("sa_tail_change_bliv", from, LiftedOrder - 1).Play("play");
         tail.Object.SetScale(tailScale);
         var last = from;
-        return block.Object.MoveAlong([GetThroughPoint(from, to), to], seconds).Ease(Eases.Linear).OnUpdate(_ =>
-        {
-            var (now, way) = (block.Object.Position2, block.Object.Position2 - last);
-            (tail.Object.Position2, last) = (now, now);
-            if (way != Vector2.Zero) tail.Object.Rotation = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
-        }).OnDone(() =>
-        {
-            tail.Hide();
-            Effects.DisplaySpriteAnimation("sa_arrive_change_bliv", target);
-        });
+        return block
+            .Object.MoveAlong([GetThroughPoint(from, to), to], seconds)
+            .Ease(Eases.Linear)
+            .OnUpdate(_ =>
+            {
+                var (now, way) = (block.Object.Position2, block.Object.Position2 - last);
+                (tail.Object.Position2, last) = (now, now);
+                if (way != Vector2.Zero)
+                    tail.Object.Rotation = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
+            })
+            .OnDone(() =>
+            {
+                tail.Hide();
+                Effects.DisplaySpriteAnimation("sa_arrive_change_bliv", target);
+            });
     }
 
     /// <summary>Beside the middle of the way, so that the two pass each other.</summary>

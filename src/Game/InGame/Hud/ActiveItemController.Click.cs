@@ -12,8 +12,10 @@ partial class ActiveItemController
         var obstacle = GameEngine.obstacleLayer.GetSingleObstacle(index);
         yield return Co_Play("sa_explode_click_bliv", obstacle?.Object.Position2 ?? Coordinate.ToPosition(index));
         IsItemUsed = true;
-        if (obstacle is not null) HitObstacle(obstacle, index);
-        else ExplodeBlock(GameEngine.GetBlock(index)!);
+        if (obstacle is not null)
+            HitObstacle(obstacle, index);
+        else
+            ExplodeBlock(GameEngine.GetBlock(index)!);
         SyncItem(EItemSubType.ACTIVE_CLICK_BLIV);
     }
 
@@ -34,7 +36,8 @@ partial class ActiveItemController
             default:
                 layer.HitObstacle(index, null, Cause, ECharacterType.NONE);
                 // These two go on by themselves.
-                if (obstacle.Type is not (EObstacleType.SNOW_MAN or EObstacleType.FIREWORK)) Board.CheckExplodeListDone();
+                if (obstacle.Type is not (EObstacleType.SNOW_MAN or EObstacleType.FIREWORK))
+                    Board.CheckExplodeListDone();
                 break;
         }
     }
@@ -58,13 +61,21 @@ partial class ActiveItemController
         }
         else
         {
-            if (InGameTypeHelper.IsLightningBliv(block)) Effects.DisplayExplodeEffectByType(block);
-            else Effects.DisplayNormalExplodeEffect(block);
+            if (InGameTypeHelper.IsLightningBliv(block))
+                Effects.DisplayExplodeEffectByType(block);
+            else
+                Effects.DisplayNormalExplodeEffect(block);
             FloodGround(index);
             GameEngine.inGameScoreController!.ApplyScore(index, block.CharacterType, ClickScore);
             Board.OnBlockExplodeStart(index, index, Cause);
         }
     }
 
-    void FloodGround(int index) => GameEngine.boardLayer.ChangeGroundTileToWaterTile(index, EBoardType.WATER_TILE, showEffect: false, countMission: true);
+    void FloodGround(int index) =>
+        GameEngine.boardLayer.ChangeGroundTileToWaterTile(
+            index,
+            EBoardType.WATER_TILE,
+            showEffect: false,
+            countMission: true
+        );
 }

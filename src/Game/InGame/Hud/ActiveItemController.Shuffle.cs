@@ -14,8 +14,13 @@ partial class ActiveItemController
     public void Shuffle(bool inByItem)
     {
         GameEngine.IS_TOUCHABLE = false;
-        if (inByItem) PopupManager.Instance.Show<PopupUseShuffleItem>(popup => popup.SetInfo(Answer), inIsEnableOpenAnimation: false);
-        else GameEngine.RunTurn(Co_Shuffle(isAsked: false));
+        if (inByItem)
+            PopupManager.Instance.Show<PopupUseShuffleItem>(
+                popup => popup.SetInfo(Answer),
+                inIsEnableOpenAnimation: false
+            );
+        else
+            GameEngine.RunTurn(Co_Shuffle(isAsked: false));
     }
 
     void Answer(bool isWanted)
@@ -33,12 +38,15 @@ partial class ActiveItemController
     IEnumerator Co_Shuffle(bool isAsked)
     {
         GameEngine.StopHintEffect();
-        if (isAsked) yield return Wait.Seconds(0.3 / _speed);
-        else GameEngine.gameManager?.TellShuffle();
+        if (isAsked)
+            yield return Wait.Seconds(0.3 / _speed);
+        else
+            GameEngine.gameManager?.TellShuffle();
         List<int> cells = [];
         Board.SetShuffleableBlockList(cells);
         yield return Co_ScaleDownBlock(cells);
-        if (!Board.ShuffleBlock(cells)) yield break; // the board has ended the stage
+        if (!Board.ShuffleBlock(cells))
+            yield break; // the board has ended the stage
         yield return Co_ScaleUpBlock(cells);
         yield return Wait.For(() => GameEngine.gameManager?.IsPopupShown != true);
         GameEngine.StartHintEffect();
@@ -53,7 +61,8 @@ partial class ActiveItemController
         {
             running++;
             Effects.DisplaySpriteAnimation("sa_no_more_move", cell, () => running--);
-            if (GameEngine.GetBlock(cell) is not { } block) continue;
+            if (GameEngine.GetBlock(cell) is not { } block)
+                continue;
             running++;
             block.Object.ScaleTo(ShrunkScale, ScaleSeconds).OnDone(() => running--);
         }
@@ -64,7 +73,8 @@ partial class ActiveItemController
     {
         foreach (var cell in cells)
         {
-            if (GameEngine.GetBlock(cell) is not { } block) continue;
+            if (GameEngine.GetBlock(cell) is not { } block)
+                continue;
             block.OnUpdateData();
             block.Object.SetScale(ShrunkScale);
             block.Object.ScaleTo(1, ScaleSeconds).Ease(Eases.OutBack);

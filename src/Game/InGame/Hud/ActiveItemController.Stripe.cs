@@ -12,26 +12,41 @@ partial class ActiveItemController
     readonly record struct GuideStripeBlivInfo(int Cell, bool IsInverted, EBlockType Direction, bool IsCorner)
     {
         public Vector2 Position => Coordinate.ToPosition(Cell, excludeMinusIndex: false);
-        public string Label => $"{(IsInverted ? "inverted" : "normal")}_{(Direction == SPECIAL_BLIV_STRIPE_H ? "horizontal" : "vertical")}";
+        public string Label =>
+            $"{(IsInverted ? "inverted" : "normal")}_{(Direction == SPECIAL_BLIV_STRIPE_H ? "horizontal" : "vertical")}";
     }
 
     IEnumerator Co_MakeStripe(int index)
     {
         var block = GameEngine.GetBlock(index)!;
-        var guides = GetGuideStripeBliv(index, block).ConvertAll(guide => (Info: guide, Effect: Dress(Effects.GetBoneEffect("db_guide_stripe_bliv", guide.Position), guide, block)));
+        var guides = GetGuideStripeBliv(index, block)
+            .ConvertAll(guide =>
+                (
+                    Info: guide,
+                    Effect: Dress(Effects.GetBoneEffect("db_guide_stripe_bliv", guide.Position), guide, block)
+                )
+            );
         block.SetSortingOrder(LiftedOrder);
         Effects.DisplayDimmedEffect(true);
-        foreach (var (info, effect) in guides) yield return effect.Play(info.Label + "_ready");
-        foreach (var (info, effect) in guides) effect.Play(info.Label + "_play");
+        foreach (var (info, effect) in guides)
+            yield return effect.Play(info.Label + "_ready");
+        foreach (var (info, effect) in guides)
+            effect.Play(info.Label + "_play");
 
         yield return Wait.For(static () => Pointer.WentUp);
         var touch = GameEngine.gameManager!.ToWorld(Pointer.Position);
-        var chosen = guides.Where(guide => Vector2.Distance(guide.Info.Position, touch) < GuideReach).OrderBy(guide => Vector2.Distance(guide.Info.Position, touch)).Take(1).ToList();
+        var chosen = guides
+            .Where(guide => Vector2.Distance(guide.Info.Position, touch) < GuideReach)
+            .OrderBy(guide => Vector2.Distance(guide.Info.Position, touch))
+            .Take(1)
+            .ToList();
 
-        foreach (var (_, effect) in guides) effect.Hide();
+        foreach (var (_, effect) in guides)
+            effect.Hide();
         block.SetSortingOrder(0);
         Effects.DisplayDimmedEffect(false);
-        if (chosen is not [var (picked, _)]) yield break; // a touch beside them means no
+        if (chosen is not [var (picked, _)])
+            yield break; // a touch beside them means no
         SoundManager.Instance.Play("active_item_goggle_bliv", Sounds);
         Become(index, picked.Direction, EItemSubType.ACTIVE_STRIPE_BLIV);
     }
@@ -41,7 +56,9 @@ partial class ActiveItemController
         var colour = block.CharacterType.ToString().ToLowerInvariant();
         Wear("glasses", "beam_" + colour);
         Wear("faces", colour);
-        foreach (var bubble in (string[])["normal_horizontal", "normal_vertical", "inverted_horizontal", "inverted_vertical"])
+        foreach (
+            var bubble in (string[])["normal_horizontal", "normal_vertical", "inverted_horizontal", "inverted_vertical"]
+        )
             Wear(bubble + "_bubble", "speech_bubble_" + (guide.IsCorner ? "nothing" : colour));
         return effect;
 
@@ -52,19 +69,49 @@ partial class ActiveItemController
     static List<GuideStripeBlivInfo> GetGuideStripeBliv(int index, Block block)
     {
         var width = EConfig.Screen.HORIZONTAL;
-        var (isTop, isLeft, isRight, isBottom) = (IndexChecker.IsTopSideIndex(index), IndexChecker.IsLeftSideIndex(index), IndexChecker.IsRightSideIndex(index), IndexChecker.IsBottomSideIndex(index));
+        var (isTop, isLeft, isRight, isBottom) = (
+            IndexChecker.IsTopSideIndex(index),
+            IndexChecker.IsLeftSideIndex(index),
+            IndexChecker.IsRightSideIndex(index),
+            IndexChecker.IsBottomSideIndex(index)
+        );
         if (InGameTypeHelper.IsStripeBliv(block))
         {
             var other = block.Type == SPECIAL_BLIV_STRIPE_H ? SPECIAL_BLIV_STRIPE_V : SPECIAL_BLIV_STRIPE_H;
-            return [isTop ? new(index + width, true, other, isLeft || isRight) : new(index - width, false, other, IndexChecker.IsCornerSideIndex(index))];
+            return
+            [
+                isTop
+                    ? new(index + width, true, other, isLeft || isRight)
+                    : new(index - width, false, other, IndexChecker.IsCornerSideIndex(index)),
+            ];
         }
         return (isTop, isLeft, isRight) switch
         {
-            (true, true, _) => [new(index + width, true, SPECIAL_BLIV_STRIPE_H, true), new(index + 1, false, SPECIAL_BLIV_STRIPE_V, true)],
-            (true, _, true) => [new(index - 1, false, SPECIAL_BLIV_STRIPE_H, true), new(index + width, true, SPECIAL_BLIV_STRIPE_V, true)],
-            (true, _, _) => [new(index + width - 1, true, SPECIAL_BLIV_STRIPE_H, false), new(index + width + 1, true, SPECIAL_BLIV_STRIPE_V, false)],
-            (_, false, false) => [new(index - width - 1, false, SPECIAL_BLIV_STRIPE_H, false), new(index - width + 1, false, SPECIAL_BLIV_STRIPE_V, false)],
-            _ => [new(index - width, false, SPECIAL_BLIV_STRIPE_H, isBottom), new(index + width, true, SPECIAL_BLIV_STRIPE_V, isBottom)],
+            (true, true, _) =>
+            [
+                new(index + width, true, SPECIAL_BLIV_STRIPE_H, true),
+                new(index + 1, false, SPECIAL_BLIV_STRIPE_V, true),
+            ],
+            (true, _, true) =>
+            [
+                new(index - 1, false, SPECIAL_BLIV_STRIPE_H, true),
+                new(index + width, true, SPECIAL_BLIV_STRIPE_V, true),
+            ],
+            (true, _, _) =>
+            [
+                new(index + width - 1, true, SPECIAL_BLIV_STRIPE_H, false),
+                new(index + width + 1, true, SPECIAL_BLIV_STRIPE_V, false),
+            ],
+            (_, false, false) =>
+            [
+                new(index - width - 1, false, SPECIAL_BLIV_STRIPE_H, false),
+                new(index - width + 1, false, SPECIAL_BLIV_STRIPE_V, false),
+            ],
+            _ =>
+            [
+                new(index - width, false, SPECIAL_BLIV_STRIPE_H, isBottom),
+                new(index + width, true, SPECIAL_BLIV_STRIPE_V, isBottom),
+            ],
         };
     }
 }

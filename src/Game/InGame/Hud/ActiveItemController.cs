@@ -6,6 +6,7 @@ namespace Zemvora2;
 public sealed partial class ActiveItemController : ItemController
 {
     const string Sounds = ESoundGroup.SFX_INGAME;
+
     /// <summary>Over the darkened board, below the effects.</summary>
     const int LiftedOrder = 5;
 
@@ -13,6 +14,7 @@ public sealed partial class ActiveItemController : ItemController
 
     /// <summary>An item was used in this turn, which then costs no move and lets the obstacles rest.</summary>
     public bool IsItemUsed { get; private set; }
+
     /// <summary>The next touch on the board belongs to an item.</summary>
     public bool IsItemSelected => Bar?.IsItemSelected == true;
 
@@ -21,8 +23,11 @@ public sealed partial class ActiveItemController : ItemController
     InGame.BlockBoard Board => GameEngine.blockBoard!;
 
     /// <summary>How many the player has left; uses that the server hasn't confirmed count as gone.</summary>
-    public int GetItemCount(EItemSubType item) => Math.Max(0, ServerModel.Instance.GetItemCount(item) - _uses.Unconfirmed(item));
+    public int GetItemCount(EItemSubType item) =>
+        Math.Max(0, ServerModel.Instance.GetItemCount(item) - _uses.Unconfirmed(item));
+
     public void ClearIsItemUsed() => IsItemUsed = false;
+
     public void Clear() => _change = null;
 
     /// <summary>Gives a touched cell to the item that waits for one; false when none does.</summary>
@@ -33,7 +38,8 @@ public sealed partial class ActiveItemController : ItemController
             SetSecondChangeBlivIndex(index);
             return true;
         }
-        if (!IsItemSelected || GameEngine.gameFlowController?.isMissionComplete == true) return false;
+        if (!IsItemSelected || GameEngine.gameFlowController?.isMissionComplete == true)
+            return false;
         UseItem(index, Bar!.GetSelectedActiveItem());
         return true;
     }
@@ -42,7 +48,8 @@ public sealed partial class ActiveItemController : ItemController
 
     IEnumerator Co_UseItem(int index, EItemSubType item)
     {
-        if (IsItemUsed || !CheckValidIndex(index, item)) yield break;
+        if (IsItemUsed || !CheckValidIndex(index, item))
+            yield break;
         GameEngine.IS_RUNNING = true;
         GameEngine.StopHintEffect();
         yield return item switch
@@ -65,15 +72,24 @@ public sealed partial class ActiveItemController : ItemController
 
     bool CheckValidIndex(int index, EItemSubType item)
     {
-        if (!InGame.BlockBoard.IsVaildArea(index)) return false;
+        if (!InGame.BlockBoard.IsVaildArea(index))
+            return false;
         var (block, obstacles) = (GameEngine.GetBlock(index), GameEngine.obstacleLayer.GetObstacle(index) ?? []);
         return item switch
         {
-            ACTIVE_CIRCLE_BLIV => obstacles.Count == 0 && block is { Type: <= EBlockType.SPECIAL_BLIV_STRIPE_V } && block.CharacterType != ECharacterType.QEP,
-            ACTIVE_STRIPE_BLIV => obstacles.Count == 0 && block is { Type: <= EBlockType.SPECIAL_BLIV_CIRCLE } && block.CharacterType != ECharacterType.QEP,
+            ACTIVE_CIRCLE_BLIV => obstacles.Count == 0
+                && block is { Type: <= EBlockType.SPECIAL_BLIV_STRIPE_V }
+                && block.CharacterType != ECharacterType.QEP,
+            ACTIVE_STRIPE_BLIV => obstacles.Count == 0
+                && block is { Type: <= EBlockType.SPECIAL_BLIV_CIRCLE }
+                && block.CharacterType != ECharacterType.QEP,
             ACTIVE_CHANGE_BLIV => obstacles.Count == 0 && block is not null && !InGameTypeHelper.IsSteelBlock(block),
-            ACTIVE_CLICK_BLIV when obstacles.Count > 0 => !obstacles.Exists(static obstacle => obstacle.Type == EObstacleType.STEAM)
-                && obstacles.Exists(static obstacle => obstacle.IsActive && !InGameTypeHelper.CheckObstaclesCannotUseClickBliv(obstacle.Type)),
+            ACTIVE_CLICK_BLIV when obstacles.Count > 0 => !obstacles.Exists(static obstacle =>
+                obstacle.Type == EObstacleType.STEAM
+            )
+                && obstacles.Exists(static obstacle =>
+                    obstacle.IsActive && !InGameTypeHelper.CheckObstaclesCannotUseClickBliv(obstacle.Type)
+                ),
             ACTIVE_CLICK_BLIV => block is not (null or BlockTriggerable) && !InGameTypeHelper.IsFireCracker(block),
             _ => true,
         };
@@ -91,7 +107,8 @@ public sealed partial class ActiveItemController : ItemController
     void Become(int index, EBlockType type, EItemSubType item)
     {
         GameEngine.ChangeBlockType(index, type);
-        if (GameEngine.IsTutorialRunning()) GameEngine.gameManager!.inGameTutorial!.Next();
+        if (GameEngine.IsTutorialRunning())
+            GameEngine.gameManager!.inGameTutorial!.Next();
         SyncItem(item);
     }
 

@@ -24,13 +24,25 @@ public sealed class GameContinueController
         }
         var (package, bonus) = offers[Math.Min(_continueCount, offers.Count - 1)];
         var items = DrawItems(bonus.item_ids);
-        var shown = package.With([new() { item_type = (int)EItemType.ITEM, item_subId = (int)EItemSubType.ADD_5TURNS, item_count = bonus.extra_turn / 5 }, .. items]);
-        PopupManager.Instance.Show<PopupPlusTurn>(popup => popup.SetInfo(shown, isFirst: _continueCount == 0), param =>
-        {
-            var goesOn = param.CheckAsBoolean(PopupPlusTurn.PARAM_BOUGHT);
-            if (goesOn) Continue(bonus.extra_turn, items);
-            answer(goesOn);
-        });
+        var shown = package.With([
+            new()
+            {
+                item_type = (int)EItemType.ITEM,
+                item_subId = (int)EItemSubType.ADD_5TURNS,
+                item_count = bonus.extra_turn / 5,
+            },
+            .. items,
+        ]);
+        PopupManager.Instance.Show<PopupPlusTurn>(
+            popup => popup.SetInfo(shown, isFirst: _continueCount == 0),
+            param =>
+            {
+                var goesOn = param.CheckAsBoolean(PopupPlusTurn.PARAM_BOUGHT);
+                if (goesOn)
+                    Continue(bonus.extra_turn, items);
+                answer(goesOn);
+            }
+        );
     }
 
     void Continue(int turns, ItemIdsData[] items)
@@ -40,8 +52,11 @@ public sealed class GameContinueController
         GameEngine_.gameManager?.inGameTopUI?.RefreshTurn5Warning();
         var blocks = GameEngine_.GetNormalBlocks();
         Rand.Game.Shuffle(blocks);
-        var kinds = items.SelectMany(static item => Enumerable.Repeat(item.GetBlockTypeFromSubItemId(), item.item_count));
-        foreach (var (block, kind) in blocks.Zip(kinds)) GameEngine_.ChangeBlockType(block.Index, kind);
+        var kinds = items.SelectMany(static item =>
+            Enumerable.Repeat(item.GetBlockTypeFromSubItemId(), item.item_count)
+        );
+        foreach (var (block, kind) in blocks.Zip(kinds))
+            GameEngine_.ChangeBlockType(block.Index, kind);
     }
 
     /// <summary>Players who have not paid for long, or never, begin with better offers.</summary>
@@ -61,18 +76,30 @@ public sealed class GameContinueController
 
     static int CountSpecialOffers()
     {
-        if (ServerModel.Instance.payment_stats_total_set.Count == 0) return 2;
-        var since = TimeManager.serverTime - TimeManager.GetTimeFromUnixTimeStamp(ServerModel.Instance.user_attr.last_paid, isMilliSeconds: true);
-        return since.TotalSeconds < Statics.Instance.systems.Get("user_last_payment_criteria", LastPaymentSeconds) ? 0 : 1;
+        if (ServerModel.Instance.payment_stats_total_set.Count == 0)
+            return 2;
+        var since =
+            TimeManager.serverTime
+            - TimeManager.GetTimeFromUnixTimeStamp(ServerModel.Instance.user_attr.last_paid, isMilliSeconds: true);
+        return since.TotalSeconds < Statics.Instance.systems.Get("user_last_payment_criteria", LastPaymentSeconds)
+            ? 0
+            : 1;
     }
 
     /// <summary>"3:2:1|3:11:1,3:13:2": one of the first two items, and the third. Stripes get their direction here, so that the player sees it.</summary>
     static ItemIdsData[] DrawItems(string itemIds) =>
-    [
-        .. from slot in itemIds.Split(',', StringSplitOptions.RemoveEmptyEntries)
-           let item = new ItemIdsData(Rand.Game.Pick(slot.Split('|')))
-           select item.item_subId == (int)EItemSubType.ACTIVE_STRIPE_BLIV
-               ? item with { item_subId = (int)(Rand.Game.Range(0, 2) == 0 ? EItemSubType.ACTIVE_STRIPE_BLIV_VERTICAL : EItemSubType.ACTIVE_STRIPE_BLIV_HORIZONTAL) }
-               : item,
-    ];
+        [
+            .. from slot in itemIds.Split(',', StringSplitOptions.RemoveEmptyEntries)
+            let item = new ItemIdsData(Rand.Game.Pick(slot.Split('|')))
+            select item.item_subId == (int)EItemSubType.ACTIVE_STRIPE_BLIV
+                ? item with
+                {
+                    item_subId = (int)(
+                        Rand.Game.Range(0, 2) == 0
+                            ? EItemSubType.ACTIVE_STRIPE_BLIV_VERTICAL
+                            : EItemSubType.ACTIVE_STRIPE_BLIV_HORIZONTAL
+                    ),
+                }
+                : item,
+        ];
 }

@@ -8,7 +8,8 @@ public static class GoalIcons
     /// <summary>A goal may look different in space.</summary>
     readonly record struct Frames(int Bar, int Popup, int BarInSpace, int PopupInSpace)
     {
-        public Frames(int bar, int popup) : this(bar, popup, bar, popup) { }
+        public Frames(int bar, int popup)
+            : this(bar, popup, bar, popup) { }
     }
 
     static readonly Dictionary<EMainGoalType, Frames> _frames = new()
@@ -40,25 +41,33 @@ public static class GoalIcons
     };
 
     public static int InBar(EMainGoalType goal) => GeneralDataManager.IsISLAND() ? Of(goal).Bar : Of(goal).BarInSpace;
-    public static int InPopup(EMainGoalType goal) => GeneralDataManager.IsISLAND() ? Of(goal).Popup : Of(goal).PopupInSpace;
+
+    public static int InPopup(EMainGoalType goal) =>
+        GeneralDataManager.IsISLAND() ? Of(goal).Popup : Of(goal).PopupInSpace;
+
     static Frames Of(EMainGoalType goal) => _frames.GetValueOrDefault(goal);
 
-    public static int InBar(EMainGoalType main, ESubGoalType goal) => (int)ChangeSteelBlockSubType(main, goal) switch
-    {
-        >= 1 and <= 21 and var plain => plain - 1,
-        >= 101 and <= 106 and var steel => steel - 80,
-        _ => 0,
-    };
+    public static int InBar(EMainGoalType main, ESubGoalType goal) =>
+        (int)ChangeSteelBlockSubType(main, goal) switch
+        {
+            >= 1 and <= 21 and var plain => plain - 1,
+            >= 101 and <= 106 and var steel => steel - 80,
+            _ => 0,
+        };
 
-    public static int InPopup(EMainGoalType main, ESubGoalType goal) => (int)ChangeSteelBlockSubType(main, goal) switch
-    {
-        >= 1 and <= 18 and var plain => plain - 1,
-        (int)ESubGoalType.SUB_GOAL_SPACESHIP => 18,
-        >= 101 and <= 106 and var steel => steel - 82,
-        _ => 0,
-    };
+    public static int InPopup(EMainGoalType main, ESubGoalType goal) =>
+        (int)ChangeSteelBlockSubType(main, goal) switch
+        {
+            >= 1 and <= 18 and var plain => plain - 1,
+            (int)ESubGoalType.SUB_GOAL_SPACESHIP => 18,
+            >= 101 and <= 106 and var steel => steel - 82,
+            _ => 0,
+        };
 
     /// <summary>On a stage of steel blocks the colours mean blocks of steel.</summary>
     public static ESubGoalType ChangeSteelBlockSubType(EMainGoalType main, ESubGoalType goal) =>
-        main == GOAL_STEEL_BLOCK && goal is not (ESubGoalType.SUB_GOAL_STEEL_STRIPE or ESubGoalType.SUB_GOAL_STEEL_CIRCLE) ? goal + (int)ESubGoalType.SUB_GOAL_STEEL_NORMAL_START : goal;
+        main == GOAL_STEEL_BLOCK
+        && goal is not (ESubGoalType.SUB_GOAL_STEEL_STRIPE or ESubGoalType.SUB_GOAL_STEEL_CIRCLE)
+            ? goal + (int)ESubGoalType.SUB_GOAL_STEEL_NORMAL_START
+            : goal;
 }

@@ -16,6 +16,7 @@ public sealed partial class InGameBottomUI : KzmUI
         public Button Buy => buy;
         public Label Count => count;
         public bool IsSelected { get; private set; }
+
         /// <summary>The player has been told what the item does.</summary>
         public bool isSawTutorial => PlayerPrefsHelper.GetInt(_sawTutorial, 0) == 1;
 
@@ -25,7 +26,8 @@ public sealed partial class InGameBottomUI : KzmUI
         {
             IsSelected = selected;
             effect.SetActive(selected);
-            if (selected) effect.GotoAndPlay("play");
+            if (selected)
+                effect.GotoAndPlay("play");
         }
     }
 
@@ -52,7 +54,8 @@ public sealed partial class InGameBottomUI : KzmUI
 
     public void RefreshItemCount()
     {
-        if (Engine.ActiveItemController is not { } controller) return;
+        if (Engine.ActiveItemController is not { } controller)
+            return;
         foreach (var item in _items)
         {
             var count = controller.GetItemCount(item.Type);
@@ -65,11 +68,16 @@ public sealed partial class InGameBottomUI : KzmUI
     // --- the chosen item --------------------------------------------------------
 
     public EItemSubType GetSelectedActiveItem() => Array.Find(_items, static item => item.IsSelected)?.Type ?? UNKNOWN;
+
     public bool IsItemSelected => GetSelectedActiveItem() != UNKNOWN;
 
     void SelectItem(SelectedItem item)
     {
-        if (Engine.ActiveItemController!.GetItemCount(item.Type) < 1) { BuyItem(item); return; }
+        if (Engine.ActiveItemController!.GetItemCount(item.Type) < 1)
+        {
+            BuyItem(item);
+            return;
+        }
         if (item.IsSelected)
         {
             UnuseItem(item.Type, forceStopEngine: true);
@@ -90,13 +98,16 @@ public sealed partial class InGameBottomUI : KzmUI
     public void UnuseItem(EItemSubType type, bool forceStopEngine)
     {
         Array.Find(_items, item => item.Type == type)?.Select(false);
-        if (type == ACTIVE_CHANGE_BLIV) Engine.ActiveItemController?.StopWaitingForSecondChangeBliv();
-        if (forceStopEngine) Engine.IS_RUNNING = false;
+        if (type == ACTIVE_CHANGE_BLIV)
+            Engine.ActiveItemController?.StopWaitingForSecondChangeBliv();
+        if (forceStopEngine)
+            Engine.IS_RUNNING = false;
     }
 
     void UnuseItemAll()
     {
-        foreach (var item in _items) item.Select(false);
+        foreach (var item in _items)
+            item.Select(false);
         Engine.ActiveItemController?.StopWaitingForSecondChangeBliv();
         HideActiveItemInfo();
     }
@@ -104,7 +115,10 @@ public sealed partial class InGameBottomUI : KzmUI
     void ShowActiveItemInfo(SelectedItem item)
     {
         OBJ_ActiveItemInfo.SetActive(true);
-        ABC_tip_point.Object.Rect!.Anchored = ABC_tip_point.Object.Rect.Anchored with { X = item.Button.Object.Position2.X };
+        ABC_tip_point.Object.Rect!.Anchored = ABC_tip_point.Object.Rect.Anchored with
+        {
+            X = item.Button.Object.Position2.X,
+        };
         TXT_txtItemName.Text = item.Type.ToString().Locale();
         TXT_txtItemComment.Text = $"ACTIVE_ITEM_DESC_{(int)item.Type}".Locale();
         OBJ_itemButtons.SetActive(item.IsSelected);
@@ -114,14 +128,22 @@ public sealed partial class InGameBottomUI : KzmUI
 
     static void ShowHelp(EItemSubType item)
     {
-        if (item != UNKNOWN) PopupManager.Instance.Show<PopupActiveItemTutorial>(popup => popup.SetInfo(item));
+        if (item != UNKNOWN)
+            PopupManager.Instance.Show<PopupActiveItemTutorial>(popup => popup.SetInfo(item));
     }
 
     void BuyItem(SelectedItem item)
     {
         UnuseItemAll();
         Zemvora2Analytics.UpdateFrom("/popup/ingame_buy_item");
-        PopupManager.Instance.Show<PopupBuyItem>(closedCallback: _ => { if (IsAlive) RefreshItemCount(); }, param: KZMCommon.Hash(PopupBuyItem.PARAM_KEY_ITEM_ID, (int)item.Type));
+        PopupManager.Instance.Show<PopupBuyItem>(
+            closedCallback: _ =>
+            {
+                if (IsAlive)
+                    RefreshItemCount();
+            },
+            param: KZMCommon.Hash(PopupBuyItem.PARAM_KEY_ITEM_ID, (int)item.Type)
+        );
     }
 
     // --- buttons --------------------------------------------------------------------
@@ -131,7 +153,8 @@ public sealed partial class InGameBottomUI : KzmUI
 
     public override void OnButtonEvent(Button button)
     {
-        if (GameEngine.IS_CLEARED) return;
+        if (GameEngine.IS_CLEARED)
+            return;
         if (button == BTN_skipLastBliv)
         {
             button.IsInteractable = false;
@@ -141,18 +164,29 @@ public sealed partial class InGameBottomUI : KzmUI
         if (Engine.IsTutorialRunning())
         {
             // The tutorial shows copies of the item buttons, which report here.
-            if (Array.Find(_items, item => button.Name == item.Button.Name + "_tutorial") is not { } wanted) return;
+            if (Array.Find(_items, item => button.Name == item.Button.Name + "_tutorial") is not { } wanted)
+                return;
             SelectItem(wanted);
             _gameManager.inGameTutorial!.Next();
             return;
         }
-        if (Engine.IS_RUNNING || !Engine.IS_TOUCHABLE || Engine.IsLastBlivRunning) return;
-        if (Array.Find(_items, item => button == item.Button) is { } pressed) SelectItem(pressed);
-        else if (Array.Find(_items, item => button == item.Buy) is { } missing) BuyItem(missing);
-        else if (button == BTN_btnItemHelp) ShowHelp(GetSelectedActiveItem());
-        else if (button == BTN_btnExtra) { if (Array.Find(_items, static item => item.IsSelected) is { } more) BuyItem(more); }
-        else if (button == BTN_btnCancel) UnuseItemAll();
-        else OnDebugButton(button);
+        if (Engine.IS_RUNNING || !Engine.IS_TOUCHABLE || Engine.IsLastBlivRunning)
+            return;
+        if (Array.Find(_items, item => button == item.Button) is { } pressed)
+            SelectItem(pressed);
+        else if (Array.Find(_items, item => button == item.Buy) is { } missing)
+            BuyItem(missing);
+        else if (button == BTN_btnItemHelp)
+            ShowHelp(GetSelectedActiveItem());
+        else if (button == BTN_btnExtra)
+        {
+            if (Array.Find(_items, static item => item.IsSelected) is { } more)
+                BuyItem(more);
+        }
+        else if (button == BTN_btnCancel)
+            UnuseItemAll();
+        else
+            OnDebugButton(button);
     }
 
     void OnDebugButton(Button button)
@@ -164,11 +198,18 @@ public sealed partial class InGameBottomUI : KzmUI
             return;
         }
         OBJ_debug.SetActive(false);
-        if (button == BTN_btnLastBliv) Engine.gameFlowController!.AddFlow(EGameFlow.FLOW_LAST_BLIV_STEP1);
-        else if (button == BTN_btnFail) _gameManager.ExitGame(null, isClear: false, isUpdate: true, isCheckException: false);
+        if (button == BTN_btnLastBliv)
+            Engine.gameFlowController!.AddFlow(EGameFlow.FLOW_LAST_BLIV_STEP1);
+        else if (button == BTN_btnFail)
+            _gameManager.ExitGame(null, isClear: false, isUpdate: true, isCheckException: false);
         else if (StageDataManager.it.GetGoalInfo() is { } goal)
         {
-            GameInfo.INDEX_SCORE = BTN_btnClearStar.IndexOf(button) switch { 0 => goal.gScore_Star1, 1 => goal.gScore_Star2, _ => goal.gScore_Star3 };
+            GameInfo.INDEX_SCORE = BTN_btnClearStar.IndexOf(button) switch
+            {
+                0 => goal.gScore_Star1,
+                1 => goal.gScore_Star2,
+                _ => goal.gScore_Star3,
+            };
             _gameManager.ExitGame(null, isClear: true, isUpdate: true, isCheckException: false);
         }
     }

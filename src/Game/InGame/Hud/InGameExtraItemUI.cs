@@ -22,15 +22,28 @@ public sealed partial class InGameExtraItemUI : KzmUI
         DB_item5.GotoAndPlay("play");
     }
 
-    public void RefreshItemCount() => TXT_txtItemCount.Text = (_gameManager.gameEngine.ActiveItemController?.GetItemCount(EItemSubType.ACTIVE_SHUFFLE) ?? 0).ToString(CultureInfo.InvariantCulture);
+    public void RefreshItemCount() =>
+        TXT_txtItemCount.Text = (
+            _gameManager.gameEngine.ActiveItemController?.GetItemCount(EItemSubType.ACTIVE_SHUFFLE) ?? 0
+        ).ToString(CultureInfo.InvariantCulture);
 
     public override void OnButtonEvent(Button button)
     {
         var engine = _gameManager.gameEngine;
-        if (GameEngine.IS_CLEARED || engine.IS_RUNNING || !engine.IS_TOUCHABLE || engine.IsTutorialRunning() || engine.IsLastBlivRunning) return;
-        if (engine.ActiveItemController is not { IsWaitingForSecondChangeBliv: false } items) return;
-        if (items.GetItemCount(EItemSubType.ACTIVE_SHUFFLE) > 0) engine.ShuffleBlock(byItem: true);
-        else if (_infoCoroutine is null) _infoCoroutine = Run(Co_ShowInfo(EItemSubType.ACTIVE_SHUFFLE));
+        if (
+            GameEngine.IS_CLEARED
+            || engine.IS_RUNNING
+            || !engine.IS_TOUCHABLE
+            || engine.IsTutorialRunning()
+            || engine.IsLastBlivRunning
+        )
+            return;
+        if (engine.ActiveItemController is not { IsWaitingForSecondChangeBliv: false } items)
+            return;
+        if (items.GetItemCount(EItemSubType.ACTIVE_SHUFFLE) > 0)
+            engine.ShuffleBlock(byItem: true);
+        else if (_infoCoroutine is null)
+            _infoCoroutine = Run(Co_ShowInfo(EItemSubType.ACTIVE_SHUFFLE));
     }
 
     IEnumerator Co_ShowInfo(EItemSubType item)

@@ -13,12 +13,15 @@ public sealed class InGameLastBliv : Behaviour
     const int ScorePerBubble = 3000;
     const int MostCharacters = 6;
     const int BonusSteps = 10;
-    const double SecondsBetweenBubbles = 0.05, FlightSeconds = 1;
+    const double SecondsBetweenBubbles = 0.05,
+        FlightSeconds = 1;
 
-    static readonly Vector2 _balloonPlace = new(-280, 500), _idleTarget = new(240, 750);
+    static readonly Vector2 _balloonPlace = new(-280, 500),
+        _idleTarget = new(240, 750);
 
     public GameEngine GameEngine { get; set; } = null!;
     public bool IsLastBlivRunning { get; private set; }
+
     /// <summary>The bubbles are done.</summary>
     public bool IsLastBliv2End { get; private set; }
 
@@ -31,9 +34,15 @@ public sealed class InGameLastBliv : Behaviour
 
     public void StartLastBlivStep1()
     {
-        if (!IsLastBlivRunning) Begin();
-        if (ExplodeRemainSpecialBliv()) return;
-        if (IsLastBliv2End) { GameEngine.RunTurn(Co_LastBlivStep3()); return; }
+        if (!IsLastBlivRunning)
+            Begin();
+        if (ExplodeRemainSpecialBliv())
+            return;
+        if (IsLastBliv2End)
+        {
+            GameEngine.RunTurn(Co_LastBlivStep3());
+            return;
+        }
         GameEngine.RunTurn(Co_LastBlivStep2());
     }
 
@@ -42,16 +51,22 @@ public sealed class InGameLastBliv : Behaviour
         IsLastBlivRunning = true;
         // With few colours the cascades would go on and on and make new specials for ever.
         for (var character = ECharacterType.TIRPO; (int)character <= MostCharacters; character++)
-            if (!GameInfo.BLOCK_KIND.Contains(character)) GameInfo.BLOCK_KIND.Add(character);
+            if (!GameInfo.BLOCK_KIND.Contains(character))
+                GameInfo.BLOCK_KIND.Add(character);
         GameInfo.QEP_BLOCK_TYPE = GameInfo.SUPPORT_BLOCK_TYPE = ECharacterType.RANDOM;
         GameInfo.LAST_BLIV_BUBBLE = GameInfo.INDEX_REMAIN_TURN_AT_CLEAR = GameInfo.INDEX_REMAIN_TURN;
         SoundManager.Instance.StopGroup("bgm");
         GameInfo.INDEX_SCORE = Math.Max(GameInfo.INDEX_SCORE, StageDataManager.it.GetGoalInfo()?.gScore_Star1 ?? 0);
-        if (GetRemainSpecialBlivCount() > 0 || GameInfo.INDEX_REMAIN_TURN > 0) GameEngine.gameManager?.inGameBottomUI?.ActivateLastBlivSkipButton();
+        if (GetRemainSpecialBlivCount() > 0 || GameInfo.INDEX_REMAIN_TURN > 0)
+            GameEngine.gameManager?.inGameBottomUI?.ActivateLastBlivSkipButton();
     }
 
     IEnumerable<int> FreeCells(Func<Block, bool> wanted) =>
-        Enumerable.Range(0, EConfig.Screen.BLOCK_TOTAL).Where(cell => GameEngine.GetBlock(cell) is { } block && wanted(block) && !GameEngine.obstacleLayer.IsExist(cell));
+        Enumerable
+            .Range(0, EConfig.Screen.BLOCK_TOTAL)
+            .Where(cell =>
+                GameEngine.GetBlock(cell) is { } block && wanted(block) && !GameEngine.obstacleLayer.IsExist(cell)
+            );
 
     public int GetRemainSpecialBlivCount() => FreeCells(InGameTypeHelper.IsSpecialBliv).Count();
 
@@ -59,7 +74,8 @@ public sealed class InGameLastBliv : Behaviour
     public bool ExplodeRemainSpecialBliv()
     {
         var cell = FreeCells(InGameTypeHelper.IsSpecialBliv).FirstOrDefault(-1);
-        if (cell < 0) return false;
+        if (cell < 0)
+            return false;
         GameEngine.SetAnimation(cell, EAnimation.EXPLODE_SPECIAL);
         return true;
     }
@@ -101,15 +117,21 @@ public sealed class InGameLastBliv : Behaviour
             SoundManager.Instance.Play("lastbliv_bubble_create", Sounds);
             GameInfo.DecreaseRemainTurn(1);
             var target = i < targets.Count ? targets[i] : -1;
-            var bubble = Show("db_last_bliv_bubble", GameEngine.gameEffector.Object, IsIsland ? new(290, 680) : new(268, 778)).Object;
+            var bubble = Show(
+                "db_last_bliv_bubble",
+                GameEngine.gameEffector.Object,
+                IsIsland ? new(290, 680) : new(268, 778)
+            ).Object;
             bubble.SetScale(0.2f);
             bubble.ScaleTo(1, FlightSeconds);
-            bubble.MoveTo(target < 0 ? _idleTarget : Coordinate.ToPosition(target), FlightSeconds).OnDone(() =>
-            {
-                flying--;
-                bubble.Destroy();
-                Pop(target);
-            });
+            bubble
+                .MoveTo(target < 0 ? _idleTarget : Coordinate.ToPosition(target), FlightSeconds)
+                .OnDone(() =>
+                {
+                    flying--;
+                    bubble.Destroy();
+                    Pop(target);
+                });
             yield return Wait.Seconds(SecondsBetweenBubbles);
         }
         yield return Wait.For(() => flying == 0);
@@ -119,7 +141,8 @@ public sealed class InGameLastBliv : Behaviour
     {
         GameInfo.LAST_BLIV_BUBBLE = Math.Max(0, GameInfo.LAST_BLIV_BUBBLE - 1);
         SoundManager.Instance.Play(IsIsland ? "lastbliv_bubble_explode" : "lastbliv_bubble_explode_space", Sounds);
-        if (target >= 0) GameEngine.blockBoard?.RemoveBlockWithExplodeAnimation(target);
+        if (target >= 0)
+            GameEngine.blockBoard?.RemoveBlockWithExplodeAnimation(target);
         GameInfo.AddScore(ScorePerBubble);
     }
 
@@ -166,7 +189,8 @@ public sealed class InGameLastBliv : Behaviour
 
         void OnEvent(Figure _, string name)
         {
-            if (name != "loopComplete") return;
+            if (name != "loopComplete")
+                return;
             balloon.Event -= OnEvent;
             isDone = true;
         }

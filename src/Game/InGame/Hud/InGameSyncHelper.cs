@@ -8,21 +8,30 @@ namespace Zemvora2;
 /// </summary>
 public static class InGameSyncHelper
 {
-    const string CACHE_KEY_STAGE_CLEAR = "CACHE_KEY_STAGE_CLEAR", CACHE_KEY_ACTIVE_ITEM = "CACHE_KEY_ACTIVE_ITEM";
+    const string CACHE_KEY_STAGE_CLEAR = "CACHE_KEY_STAGE_CLEAR",
+        CACHE_KEY_ACTIVE_ITEM = "CACHE_KEY_ACTIVE_ITEM";
 
     // The report of the last stage that was cleared or lost, as entries of a batch; none when there is nothing to tell.
     public static void SaveStageUpdateInfo(JsonNode batch) => SaveInfo(CACHE_KEY_STAGE_CLEAR, batch);
+
     public static JsonNode? LoadStageClearInfo() => LoadInfo(CACHE_KEY_STAGE_CLEAR);
+
     public static void ClearStageClearInfo() => PlayerPrefsHelper.DeleteKey(CACHE_KEY_STAGE_CLEAR);
 
     // Items that were used; they add up over the stages.
-    public static void AddActiveItemInfo(JsonNode entry) => SaveInfo(CACHE_KEY_ACTIVE_ITEM, JsonNode.Array([.. LoadActiveItemInfo()?.Items ?? [], entry]));
+    public static void AddActiveItemInfo(JsonNode entry) =>
+        SaveInfo(CACHE_KEY_ACTIVE_ITEM, JsonNode.Array([.. LoadActiveItemInfo()?.Items ?? [], entry]));
+
     public static JsonNode? LoadActiveItemInfo() => LoadInfo(CACHE_KEY_ACTIVE_ITEM);
 
     /// <summary>Takes back one entry, which goes another way now.</summary>
     public static void RemoveActiveItemInfo(JsonNode entry)
     {
-        if (LoadActiveItemInfo()?.Items.ToList() is not { } kept || kept.FindIndex(one => one.ToString() == entry.ToString()) is not (>= 0 and var place)) return;
+        if (
+            LoadActiveItemInfo()?.Items.ToList() is not { } kept
+            || kept.FindIndex(one => one.ToString() == entry.ToString()) is not (>= 0 and var place)
+        )
+            return;
         kept.RemoveAt(place);
         SaveInfo(CACHE_KEY_ACTIVE_ITEM, JsonNode.Array(kept));
     }
@@ -30,8 +39,10 @@ public static class InGameSyncHelper
     /// <summary>Forgets what was sent; more may have come since it was loaded.</summary>
     public static void ClearActiveItemInfo(JsonNode sent)
     {
-        if (LoadActiveItemInfo() is { } kept && kept.Count > sent.Count) SaveInfo(CACHE_KEY_ACTIVE_ITEM, JsonNode.Array(kept.Items.Skip(sent.Count)));
-        else PlayerPrefsHelper.DeleteKey(CACHE_KEY_ACTIVE_ITEM);
+        if (LoadActiveItemInfo() is { } kept && kept.Count > sent.Count)
+            SaveInfo(CACHE_KEY_ACTIVE_ITEM, JsonNode.Array(kept.Items.Skip(sent.Count)));
+        else
+            PlayerPrefsHelper.DeleteKey(CACHE_KEY_ACTIVE_ITEM);
     }
 
     static void SaveInfo(string key, JsonNode entries)
@@ -42,9 +53,16 @@ public static class InGameSyncHelper
 
     static JsonNode? LoadInfo(string key)
     {
-        if (PlayerPrefsHelper.GetString(key) is not { Length: > 0 } text) return null;
+        if (PlayerPrefsHelper.GetString(key) is not { Length: > 0 } text)
+            return null;
         var packed = new byte[text.Length];
-        if (Convert.TryFromBase64String(text, packed, out var size) && KZMZip.Decompress(packed, 0, size) is { } bytes && JsonBinary.TryRead(bytes, out var entries) && entries.IsArray) return entries;
+        if (
+            Convert.TryFromBase64String(text, packed, out var size)
+            && KZMZip.Decompress(packed, 0, size) is { } bytes
+            && JsonBinary.TryRead(bytes, out var entries)
+            && entries.IsArray
+        )
+            return entries;
         Log.Error($"[ InGameSyncHelper ] can not parse {key} info!!!");
         return null;
     }

@@ -7,9 +7,12 @@ public sealed partial class InGameTopUI : KzmUI, IFlightTargets
 {
     const string Sounds = "ingame";
     const float MAX_GAUGE_WIDTH = 544;
+
     /// <summary>The gauge is full at so many times the score of three stars.</summary>
     const float MAX_SCORE_RATIO = 1.2f;
-    const int FewTurns = 10, VeryFewTurns = 5;
+    const int FewTurns = 10,
+        VeryFewTurns = 5;
+
     /// <summary>A single partial goal takes the place of a main goal.</summary>
     const float SingleGoalScale = 1.2f;
 
@@ -24,14 +27,20 @@ public sealed partial class InGameTopUI : KzmUI, IFlightTargets
     SubMission[] _subMissions = [];
     AbcSprites _goalIcon = null!;
     bool _isWarned;
+
     // What the texts show: they are written anew only when it changes.
-    int _turns = -1, _score = -1, _count = -1;
+    int _turns = -1,
+        _score = -1,
+        _count = -1;
     readonly int[] _subCounts = [-1, -1, -1];
 
     public Vector2 TextMove1WorldPos => TXT_txtMoves[0].Object.WorldPosition2;
     public Vector2 MissionIconPos => _goalIcon.Object.WorldPosition2;
     public Vector2 GetTurnBGPos => ABC_turnBG.Object.WorldPosition2;
-    public AbcSprites? GetSubIcon(int order) => order >= 1 && order <= _subMissions.Length ? _subMissions[order - 1].Icon : null;
+
+    public AbcSprites? GetSubIcon(int order) =>
+        order >= 1 && order <= _subMissions.Length ? _subMissions[order - 1].Icon : null;
+
     public Vector2 GetSubIconPos(int order) => GetSubIcon(order)?.Object.WorldPosition2 ?? MissionIconPos;
 
     public void Init(GameManager manager)
@@ -53,7 +62,11 @@ public sealed partial class InGameTopUI : KzmUI, IFlightTargets
 
     void InitMission()
     {
-        if (_goalInfo.HasSubMission()) { SetSubMission(); return; }
+        if (_goalInfo.HasSubMission())
+        {
+            SetSubMission();
+            return;
+        }
         OBJ_mainMissionClip.SetActive(true);
         if (_goalInfo.MainGoal == EMainGoalType.GOAL_SCORE)
         {
@@ -69,7 +82,8 @@ public sealed partial class InGameTopUI : KzmUI, IFlightTargets
         };
         _goalIcon.SetActive(true);
         TXT_missionCount.SetActive(true);
-        if (_goalIcon == ABC_missionIcons) _goalIcon.GotoAndStop(GoalIcons.InBar(_goalInfo.MainGoal));
+        if (_goalIcon == ABC_missionIcons)
+            _goalIcon.GotoAndStop(GoalIcons.InBar(_goalInfo.MainGoal));
     }
 
     void SetSubMission()
@@ -77,26 +91,33 @@ public sealed partial class InGameTopUI : KzmUI, IFlightTargets
         OBJ_subMissionClip.SetActive(true);
         foreach (var (mission, (goal, count)) in _subMissions.Zip(_goalInfo.SubMissions))
         {
-            if (count <= 0) continue;
+            if (count <= 0)
+                continue;
             mission.Group.SetActive(true);
             mission.Icon.GotoAndStop(GoalIcons.InBar(_goalInfo.MainGoal, goal));
         }
-        if (_gameManager.gameEngine.HasOnlyOneSubMission()) OBJ_subMissionClip.SetScale(SingleGoalScale);
+        if (_gameManager.gameEngine.HasOnlyOneSubMission())
+            OBJ_subMissionClip.SetScale(SingleGoalScale);
     }
 
     void InitScoreGauge()
     {
         _starScores = [_goalInfo.gScore_Star1, _goalInfo.gScore_Star2, _goalInfo.gScore_Star3];
-        foreach (var (star, score) in IMG_star.Zip(_starScores)) star.Object.Rect!.Anchored = new(WidthOf(score), 0);
+        foreach (var (star, score) in IMG_star.Zip(_starScores))
+            star.Object.Rect!.Anchored = new(WidthOf(score), 0);
     }
 
-    float WidthOf(int score) => _goalInfo.gScore_Star3 <= 0 ? 0 : Math.Clamp(score / (_goalInfo.gScore_Star3 * MAX_SCORE_RATIO), 0, 1) * MAX_GAUGE_WIDTH;
+    float WidthOf(int score) =>
+        _goalInfo.gScore_Star3 <= 0
+            ? 0
+            : Math.Clamp(score / (_goalInfo.gScore_Star3 * MAX_SCORE_RATIO), 0, 1) * MAX_GAUGE_WIDTH;
 
     // --- each frame ----------------------------------------------------------
 
     protected override void OnFrame()
     {
-        if (GameEngine.IS_CLEARED) return;
+        if (GameEngine.IS_CLEARED)
+            return;
         UpdateTurn();
         UpdateMissionCount();
         UpdateScoreGauge();
@@ -105,7 +126,8 @@ public sealed partial class InGameTopUI : KzmUI, IFlightTargets
     void UpdateTurn()
     {
         var turns = Math.Max(GameInfo.INDEX_REMAIN_TURN, 0);
-        if (turns == _turns) return;
+        if (turns == _turns)
+            return;
         _turns = turns;
         var isFew = turns <= FewTurns && !_gameManager.gameEngine.IsLastBlivRunning; // whose moves are there to be spent
         foreach (var (i, text) in TXT_txtMoves.Index())
@@ -116,8 +138,10 @@ public sealed partial class InGameTopUI : KzmUI, IFlightTargets
         }
         ABC_turnBG.GotoAndStop(isFew ? 1 : 0);
         ABC_remainMove.GotoAndStop(isFew ? 1 : 0);
-        if (!isFew) ABC_cautionClip.SetActive(false);
-        if (!isFew || turns > VeryFewTurns || _isWarned) return;
+        if (!isFew)
+            ABC_cautionClip.SetActive(false);
+        if (!isFew || turns > VeryFewTurns || _isWarned)
+            return;
         _isWarned = true;
         SoundManager.Instance.Play("remain_turn", Sounds);
         ABC_cautionClip.SetActive(true);
@@ -129,30 +153,37 @@ public sealed partial class InGameTopUI : KzmUI, IFlightTargets
 
     void UpdateMissionCount()
     {
-        if (_goalInfo.MainGoal == EMainGoalType.GOAL_SCORE) return;
+        if (_goalInfo.MainGoal == EMainGoalType.GOAL_SCORE)
+            return;
         if (_goalInfo.HasSubMission())
         {
             for (var i = 0; i < _subMissions.Length; i++)
                 ShowCount(_subMissions[i].Count, _subMissions[i].Complete, RemainOf(i), ref _subCounts[i]);
             return;
         }
-        if (!ShowCount(TXT_missionCount, IMG_missionComplete, GameInfo.MAIN_MISSION_REMAIN_COUNT, ref _count) || _goalIcon == ABC_missionIcons) return;
+        if (
+            !ShowCount(TXT_missionCount, IMG_missionComplete, GameInfo.MAIN_MISSION_REMAIN_COUNT, ref _count)
+            || _goalIcon == ABC_missionIcons
+        )
+            return;
         var (total, frames) = (GameInfo.MAIN_MISSION_TOTAL_COUNT, _goalIcon.abcSprites.Length);
         _goalIcon.GotoAndStop(total <= 0 ? 0 : Math.Min((total - _count) * frames / total, frames - 1));
     }
 
-    static int RemainOf(int mission) => mission switch
-    {
-        0 => GameInfo.SUB_MISSION_REMAIN_COUNT_1,
-        1 => GameInfo.SUB_MISSION_REMAIN_COUNT_2,
-        _ => GameInfo.SUB_MISSION_REMAIN_COUNT_3,
-    };
+    static int RemainOf(int mission) =>
+        mission switch
+        {
+            0 => GameInfo.SUB_MISSION_REMAIN_COUNT_1,
+            1 => GameInfo.SUB_MISSION_REMAIN_COUNT_2,
+            _ => GameInfo.SUB_MISSION_REMAIN_COUNT_3,
+        };
 
     /// <summary>Shows what is left, or the tick; false when nothing has changed.</summary>
     static bool ShowCount(Label text, Image complete, int count, ref int shown)
     {
         count = Math.Max(count, 0);
-        if (count == shown) return false;
+        if (count == shown)
+            return false;
         shown = count;
         text.Text = "x" + Text(count);
         text.SetActive(count > 0);
@@ -171,14 +202,17 @@ public sealed partial class InGameTopUI : KzmUI, IFlightTargets
 
     void UpdateScoreGauge()
     {
-        if (GameInfo.INDEX_SCORE != _score) TXT_txtScore.Text = Number(_score = GameInfo.INDEX_SCORE);
+        if (GameInfo.INDEX_SCORE != _score)
+            TXT_txtScore.Text = Number(_score = GameInfo.INDEX_SCORE);
         var (bar, width) = (IMG_gauge.Object.Rect!, WidthOf(_score));
-        if (Math.Abs(bar.Width - width) > 0.5f) bar.Width = (bar.Width + width) / 2;
+        if (Math.Abs(bar.Width - width) > 0.5f)
+            bar.Width = (bar.Width + width) / 2;
         // The picture's round ends need their room.
         IMG_gauge.SetActive(bar.Width >= IMG_gauge.Sprite!.Slice.X + IMG_gauge.Sprite.Slice.Z);
         for (var i = 0; i < _starSoundPlayed.Length; i++)
         {
-            if (_starSoundPlayed[i] || _score < _starScores[i]) continue;
+            if (_starSoundPlayed[i] || _score < _starScores[i])
+                continue;
             _starSoundPlayed[i] = true;
             SoundManager.Instance.Play("archive_gauge", "ui");
             IMG_star[i].Sprite = Assets.Sprite("hud_star");
@@ -186,6 +220,7 @@ public sealed partial class InGameTopUI : KzmUI, IFlightTargets
     }
 
     static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+
     static string Number(int number) => number.ToString("#,##0", CultureInfo.InvariantCulture);
 
     // --- buttons and effects ---------------------------------------------------
@@ -193,20 +228,28 @@ public sealed partial class InGameTopUI : KzmUI, IFlightTargets
     public override void OnButtonEvent(Button button)
     {
         var engine = _gameManager.gameEngine;
-        if (engine.IS_RUNNING || !engine.IS_TOUCHABLE || engine.IsTutorialRunning() || engine.IsLastBlivRunning) return;
+        if (engine.IS_RUNNING || !engine.IS_TOUCHABLE || engine.IsTutorialRunning() || engine.IsLastBlivRunning)
+            return;
         PopupManager.Instance.Show<PopupGamePause>(popup => popup.SetInfo(_gameManager));
     }
 
     /// <summary>Extra turns arrive; the callback comes at the end, at once for a number that has no animation.</summary>
     public void DisplayPlusTurnEffect(int turn, Action? done)
     {
-        if (!_plusTurns.Contains(turn)) { done?.Invoke(); return; }
+        if (!_plusTurns.Contains(turn))
+        {
+            done?.Invoke();
+            return;
+        }
         SoundManager.Instance.Play("notice_plus_turn", Sounds);
         Db_plusTurn.SetActive(true);
-        Db_plusTurn.GotoAndPlay($"play_{turn}_turn", () =>
-        {
-            Db_plusTurn.SetActive(false);
-            done?.Invoke();
-        });
+        Db_plusTurn.GotoAndPlay(
+            $"play_{turn}_turn",
+            () =>
+            {
+                Db_plusTurn.SetActive(false);
+                done?.Invoke();
+            }
+        );
     }
 }

@@ -6,7 +6,8 @@ namespace Zemvora2;
 /// <summary>Leads the player out of a stage: its end is reported to the server, and the map learns what came of it.</summary>
 public static class IngameExitHelper
 {
-    const float FadeSeconds = 0.2f, DarkSeconds = 0.25f;
+    const float FadeSeconds = 0.2f,
+        DarkSeconds = 0.25f;
 
     /// <summary>The player is on the way out; nothing else may lead them away.</summary>
     public static bool IS_TRYING_GOTO_WORLDMAP { get; private set; }
@@ -15,10 +16,13 @@ public static class IngameExitHelper
     public static void Exit(GameManager manager, GameResult result, bool isClear, bool isUpdate)
     {
         Broker.Publish(result);
-        if (DirectPlay.IsOn) return; // it shows the result itself, and there is no map to return to
+        if (DirectPlay.IsOn)
+            return; // it shows the result itself, and there is no map to return to
         var (season, stageId) = (result.Get(GameResult.EKey.Season, 0), result.Get(GameResult.EKey.StageId, 0));
-        if (StageManager.Instance.GetStage(season, stageId) is { } stage) manager.Run(Co_Exit(manager, stage, result, isClear, isUpdate));
-        else Log.Error($"[IngameExitHelper.Exit] Do not found stage. seasonId:{season}, stageId:{stageId}");
+        if (StageManager.Instance.GetStage(season, stageId) is { } stage)
+            manager.Run(Co_Exit(manager, stage, result, isClear, isUpdate));
+        else
+            Log.Error($"[IngameExitHelper.Exit] Do not found stage. seasonId:{season}, stageId:{stageId}");
     }
 
     static IEnumerator Co_Exit(GameManager manager, Stage stage, GameResult result, bool isClear, bool isUpdate)
@@ -39,27 +43,38 @@ public static class IngameExitHelper
                 }
                 goods.CollectItemValues();
             }
-            else yield return Co_TellOfQuit(stage);
+            else
+                yield return Co_TellOfQuit(stage);
 
             SimpleLoading.Initialize();
             SimpleLoading.Fade(FadeSeconds, 1);
             yield return Wait.Seconds(DarkSeconds);
             manager.ClearGame();
-            WorldMapSceneMain.SetOpenParam(new()
-            {
-                PreSceneType = ESceneType.InGameScene,
-                WorldType = stage.Season!.WorldType,
-                StageId = stage.StageId,
-                GameResult = result,
-                GameEventItemChangeDetector = goods,
-            });
+            WorldMapSceneMain.SetOpenParam(
+                new()
+                {
+                    PreSceneType = ESceneType.InGameScene,
+                    WorldType = stage.Season!.WorldType,
+                    StageId = stage.StageId,
+                    GameResult = result,
+                    GameEventItemChangeDetector = goods,
+                }
+            );
             yield return KzmSceneManager.Instance.LoadSceneAsync(ESceneType.WorldMapScene);
         }
-        finally { IS_TRYING_GOTO_WORLDMAP = false; }
+        finally
+        {
+            IS_TRYING_GOTO_WORLDMAP = false;
+        }
     }
 
     /// <summary>The report stays on this device; the map delivers it after the next start.</summary>
-    static void GiveUp() => SimplePopup.Alert<SystemPopupManager>("TITLE_ALARM", "E_UNKNOWN_GOTO_TITLE", inCenterButtonClick: static () => AppManager.GotoTitleScene(isLogout: false));
+    static void GiveUp() =>
+        SimplePopup.Alert<SystemPopupManager>(
+            "TITLE_ALARM",
+            "E_UNKNOWN_GOTO_TITLE",
+            inCenterButtonClick: static () => AppManager.GotoTitleScene(isLogout: false)
+        );
 
     /// <summary>Whether the server hears of it changes nothing for the player.</summary>
     static IEnumerator Co_TellOfQuit(Stage stage)

@@ -25,7 +25,8 @@ public sealed class ItemUses
         Dictionary<EItemSubType, int> counts = [];
         foreach (var failed in _open.Where(static request => request.Kept is not null).ToArray())
         {
-            foreach (var (used, count) in failed.Counts) counts[used] = counts.GetValueOrDefault(used) + count;
+            foreach (var (used, count) in failed.Counts)
+                counts[used] = counts.GetValueOrDefault(used) + count;
             InGameSyncHelper.RemoveActiveItemInfo(failed.Kept!);
             _open.Remove(failed);
         }
@@ -34,12 +35,22 @@ public sealed class ItemUses
         var request = new Request(counts);
         _open.Add(request);
         var (stage, season, set) = (GameManager.GetCurrStage(), (int)GameManager.GetCurrWorldType(), JsonNode.Object());
-        foreach (var (used, count) in counts) set[((int)used).ToString(CultureInfo.InvariantCulture)] = count;
-        Server.Instance.item_use(isSuccess =>
-        {
-            if (isSuccess || ServerModel.Instance.error is { IsRefusal: true }) _open.Remove(request);
-            else InGameSyncHelper.AddActiveItemInfo(request.Kept = Server.Instance.item_use(null, stage, season, set, isBatch: true));
-            answered();
-        }, stage, season, set);
+        foreach (var (used, count) in counts)
+            set[((int)used).ToString(CultureInfo.InvariantCulture)] = count;
+        Server.Instance.item_use(
+            isSuccess =>
+            {
+                if (isSuccess || ServerModel.Instance.error is { IsRefusal: true })
+                    _open.Remove(request);
+                else
+                    InGameSyncHelper.AddActiveItemInfo(
+                        request.Kept = Server.Instance.item_use(null, stage, season, set, isBatch: true)
+                    );
+                answered();
+            },
+            stage,
+            season,
+            set
+        );
     }
 }

@@ -8,8 +8,10 @@ public sealed class PassiveItemController : ItemController
 {
     const string Sounds = ESoundGroup.SFX_INGAME;
     const int INTERVAL_FIRE_CRACKER = 4;
-    const int TurnsToStripe = 7, TurnsToStripeWithBoth = 5;
+    const int TurnsToStripe = 7,
+        TurnsToStripeWithBoth = 5;
     const int CountsToDouble = 10;
+
     /// <summary>Where the doubled moves appear before they fly to the bar.</summary>
     static readonly Vector2 _doublePlace = new(320, 490);
 
@@ -28,19 +30,25 @@ public sealed class PassiveItemController : ItemController
     };
 
     readonly Dictionary<EItemSubType, UsingItemInfo> _runningPassiveItems = [];
+
     /// <summary>Turns since the last ones came; those of items don't count.</summary>
-    int _summonStripeBlivTurn, _fireCrackerTurn;
+    int _summonStripeBlivTurn,
+        _fireCrackerTurn;
     int _alreadyExplodedFireCrackerIndex = -1;
 
     public void SetRunningPassiveItems(IReadOnlyList<UsingItemInfo> items)
     {
-        foreach (var item in items) _runningPassiveItems[(EItemSubType)item.ItemId] = item;
+        foreach (var item in items)
+            _runningPassiveItems[(EItemSubType)item.ItemId] = item;
     }
 
     public void Clear() => _runningPassiveItems.Clear();
 
     public bool IsEquiped(EItemSubType booster) => _runningPassiveItems.ContainsKey(booster);
-    public bool IsPowerUp(EItemSubType booster) => _runningPassiveItems.TryGetValue(booster, out var item) && item.IsPowerUp;
+
+    public bool IsPowerUp(EItemSubType booster) =>
+        _runningPassiveItems.TryGetValue(booster, out var item) && item.IsPowerUp;
+
     public bool IsRunningPassiveLightning() => IsEquiped(LIGHTNING_BLIV);
 
     // --- at the fill -----------------------------------------------------------
@@ -49,10 +57,12 @@ public sealed class PassiveItemController : ItemController
     public void CheckEquipedItemAndMakeSpecialBlock()
     {
         foreach (var booster in _runningPassiveItems.Keys)
-            if (_atFirstTurn.TryGetValue(booster, out var blocks)) Become(PickCells(CountOf(booster), isInit: true), blocks.Kind);
+            if (_atFirstTurn.TryGetValue(booster, out var blocks))
+                Become(PickCells(CountOf(booster), isInit: true), blocks.Kind);
     }
 
-    int CountOf(EItemSubType booster) => IsPowerUp(booster) ? _atFirstTurn[booster].PoweredUp : _atFirstTurn[booster].Count;
+    int CountOf(EItemSubType booster) =>
+        IsPowerUp(booster) ? _atFirstTurn[booster].PoweredUp : _atFirstTurn[booster].Count;
 
     /// <summary>Cells with plain blocks, as many as there are.</summary>
     List<int> PickCells(int count, bool isInit)
@@ -65,7 +75,13 @@ public sealed class PassiveItemController : ItemController
     void Become(List<int> cells, EBlockType? kind)
     {
         foreach (var cell in cells)
-            GameEngine.ChangeBlockType(cell, kind ?? (Rand.Game.Range(0, 2) == 0 ? EBlockType.SPECIAL_BLIV_STRIPE_H : EBlockType.SPECIAL_BLIV_STRIPE_V));
+            GameEngine.ChangeBlockType(
+                cell,
+                kind
+                    ?? (
+                        Rand.Game.Range(0, 2) == 0 ? EBlockType.SPECIAL_BLIV_STRIPE_H : EBlockType.SPECIAL_BLIV_STRIPE_V
+                    )
+            );
     }
 
     // --- moves at the start ------------------------------------------------------
@@ -73,8 +89,10 @@ public sealed class PassiveItemController : ItemController
     public IEnumerator Co_CheckPlusTurnItem()
     {
         var add = (IsEquiped(ADD_3TURNS) ? 3 : 0) + (IsEquiped(RANDOMBOX_ADD_2TURNS) ? 2 : 0);
-        if (add == 0) yield break;
-        if (add >= 5) SoundManager.Instance.Play("block_creator_open", Sounds);
+        if (add == 0)
+            yield break;
+        if (add >= 5)
+            SoundManager.Instance.Play("block_creator_open", Sounds);
         if (GameEngine.gameManager?.inGameTopUI is { } bar)
         {
             var shown = new WaitForSignal();
@@ -88,9 +106,11 @@ public sealed class PassiveItemController : ItemController
 
     public IEnumerator Co_DoubleTurn()
     {
-        if (!IsEquiped(ADD_TURNS_X2)) yield break;
+        if (!IsEquiped(ADD_TURNS_X2))
+            yield break;
         var speed = Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.double_turn);
-        if (GameEngine.gameManager?.inGameTopUI is { } bar) yield return Co_ShowDouble(bar.GetTurnBGPos, speed);
+        if (GameEngine.gameManager?.inGameTopUI is { } bar)
+            yield return Co_ShowDouble(bar.GetTurnBGPos, speed);
 
         var (current, goal) = (GameInfo.INDEX_TOTAL_TURN, GameInfo.INDEX_TOTAL_TURN * 2);
         var tick = Math.Max(1, current / CountsToDouble);
@@ -107,11 +127,17 @@ public sealed class PassiveItemController : ItemController
     IEnumerator Co_ShowDouble(Vector2 target, float speed)
     {
         GameEngine.gameEffector.DisplayDimmedEffect(true);
-        var effect = GameEngine.gameEffector.GetBoneEffect("db_double_turn", _doublePlace, GameEffectController.FlightOrder);
+        var effect = GameEngine.gameEffector.GetBoneEffect(
+            "db_double_turn",
+            _doublePlace,
+            GameEffectController.FlightOrder
+        );
         effect.Figure.Speed = speed;
         yield return effect.Play("play");
         effect.Play("move");
-        yield return effect.Object.MoveAlong([_doublePlace + new Vector2(50, 50), target], 0.6 / speed).Ease(Eases.OutCirc);
+        yield return effect
+            .Object.MoveAlong([_doublePlace + new Vector2(50, 50), target], 0.6 / speed)
+            .Ease(Eases.OutCirc);
         effect.Figure.Speed = 1;
         effect.Hide();
         GameEngine.gameEffector.DisplayDimmedEffect(false);
@@ -122,16 +148,28 @@ public sealed class PassiveItemController : ItemController
     public IEnumerator Co_SummonStripeBliv()
     {
         var (called, boxed) = (IsEquiped(CALLING_STRAIGHT_BLIV), IsEquiped(RANDOMBOX_CALLING_STRAIGHT_BLIV));
-        if (GameEngine.IsItemUsed() || !called && !boxed || ++_summonStripeBlivTurn < (called && boxed ? TurnsToStripeWithBoth : TurnsToStripe)) yield break;
+        if (
+            GameEngine.IsItemUsed()
+            || !called && !boxed
+            || ++_summonStripeBlivTurn < (called && boxed ? TurnsToStripeWithBoth : TurnsToStripe)
+        )
+            yield break;
         _summonStripeBlivTurn = 0;
         var cells = PickCells(IsPowerUp(CALLING_STRAIGHT_BLIV) ? 3 : 1, isInit: false);
-        yield return Co_Announce(cells, "db_summon_stripe_bliv", "ready", "super_gogglebliv", Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.summon_stripe_bliv));
+        yield return Co_Announce(
+            cells,
+            "db_summon_stripe_bliv",
+            "ready",
+            "super_gogglebliv",
+            Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.summon_stripe_bliv)
+        );
         Become(cells, null);
     }
 
     public IEnumerator Co_MakeFireCrackerBliv()
     {
-        if (GameEngine.IsItemUsed() || !IsEquiped(FIRECRACKER_BLIV) || ++_fireCrackerTurn < INTERVAL_FIRE_CRACKER) yield break;
+        if (GameEngine.IsItemUsed() || !IsEquiped(FIRECRACKER_BLIV) || ++_fireCrackerTurn < INTERVAL_FIRE_CRACKER)
+            yield break;
         _fireCrackerTurn = 0;
         var cells = PickCells(CountOf(FIRECRACKER_BLIV), isInit: false);
         yield return Co_Announce(cells, "db_create_fire_cracker", "play", "create_fire_cracker", speed: 1);
@@ -146,7 +184,8 @@ public sealed class PassiveItemController : ItemController
             var effect = GameEngine.gameEffector.GetBoneEffect(name, Coordinate.ToPosition(cell));
             effect.Figure.Speed = speed;
             effect.Play(label);
-            if (!App.IsHeadless) effect.Figure.Slot("animal")?.Child?.Play($"animal_{(int)GameEngine.GetCharacterType(cell)}");
+            if (!App.IsHeadless)
+                effect.Figure.Slot("animal")?.Child?.Play($"animal_{(int)GameEngine.GetCharacterType(cell)}");
             SoundManager.Instance.Play(sound, Sounds);
             return effect;
         });
@@ -161,7 +200,8 @@ public sealed class PassiveItemController : ItemController
     /// <summary>False for the first fire cracker of a turn, which it remembers: one touch may set one off.</summary>
     public bool CheckAlreadyExplodedFireCrackerIndex(int index)
     {
-        if (_alreadyExplodedFireCrackerIndex >= 0) return true;
+        if (_alreadyExplodedFireCrackerIndex >= 0)
+            return true;
         _alreadyExplodedFireCrackerIndex = index;
         return false;
     }

@@ -23,7 +23,10 @@ sealed class StageReport(Stage stage, GameResult result, bool isClear)
         GameEventScheduler.Instance.SaveContestEventScore(report, result);
 
         // What earlier stages have left goes along.
-        var (earlier, items) = (InGameSyncHelper.LoadStageClearInfo() ?? JsonNode.Array(), InGameSyncHelper.LoadActiveItemInfo() ?? JsonNode.Array());
+        var (earlier, items) = (
+            InGameSyncHelper.LoadStageClearInfo() ?? JsonNode.Array(),
+            InGameSyncHelper.LoadActiveItemInfo() ?? JsonNode.Array()
+        );
         InGameSyncHelper.SaveStageUpdateInfo(JsonNode.Array([.. earlier.Items, .. report]));
         var isAlone = earlier.Count + items.Count == 0;
 
@@ -33,14 +36,18 @@ sealed class StageReport(Stage stage, GameResult result, bool isClear)
             var (reply, isRefused) = (new Reply(), false);
             using (SimpleLoading.Wait())
             {
-                Server.Instance.batch(isSuccess =>
-                {
-                    isRefused = ServerModel.Instance.error is { IsRefusal: true };
-                    reply.Take(isSuccess);
-                }, isAlone ? report : [.. earlier.Items, .. report, .. items.Items]);
+                Server.Instance.batch(
+                    isSuccess =>
+                    {
+                        isRefused = ServerModel.Instance.error is { IsRefusal: true };
+                        reply.Take(isSuccess);
+                    },
+                    isAlone ? report : [.. earlier.Items, .. report, .. items.Items]
+                );
                 yield return reply;
             }
-            if (reply.IsSuccess) break;
+            if (reply.IsSuccess)
+                break;
             if (isRefused && !isAlone)
             {
                 // Something old that the server doesn't accept must not cost this result.
@@ -48,11 +55,17 @@ sealed class StageReport(Stage stage, GameResult result, bool isClear)
                 continue;
             }
             // A clear is worth one more try than a defeat.
-            if (isClear && tries > retries) yield break;
+            if (isClear && tries > retries)
+                yield break;
             var answer = new Reply();
-            SimplePopup.Alert<PopupManager>("TITLE_ALARM", "ALERT_NETWORK_ERROR_RETRY", inCenterButtonClick: answer.Take);
+            SimplePopup.Alert<PopupManager>(
+                "TITLE_ALARM",
+                "ALERT_NETWORK_ERROR_RETRY",
+                inCenterButtonClick: answer.Take
+            );
             yield return answer;
-            if (!isClear && tries >= retries) yield break;
+            if (!isClear && tries >= retries)
+                yield break;
         }
         InGameSyncHelper.ClearStageClearInfo();
         InGameSyncHelper.ClearActiveItemInfo(items);
@@ -80,39 +93,73 @@ sealed class StageReport(Stage stage, GameResult result, bool isClear)
         record.OnClearStage();
 
         var level = StarLevelHelper.GetLevel(Me.Instance.StarCount + Math.Max(0, stars - stage.StarCount));
-        if (level > Me.Instance.StarLevel) StarLevelHelper.IsLevelUp = true;
+        if (level > Me.Instance.StarLevel)
+            StarLevelHelper.IsLevelUp = true;
 
         var next = _season.GetStage(stage.StageId + 1);
         List<JsonNode> report =
         [
-            Server.Instance.stageExt_attr_set(null, _season.SeasonId, stage.StageId, AttrSet(record, level), isBatch: true),
-            Server.Instance.stageExt_info_set(null, _season.SeasonId, stage.StageId + 1, next?.EpisodeId ?? -1, force: false, isBatch: true),
+            Server.Instance.stageExt_attr_set(
+                null,
+                _season.SeasonId,
+                stage.StageId,
+                AttrSet(record, level),
+                isBatch: true
+            ),
+            Server.Instance.stageExt_info_set(
+                null,
+                _season.SeasonId,
+                stage.StageId + 1,
+                next?.EpisodeId ?? -1,
+                force: false,
+                isBatch: true
+            ),
         ];
         if (StageFailCount.Counts(stage))
         {
             var key = StageFailCount.KeyOf(_season.SeasonId);
             report.Add(Server.Instance.userflag_del(null, [key], isBatch: true));
             ServerModel.Instance.user_flag_set.Remove(key);
-            GameEventScheduler.Instance.GetGameEventMachine<GameEventMachine_RUBY_MINE>()?.GetBatchForAddStepReward(report, _season.SeasonId, stage.StageId);
+            GameEventScheduler
+                .Instance.GetGameEventMachine<GameEventMachine_RUBY_MINE>()
+                ?.GetBatchForAddStepReward(report, _season.SeasonId, stage.StageId);
         }
         return report;
     }
 
     List<JsonNode> OfDefeat()
     {
-        List<JsonNode> report = [Server.Instance.stageExt_fail(null, _season.SeasonId, stage.StageId, AttrSet(NewRecord(stage.Score, stage.StarCount), Me.Instance.StarLevel), isBatch: true)];
-        if (StageFailCount.Counts(stage)) report.Add(Server.Instance.userflag_update(null, StageFailCount.KeyOf(_season.SeasonId), StageFailCount.Next(_season.SeasonId), isBatch: true));
+        List<JsonNode> report =
+        [
+            Server.Instance.stageExt_fail(
+                null,
+                _season.SeasonId,
+                stage.StageId,
+                AttrSet(NewRecord(stage.Score, stage.StarCount), Me.Instance.StarLevel),
+                isBatch: true
+            ),
+        ];
+        if (StageFailCount.Counts(stage))
+            report.Add(
+                Server.Instance.userflag_update(
+                    null,
+                    StageFailCount.KeyOf(_season.SeasonId),
+                    StageFailCount.Next(_season.SeasonId),
+                    isBatch: true
+                )
+            );
         return report;
     }
 
-    ServerDatas.Stage NewRecord(int score, int stars) => new()
-    {
-        season = Text(_season.SeasonId),
-        stage_num = Text(stage.StageId),
-        play_time = Text(stage.PlayTime + 1),
-        score = Text(score),
-        star_cnt = Text(stars),
-    };
+    ServerDatas.Stage NewRecord(int score, int stars) =>
+        new()
+        {
+            season = Text(_season.SeasonId),
+            stage_num = Text(stage.StageId),
+            play_time = Text(stage.PlayTime + 1),
+            score = Text(score),
+            star_cnt = Text(stars),
+        };
 
     static JsonNode AttrSet(ServerDatas.Stage record, int starLevel)
     {

@@ -40,13 +40,16 @@ public enum EBoardType
     INCREASE_ICE_3 = 109,
     ICE_CREATOR = 110,
     TOTAL = 111,
+
     /// <summary>The family of all rainbow colours and levels.</summary>
     RAINBOW_TILE = 112,
+
     /// <summary>The family of the four carrot sizes.</summary>
     CARROT = 113,
     TURTLE_START = 114,
     TURTLE_MID = 115,
     TURTLE_CORNER = 116,
+
     /// <summary>The family of both teleporter colours.</summary>
     TELEPORTER = 117,
 }

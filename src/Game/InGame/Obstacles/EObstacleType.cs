@@ -91,13 +91,17 @@ public enum EObstacleType
 public enum EObstacleAttributeType
 {
     Default = 0,
+
     /// <summary>It encloses the block.</summary>
     IncludeBlock = 1,
+
     /// <summary>The enclosed block still takes part in matches.</summary>
     CanMatchBlock = 2,
+
     /// <summary>It moves along with its block.</summary>
     CanSlidingWithBlock = 4,
     CanNotChangeBlockStateByClick = 8,
+
     /// <summary>Its block stays in the state CATCH.</summary>
     CanNotChangeBlockState = 16,
     CanNotDestroy = 32,

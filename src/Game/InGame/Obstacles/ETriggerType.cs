@@ -17,6 +17,7 @@ public enum ETriggerType
     BLACK_HOLE_PROTECTOR = 50001,
     ETC_MAX = 79999,
     MAX = 99999,
+
     /// <summary>The family of both ends of a warp.</summary>
     WARP = 100000,
 }

@@ -7,26 +7,40 @@ public abstract class Obstacle : TileObject
 
     public virtual EObstacleAttributeType AttributeType => EObstacleAttributeType.Default;
 
-    public new ObstacleData? Data { get => base.Data as ObstacleData; set => base.Data = value; }
-    public new EObstacleType Type { get => (EObstacleType)base.Type; set => base.Type = (int)value; }
+    public new ObstacleData? Data
+    {
+        get => base.Data as ObstacleData;
+        set => base.Data = value;
+    }
+    public new EObstacleType Type
+    {
+        get => (EObstacleType)base.Type;
+        set => base.Type = (int)value;
+    }
     public int HpValue => Data?.hp ?? 0;
+
     /// <summary>The skeleton of those that move.</summary>
     public DragonBonesAnimation? dragon_bone_object { get; protected set; }
 
     public bool HasAttribute(EObstacleAttributeType mask) => (AttributeType & mask) == mask;
+
     /// <summary>It stands on the cell, if only with a part of itself.</summary>
     public bool Covers(int index) => Index == index || Data is MultiIndexObstacleData wide && wide.HasIndex(index);
 
     /// <summary>Where a stripe's blast that comes this way goes on instead of passing; none when it passes.</summary>
     public virtual IReadOnlyList<(int Index, EDirection Direction)>? RedirectBlast(EDirection direction) => null;
+
     /// <summary>Shows that a blast comes by: it goes in here, or comes out.</summary>
     public virtual void GuideBlast(bool comesOut) { }
 
     // --- life ------------------------------------------------------------------
 
     public virtual void SetData(ObstacleData data) => Data = data;
+
     public override void DrawItem() => Draw(Data!);
+
     protected virtual void Draw(ObstacleData data) => Refresh(data);
+
     /// <summary>Shows what the record says now.</summary>
     public virtual void Refresh(ObstacleData data) { }
 
@@ -39,7 +53,8 @@ public abstract class Obstacle : TileObject
 
     protected void Show(string picture)
     {
-        if (App.IsHeadless) return;
+        if (App.IsHeadless)
+            return;
         _picture ??= Object.Add<SpriteView>();
         _picture.Sprite = Assets.Sprite(picture);
     }
@@ -56,7 +71,8 @@ public abstract class Obstacle : TileObject
         get => _picture?.Color ?? dragon_bone_object?.Figure.Color ?? Color.White;
         set
         {
-            if (_picture is not null) _picture.Color = value;
+            if (_picture is not null)
+                _picture.Color = value;
             dragon_bone_object?.SetColor(value);
         }
     }
@@ -64,7 +80,8 @@ public abstract class Obstacle : TileObject
     /// <summary>Each callback comes once: at the end of the label's first run, and at its first marked moment. A skeleton that is missing, hidden or locked plays nothing: both come at once.</summary>
     public void GotoAndPlay(string label, Action? complete = null, Action? trigger = null)
     {
-        if (dragon_bone_object is null) KzmDebug.LogError($"The obstacle {Type} has no skeleton to play {label}");
+        if (dragon_bone_object is null)
+            KzmDebug.LogError($"The obstacle {Type} has no skeleton to play {label}");
         if (!IsActive || dragon_bone_object is not { Object.IsActive: true })
         {
             dragon_bone_object?.GotoAndPlay(label);
@@ -72,8 +89,10 @@ public abstract class Obstacle : TileObject
             complete?.Invoke();
             return;
         }
-        if (complete is not null) dragon_bone_object.AddEventListenerOnce(DBEvent.COMPLETE, complete);
-        if (trigger is not null) dragon_bone_object.AddEventListenerOnce(DBEvent.TRIGGER, trigger);
+        if (complete is not null)
+            dragon_bone_object.AddEventListenerOnce(DBEvent.COMPLETE, complete);
+        if (trigger is not null)
+            dragon_bone_object.AddEventListenerOnce(DBEvent.TRIGGER, trigger);
         dragon_bone_object.GotoAndPlay(label);
     }
 

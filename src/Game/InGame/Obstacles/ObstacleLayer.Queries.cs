@@ -4,7 +4,10 @@ namespace Zemvora2;
 partial class ObstacleLayer
 {
     public List<EObstacleType> GetAllObstacleType() => [.. _handlers.Kinds];
-    public T? GetHandler<T>() where T : ObstacleHandler => _handlers.Find<T>();
+
+    public T? GetHandler<T>()
+        where T : ObstacleHandler => _handlers.Find<T>();
+
     public ObstacleHandler? GetHandler(EObstacleType kind) => _handlers.Find(kind);
 
     /// <summary>The first obstacle of the cell, else the one that covers it from another cell.</summary>
@@ -13,13 +16,16 @@ partial class ObstacleLayer
         Obstacle? covering = null;
         foreach (var obstacle in _obstacles)
         {
-            if (obstacle.Index == index) return obstacle;
-            if (obstacle.Covers(index)) covering ??= obstacle;
+            if (obstacle.Index == index)
+                return obstacle;
+            if (obstacle.Covers(index))
+                covering ??= obstacle;
         }
         return covering;
     }
 
     public bool IsExist(int index) => GetSingleObstacle(index) is not null;
+
     public bool IsClickable(int index) => !IsExist(index);
 
     /// <summary>All that stands on the cell and has every one of the attributes; none when nothing does.</summary>
@@ -27,18 +33,21 @@ partial class ObstacleLayer
     {
         List<Obstacle>? found = null;
         foreach (var obstacle in _obstacles)
-            if (obstacle.Covers(index) && obstacle.HasAttribute(mask)) (found ??= []).Add(obstacle);
+            if (obstacle.Covers(index) && obstacle.HasAttribute(mask))
+                (found ??= []).Add(obstacle);
         return found;
     }
 
     public Obstacle? GetObstacle(EObstacleType kind, int index)
     {
         foreach (var obstacle in _obstacles)
-            if (obstacle.Type == kind && obstacle.Index == index) return obstacle;
+            if (obstacle.Type == kind && obstacle.Index == index)
+                return obstacle;
         return null;
     }
 
     public int GetCount(EObstacleType kind) => _obstacles.Count(obstacle => obstacle.Type == kind);
+
     public bool IsUnderSteam(int index) => GetObstacle(EObstacleType.STEAM, index) is not null;
 
     /// <summary>Whether one obstacle of the cell has all these attributes.</summary>
@@ -47,8 +56,10 @@ partial class ObstacleLayer
         var result = EAttributeResult.NullOrEmpty;
         foreach (var obstacle in _obstacles)
         {
-            if (!obstacle.Covers(index)) continue;
-            if (obstacle.HasAttribute(mask)) return EAttributeResult.Yes;
+            if (!obstacle.Covers(index))
+                continue;
+            if (obstacle.HasAttribute(mask))
+                return EAttributeResult.Yes;
             result = EAttributeResult.No;
         }
         return result;
@@ -60,8 +71,10 @@ partial class ObstacleLayer
         var encloses = false;
         foreach (var obstacle in _obstacles)
         {
-            if (!obstacle.Covers(index)) continue;
-            if (!obstacle.HasAttribute(EObstacleAttributeType.IncludeBlock)) return false;
+            if (!obstacle.Covers(index))
+                continue;
+            if (!obstacle.HasAttribute(EObstacleAttributeType.IncludeBlock))
+                return false;
             encloses = true;
         }
         return encloses;
@@ -71,7 +84,8 @@ partial class ObstacleLayer
     public bool HasObstacleNotSlidable(int index)
     {
         foreach (var obstacle in _obstacles)
-            if (obstacle.Covers(index) && !obstacle.HasAttribute(EObstacleAttributeType.CanSlidingWithBlock)) return true;
+            if (obstacle.Covers(index) && !obstacle.HasAttribute(EObstacleAttributeType.CanSlidingWithBlock))
+                return true;
         return false;
     }
 
@@ -79,6 +93,10 @@ partial class ObstacleLayer
 
     /// <summary>Counts a removed block toward the locks of the stage.</summary>
     public void CountForLocks(Block block) => GetHandler<LockHandler>()?.CountBlock(block);
-    public void DecreseSlotBoxChargeCount(ECharacterType character, int count) => GetHandler<InGame.Handlers.Obstacles.SlotBoxHandler>()?.DecreseChargeCount(character, count);
-    public int GetNotIgnitedBonfireCount() => GetHandler<InGame.Handlers.Obstacles.BonfireHandler>()?.CheckNotIgnitedCount() ?? 0;
+
+    public void DecreseSlotBoxChargeCount(ECharacterType character, int count) =>
+        GetHandler<InGame.Handlers.Obstacles.SlotBoxHandler>()?.DecreseChargeCount(character, count);
+
+    public int GetNotIgnitedBonfireCount() =>
+        GetHandler<InGame.Handlers.Obstacles.BonfireHandler>()?.CheckNotIgnitedCount() ?? 0;
 }

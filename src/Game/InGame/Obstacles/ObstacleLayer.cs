@@ -35,14 +35,17 @@ public sealed partial class ObstacleLayer : Behaviour, IGameFlowSubscriber
     public void CreateObstacles()
     {
         foreach (var index in IndexChecker.DefaultIndices)
-            foreach (var record in gameEngine.StageData.GetObstacleData(index) ?? []) CreateObstacleHasData(record, isAddList: true);
-        foreach (var obstacle in _obstacles) (obstacle.Data as LockableObstacleData)?.SetLockedObj(gameEngine.blockBoard!.blocksData, this);
+        foreach (var record in gameEngine.StageData.GetObstacleData(index) ?? [])
+            CreateObstacleHasData(record, isAddList: true);
+        foreach (var obstacle in _obstacles)
+            (obstacle.Data as LockableObstacleData)?.SetLockedObj(gameEngine.blockBoard!.blocksData, this);
     }
 
     /// <summary>Capsules may come into play later, and the goal needs them.</summary>
     public void CreateObstacleHandlerForMission(GoalPatternInfo? goal)
     {
-        if (goal?.MainGoal == EMainGoalType.GOAL_KIDNAP) InitHandler(KIDNAP_CAPSULE);
+        if (goal?.MainGoal == EMainGoalType.GOAL_KIDNAP)
+            InitHandler(KIDNAP_CAPSULE);
     }
 
     /// <summary>Makes one obstacle; none when nothing shows its kind. isAddList: it stands on the board.</summary>
@@ -53,25 +56,32 @@ public sealed partial class ObstacleLayer : Behaviour, IGameFlowSubscriber
             KzmDebug.LogError($"There is no view for the obstacle {data.Kind}");
             return null;
         }
-        var obstacle = new SceneObject(data.Kind.ToString(), Object) { Position2 = Coordinate.ToPosition(data.index) }.Add((Obstacle)Activator.CreateInstance(type)!);
+        var obstacle = new SceneObject(data.Kind.ToString(), Object)
+        {
+            Position2 = Coordinate.ToPosition(data.index),
+        }.Add((Obstacle)Activator.CreateInstance(type)!);
         obstacle.SetData(data);
         obstacle.DrawItem();
         SetDepth(obstacle);
         InitHandler(Kinds.HandlerKey(data.Kind))?.SetData(obstacle);
-        if (isAddList) _obstacles.Add(obstacle);
+        if (isAddList)
+            _obstacles.Add(obstacle);
         gameEngine.UpdateMissionCount();
         return obstacle;
     }
 
     static void SetDepth(Obstacle obstacle)
     {
-        if (Kinds.DepthOf(Kinds.HandlerKey(obstacle.Type)) is { } depth) obstacle.Object.Depth = depth;
+        if (Kinds.DepthOf(Kinds.HandlerKey(obstacle.Type)) is { } depth)
+            obstacle.Object.Depth = depth;
     }
 
     ObstacleHandler? InitHandler(EObstacleType key)
     {
-        if (Kinds.HandlerOf(key) is { } type) return _handlers.Add(key, type);
-        if (!Kinds.NeedsNoHandler(key)) KzmDebug.LogError($"[ObstacleLayer] can not find Handler Type!!! type : {key}");
+        if (Kinds.HandlerOf(key) is { } type)
+            return _handlers.Add(key, type);
+        if (!Kinds.NeedsNoHandler(key))
+            KzmDebug.LogError($"[ObstacleLayer] can not find Handler Type!!! type : {key}");
         return null;
     }
 
@@ -79,7 +89,8 @@ public sealed partial class ObstacleLayer : Behaviour, IGameFlowSubscriber
 
     public void Clear()
     {
-        foreach (var obstacle in _obstacles) obstacle.Object.Destroy();
+        foreach (var obstacle in _obstacles)
+            obstacle.Object.Destroy();
         _obstacles.Clear();
         _handlers.Clear();
     }
@@ -88,24 +99,31 @@ public sealed partial class ObstacleLayer : Behaviour, IGameFlowSubscriber
 
     public void StartFlow(EObstacleType kind, bool inForceStart, params object[] inArgs)
     {
-        if (_handlers.Find(kind) is { } handler) handler.StartFlow(AddFlow, inForceStart, inArgs);
-        else AddFlow(EGameFlow.FLOW_BOARD_START);
+        if (_handlers.Find(kind) is { } handler)
+            handler.StartFlow(AddFlow, inForceStart, inArgs);
+        else
+            AddFlow(EGameFlow.FLOW_BOARD_START);
     }
 
     void AddFlow(EGameFlow step)
     {
-        if (step != EGameFlow.FLOW_IDLE) gameEngine.gameFlowController!.AddFlow(step);
+        if (step != EGameFlow.FLOW_IDLE)
+            gameEngine.gameFlowController!.AddFlow(step);
     }
 
-    public void OnBeforeGameFlowExecute(EGameFlow step) => _handlers.StartSubscribers(step, Handler.ESubscribeType.Before);
-    public void OnAfterGameFlowExecute(EGameFlow step) => _handlers.StartSubscribers(step, Handler.ESubscribeType.After);
+    public void OnBeforeGameFlowExecute(EGameFlow step) =>
+        _handlers.StartSubscribers(step, Handler.ESubscribeType.Before);
+
+    public void OnAfterGameFlowExecute(EGameFlow step) =>
+        _handlers.StartSubscribers(step, Handler.ESubscribeType.After);
 
     /// <summary>Starts the first kind that still has work; it queues the next step itself.</summary>
     public bool IsNeedExecute()
     {
         foreach (var (kind, next) in _executeOrder)
         {
-            if (_handlers.Find(kind) is not { } handler || !handler.CheckFlowToStart()) continue;
+            if (_handlers.Find(kind) is not { } handler || !handler.CheckFlowToStart())
+                continue;
             handler.StartFlow(step => AddFlow(next ?? step), false);
             return true;
         }
@@ -129,11 +147,13 @@ public sealed partial class ObstacleLayer : Behaviour, IGameFlowSubscriber
         {
             index = IsUnderSteam(index) ? -1 : index;
             for (var i = 0; i < around?.Count; i++)
-                if (IsUnderSteam(around[i])) around[i] = -1;
+                if (IsUnderSteam(around[i]))
+                    around[i] = -1;
         }
         var boxes = _handlers.Find(GLASS_BOX);
         for (int i = 0, count = _handlers.Count; i < count; i++)
-            if (_handlers[i] != boxes) _handlers[i].Hit(index, around, kind, character);
+            if (_handlers[i] != boxes)
+                _handlers[i].Hit(index, around, kind, character);
         boxes?.Hit(index, around, kind, character);
     }
 
@@ -148,7 +168,8 @@ public sealed partial class ObstacleLayer : Behaviour, IGameFlowSubscriber
         _handlers.Find(Kinds.HandlerKey(kind))?.RemoveObstacle(obstacle);
         _obstacles.Remove(obstacle);
         obstacle.Destroy();
-        if (isCheckMission) gameEngine.DecreaseMissionCount(kind);
+        if (isCheckMission)
+            gameEngine.DecreaseMissionCount(kind);
     }
 
     /// <summary>Everything on the cell shrinks and goes without counting for the goals; without anything there the callback comes at once.</summary>
@@ -158,20 +179,27 @@ public sealed partial class ObstacleLayer : Behaviour, IGameFlowSubscriber
         foreach (var obstacle in GetObstacle(index) ?? [])
         {
             left++;
-            obstacle.Object.ScaleTo(0.1f, seconds).OnDone(() =>
-            {
-                RemoveObstacle(obstacle, isCheckMission: false);
-                End();
-            });
+            obstacle
+                .Object.ScaleTo(0.1f, seconds)
+                .OnDone(() =>
+                {
+                    RemoveObstacle(obstacle, isCheckMission: false);
+                    End();
+                });
         }
         End();
 
-        void End() { if (--left == 0) callback(); }
+        void End()
+        {
+            if (--left == 0)
+                callback();
+        }
     }
 
     /// <summary>Moves what stands on a cell to another one; on screen the caller moves it.</summary>
     public void ChangeTo(int fromIndex, int toIndex)
     {
-        if (_obstacles.Find(obstacle => obstacle.Index == fromIndex) is { } obstacle) obstacle.Index = toIndex;
+        if (_obstacles.Find(obstacle => obstacle.Index == fromIndex) is { } obstacle)
+            obstacle.Index = toIndex;
     }
 }

@@ -13,33 +13,43 @@ public sealed class OthersLayer : Behaviour, IGameFlowSubscriber
     {
         gameEngine = _handlers.GameEngine = engine;
         foreach (var kind in Enum.GetValues<EOthersType>())
-            if (Kinds.HandlerOf(kind) is { } type) _handlers.Add(kind, type).Create();
+            if (Kinds.HandlerOf(kind) is { } type)
+                _handlers.Add(kind, type).Create();
     }
 
     /// <summary>Lets the actors of a kind take their turn; what the kind names comes next.</summary>
     public void StartFlow(EOthersType kind)
     {
-        if (_handlers.Find(kind) is { } handler && handler.CheckFlowToStart()) handler.StartFlow(gameEngine.gameFlowController!.AddFlow, false);
-        else gameEngine.gameFlowController!.AddFlow(EGameFlow.FLOW_OTHER_START);
+        if (_handlers.Find(kind) is { } handler && handler.CheckFlowToStart())
+            handler.StartFlow(gameEngine.gameFlowController!.AddFlow, false);
+        else
+            gameEngine.gameFlowController!.AddFlow(EGameFlow.FLOW_OTHER_START);
     }
 
     /// <summary>The steps that they take in a turn.</summary>
     public List<string> GetHandlerNames() => [.. _handlers.Kinds.Select(static kind => $"FLOW_OTHER_{kind}")];
-    public T? GetHandler<T>() where T : OthersHandler => _handlers.Find<T>();
+
+    public T? GetHandler<T>()
+        where T : OthersHandler => _handlers.Find<T>();
 
     /// <summary>Starts the first that still has work after the turn's steps.</summary>
     public bool IsNeedExecute()
     {
         for (var i = 0; i < _handlers.Count; i++)
-            if (_handlers[i].Execute()) return true;
+            if (_handlers[i].Execute())
+                return true;
         return false;
     }
 
     /// <summary>The stage is won; whatever could still disturb the bonus goes.</summary>
     public void DisplayDestroyAnimation() => _handlers.ForEach(static handler => handler.DestroyAll());
 
-    public void OnBeforeGameFlowExecute(EGameFlow step) => _handlers.StartSubscribers(step, Handler.ESubscribeType.Before);
-    public void OnAfterGameFlowExecute(EGameFlow step) => _handlers.StartSubscribers(step, Handler.ESubscribeType.After);
+    public void OnBeforeGameFlowExecute(EGameFlow step) =>
+        _handlers.StartSubscribers(step, Handler.ESubscribeType.Before);
+
+    public void OnAfterGameFlowExecute(EGameFlow step) =>
+        _handlers.StartSubscribers(step, Handler.ESubscribeType.After);
+
     public void ResetHandler() => _handlers.ForEach(static handler => handler.Reset());
 
     public void Clear()
@@ -56,7 +66,9 @@ public abstract class OthersHandler : Handler
 
     /// <summary>Brings the actors on, as the stage has them.</summary>
     public abstract void Create();
+
     /// <summary>Starts what is left to do after the turn's steps; false when there is nothing.</summary>
     public virtual bool Execute() => false;
+
     public virtual void DestroyAll() { }
 }

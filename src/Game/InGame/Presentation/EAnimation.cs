@@ -32,6 +32,7 @@ public sealed class InGameAnimationInfo
 {
     public EAnimation id;
     public float time;
+
     /// <summary>The item's cells; the first one tells equal items apart.</summary>
     public List<int> indexs = [];
     public List<int> targetIndexs = [];

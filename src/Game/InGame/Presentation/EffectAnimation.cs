@@ -3,7 +3,8 @@ namespace Zemvora2;
 /// <summary>One passing effect over the board: a figure that is used again once it has been put away. Waiting on it waits for the end of its label.</summary>
 public sealed class EffectAnimation(Figure figure) : Behaviour, IWait
 {
-    Action? _complete, _trigger;
+    Action? _complete,
+        _trigger;
     bool _hides;
 
     public Figure Figure { get; } = figure;

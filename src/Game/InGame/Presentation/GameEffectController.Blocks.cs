@@ -8,9 +8,16 @@ partial class GameEffectController
     /// <summary>A block is taken from the board. Special blocks have effects of their own.</summary>
     public void DisplayNormalExplodeEffect(Block block)
     {
-        if (block is BlockTurn turn) DisplayTurnBlockExplodeEffect(turn);
-        else if (block is BlockLightning) DisplayExplodeEffectByType(block);
-        else if (InGameTypeHelper.IsNormalBlock(block) || InGameTypeHelper.IsQepBlock(block) || InGameTypeHelper.IsMatchableMissionBlock(block) || block.Type == BILLIARD_BALL)
+        if (block is BlockTurn turn)
+            DisplayTurnBlockExplodeEffect(turn);
+        else if (block is BlockLightning)
+            DisplayExplodeEffectByType(block);
+        else if (
+            InGameTypeHelper.IsNormalBlock(block)
+            || InGameTypeHelper.IsQepBlock(block)
+            || InGameTypeHelper.IsMatchableMissionBlock(block)
+            || block.Type == BILLIARD_BALL
+        )
             DisplaySpriteAnimation("sa_explode_block_normal", block.Index);
     }
 
@@ -27,10 +34,18 @@ partial class GameEffectController
                 SoundManager.Instance.Play("create_lightning_bliv", Sounds);
                 DisplaySpriteAnimation("db_explode_lightning", block.Index);
                 break;
-            case METEOLITE: DisplaySpriteAnimation("sa_explode_meteolite", block.Index); break;
-            case MAGNETIC_FIELD: DisplayDragonBoneAnimation("SSP_magnetic", "end", block.Index); break;
-            case BORTEKI: DisplaySpriteAnimation("db_explode_borteki", block.Index); break;
-            case LAZER_BULLET or ENERGY_LOCK_KEY: gameEngine.blockBoard?.PlayLazerCharging(block.Index, block); break;
+            case METEOLITE:
+                DisplaySpriteAnimation("sa_explode_meteolite", block.Index);
+                break;
+            case MAGNETIC_FIELD:
+                DisplayDragonBoneAnimation("SSP_magnetic", "end", block.Index);
+                break;
+            case BORTEKI:
+                DisplaySpriteAnimation("db_explode_borteki", block.Index);
+                break;
+            case LAZER_BULLET or ENERGY_LOCK_KEY:
+                gameEngine.blockBoard?.PlayLazerCharging(block.Index, block);
+                break;
         }
     }
 
@@ -43,6 +58,8 @@ partial class GameEffectController
     // --- qep matches -------------------------------------------------------------
 
     /// <summary>The callback comes when the hammer strikes.</summary>
-    public void DisplayQepHammerAnimation(Vector2 place, Action onHit) => GetBoneEffect("db_qep_hammer", place).PlayAndHide("play", trigger: onHit);
+    public void DisplayQepHammerAnimation(Vector2 place, Action onHit) =>
+        GetBoneEffect("db_qep_hammer", place).PlayAndHide("play", trigger: onHit);
+
     public void DisplayQepSingleExplodeEffect(int index) => DisplaySpriteAnimation("db_explode_qep_block", index);
 }

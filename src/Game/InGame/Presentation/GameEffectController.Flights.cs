@@ -8,8 +8,10 @@ namespace Zemvora2;
 public interface IFlightTargets
 {
     Vector2 MissionIconPos { get; }
+
     /// <summary>The icons of the partial goals, from 1.</summary>
     Vector2 GetSubIconPos(int order);
+
     /// <summary>The number of moves.</summary>
     Vector2 TextMove1WorldPos { get; }
 }
@@ -22,13 +24,15 @@ partial class GameEffectController
     const int BowWidth = 70;
 
     /// <summary>Where the bar is when nobody shows one.</summary>
-    static readonly Vector2 _missionIcon = new(320, 960), _moves = new(120, 960);
+    static readonly Vector2 _missionIcon = new(320, 960),
+        _moves = new(120, 960);
     public Vector2 PlaceOfMoves => Targets?.TextMove1WorldPos ?? _moves;
 
     /// <summary>Gains on their way to the bar; everything that flies there counts itself here.</summary>
     int _countingCount;
 
     public IFlightTargets? Targets { get; set; }
+
     /// <summary>Something is still on its way to the bar.</summary>
     public bool IsCounting => _countingCount > 0;
 
@@ -37,7 +41,12 @@ partial class GameEffectController
     {
         Enum counted = order > 0 ? (MissionController.ESubMissionOrder)order : block.Type;
         var target = order > 0 ? Targets?.GetSubIconPos(order) : Targets?.MissionIconPos;
-        if (block is BlockTriggerable) gameEngine.inGameScoreController?.ApplyScore(block.Index - EConfig.Screen.HORIZONTAL, ECharacterType.RANDOM, ScoreOfTriggerBlock);
+        if (block is BlockTriggerable)
+            gameEngine.inGameScoreController?.ApplyScore(
+                block.Index - EConfig.Screen.HORIZONTAL,
+                ECharacterType.RANDOM,
+                ScoreOfTriggerBlock
+            );
         Count(Co_FlyToGoal(FlightOf(block), StartOf(block), target ?? _missionIcon, () => done(counted)));
     }
 
@@ -67,45 +76,75 @@ partial class GameEffectController
         IEnumerator Counted()
         {
             _countingCount++;
-            try { yield return flight; }
-            finally { _countingCount--; }
+            try
+            {
+                yield return flight;
+            }
+            finally
+            {
+                _countingCount--;
+            }
         }
     }
 
     /// <summary>How a block flies and arrives; the face is what its figure shows in the slot "faces".</summary>
-    readonly record struct Flight(string Start, string Label, string Arrival, string ArrivalLabel = "play", string? Face = null);
+    readonly record struct Flight(
+        string Start,
+        string Label,
+        string Arrival,
+        string ArrivalLabel = "play",
+        string? Face = null
+    );
 
-    static Flight FlightOf(Block block) => block.Type switch
-    {
-        MATCHABLE_GEMSTONE or MATCHABLE_SPACESHIP => new("db_gem_stone_explode", "start", "db_gem_stone_arrive", "jewel_arrive"),
-        TRIGGER_ENERGY => new("BlockEnergy", "play", GeneralDataManager.IsISLAND() ? "sa_energy_arrive_at_ui" : "db_energy_arrive_at_ui"),
-        TRIGGER_WATER => new("BlockWater", "play", "sa_water_arrive_at_ui"),
-        TRIGGER_SNOW_BALL => new("BlockSnowBall", "play", "sa_snowball_arrive_at_ui"),
-        _ => new("db_block_mission", "play", "db_block_arrive_at_ui", Face: FaceOf(block)),
-    };
+    static Flight FlightOf(Block block) =>
+        block.Type switch
+        {
+            MATCHABLE_GEMSTONE or MATCHABLE_SPACESHIP => new(
+                "db_gem_stone_explode",
+                "start",
+                "db_gem_stone_arrive",
+                "jewel_arrive"
+            ),
+            TRIGGER_ENERGY => new(
+                "BlockEnergy",
+                "play",
+                GeneralDataManager.IsISLAND() ? "sa_energy_arrive_at_ui" : "db_energy_arrive_at_ui"
+            ),
+            TRIGGER_WATER => new("BlockWater", "play", "sa_water_arrive_at_ui"),
+            TRIGGER_SNOW_BALL => new("BlockSnowBall", "play", "sa_snowball_arrive_at_ui"),
+            _ => new("db_block_mission", "play", "db_block_arrive_at_ui", Face: FaceOf(block)),
+        };
 
-    static string FaceOf(Block block) => block.Type switch
-    {
-        SPECIAL_BLIV_RANDOM => "c_8_p",
-        NORMAL or STEEL_BLOCK_NORMAL or PASSIVE_LIGHTNING => $"c_{(int)block.CharacterType}",
-        _ => $"c_{(int)block.CharacterType}_p",
-    };
+    static string FaceOf(Block block) =>
+        block.Type switch
+        {
+            SPECIAL_BLIV_RANDOM => "c_8_p",
+            NORMAL or STEEL_BLOCK_NORMAL or PASSIVE_LIGHTNING => $"c_{(int)block.CharacterType}",
+            _ => $"c_{(int)block.CharacterType}_p",
+        };
 
     /// <summary>A block that has left through an end point starts from the last row.</summary>
     static Vector2 StartOf(Block block) =>
-        Coordinate.ToPosition(block.Index >= EConfig.Screen.BLOCK_TOTAL ? block.Index - EConfig.Screen.HORIZONTAL : block.Index, excludeMinusIndex: false);
+        Coordinate.ToPosition(
+            block.Index >= EConfig.Screen.BLOCK_TOTAL ? block.Index - EConfig.Screen.HORIZONTAL : block.Index,
+            excludeMinusIndex: false
+        );
 
     IEnumerator Co_FlyToGoal(Flight flight, Vector2 start, Vector2 target, Action arrived)
     {
         var effect = GetBoneEffect(flight.Start, start, FlightOrder).Play(flight.Label);
-        if (flight.Face is not null && !App.IsHeadless) effect.Figure.Slot("faces")?.Child?.Play(flight.Face);
+        if (flight.Face is not null && !App.IsHeadless)
+            effect.Figure.Slot("faces")?.Child?.Play(flight.Face);
         // Those of one match part on their way and meet again at the goal.
         var bow = new Vector2(RandomHelper.Range(-BowWidth, BowWidth + 1), 0);
-        yield return effect.Object.MoveAlong([Vector2.Lerp(start, target, 0.4f) + bow, target], FlightSeconds).Ease(Eases.InOutQuad);
+        yield return effect
+            .Object.MoveAlong([Vector2.Lerp(start, target, 0.4f) + bow, target], FlightSeconds)
+            .Ease(Eases.InOutQuad);
         SoundManager.Instance.Play("arrive_block", Sounds);
         arrived();
         effect.Hide();
-        if (!App.IsHeadless) GetBoneEffect(flight.Arrival, target, FlightOrder).PlayAndHide(flight.ArrivalLabel);
+        if (!App.IsHeadless)
+            GetBoneEffect(flight.Arrival, target, FlightOrder).PlayAndHide(flight.ArrivalLabel);
     }
 
     // --- turns -------------------------------------------------------------------
@@ -113,7 +152,11 @@ partial class GameEffectController
     /// <summary>The turns of the block fly to the moves, once. In the end bonus they are worth nothing more.</summary>
     public void DisplayTurnBlockExplodeEffect(BlockTurn block)
     {
-        if (gameEngine.IsLastBlivRunning || block.isTurnAdded) { DisplaySpriteAnimation("sa_explode_block_normal", block.Index); return; }
+        if (gameEngine.IsLastBlivRunning || block.isTurnAdded)
+        {
+            DisplaySpriteAnimation("sa_explode_block_normal", block.Index);
+            return;
+        }
         block.isTurnAdded = true;
         Count(Co_GainTurns(Coordinate.ToPosition(block.Index), block.ConditionValue));
     }
@@ -128,7 +171,8 @@ partial class GameEffectController
         yield return effect.Object.MoveTo(PlaceOfMoves, FlightSeconds);
         SoundManager.Instance.Play("turn_block_gain", Sounds);
         effect.Play("turn_score");
-        if (!App.IsHeadless) effect.Figure.Slot("turns")?.Child?.Play($"n_{turns}");
+        if (!App.IsHeadless)
+            effect.Figure.Slot("turns")?.Child?.Play($"n_{turns}");
         yield return effect;
         effect.Hide();
         GameInfo.INDEX_REMAIN_TURN += turns;
@@ -139,13 +183,18 @@ partial class GameEffectController
     /// <summary>A matched gem stone or ship grows to its new level.</summary>
     public void DisplayMatchableObjUpgrade(BlockMatchableObj block, Action done)
     {
-        if (block.Type == MATCHABLE_SPACESHIP) DisplaySpriteAnimation($"sa_upgrade_space_ship_{block.ConditionValue}", block.Index, done);
+        if (block.Type == MATCHABLE_SPACESHIP)
+            DisplaySpriteAnimation($"sa_upgrade_space_ship_{block.ConditionValue}", block.Index, done);
         else if (block.ConditionValue > BlockMatchableObj.MATCHABLE_OBJ_START_CONDITION)
         {
-            var effect = GetBoneEffect($"db_gem_stone_upgrade{block.ConditionValue}", Coordinate.ToPosition(block.Index));
+            var effect = GetBoneEffect(
+                $"db_gem_stone_upgrade{block.ConditionValue}",
+                Coordinate.ToPosition(block.Index)
+            );
             effect.Figure.Speed = Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.matchable_obj_upgrade);
             effect.PlayAndHide("play", done);
         }
-        else done();
+        else
+            done();
     }
 }

@@ -10,7 +10,8 @@ partial class GameEffectController
     /// <summary>The king calls a minion.</summary>
     public void DisplaySummon(MinionData minion)
     {
-        if (App.IsHeadless) return;
+        if (App.IsHeadless)
+            return;
         var effect = GetBoneEffect("db_minion_summon", Coordinate.ToPosition(minion.index));
         effect.PlayAndHide("play");
         effect.Figure.Slot("minion")?.Child?.Play(minion.Kind.ToString().Split('_')[0].ToLowerInvariant());
@@ -40,9 +41,11 @@ partial class GameEffectController
         GameInfo.DecreaseRemainTurn(thieves.Count);
 
         Step? last = null;
-        foreach (var thief in thieves) last = Run(Co_CarryTurn(PlaceOfMoves, thief, FlightSeconds / speed));
+        foreach (var thief in thieves)
+            last = Run(Co_CarryTurn(PlaceOfMoves, thief, FlightSeconds / speed));
         yield return last;
-        foreach (var thief in thieves) ShowTurns(thief, 1);
+        foreach (var thief in thieves)
+            ShowTurns(thief, 1);
     }
 
     /// <summary>A beaten thief gives back what it took. What arrives together is counted together.</summary>
@@ -54,7 +57,8 @@ partial class GameEffectController
         IEnumerator Co_Return()
         {
             yield return Co_CarryTurn(thief, PlaceOfMoves, FlightSeconds);
-            if (_plusTurnCount == 0) yield break;
+            if (_plusTurnCount == 0)
+                yield break;
             ShowTurns(PlaceOfMoves, _plusTurnCount);
             GameInfo.INDEX_REMAIN_TURN += _plusTurnCount;
             _plusTurnCount = 0;
@@ -72,7 +76,8 @@ partial class GameEffectController
     void ShowTurns(Vector2 place, int turns)
     {
         SoundManager.Instance.Play(turns < 0 ? "turn_minus_lupin_minon" : "turn_plus_lupin_minon", Sounds);
-        if (App.IsHeadless) return;
+        if (App.IsHeadless)
+            return;
         var count = Math.Abs(turns);
         var effect = GetBoneEffect("db_lupin_minion_plus_turn", place, FlightOrder);
         effect.PlayAndHide(count > 9 ? "play_ten" : "play_one");

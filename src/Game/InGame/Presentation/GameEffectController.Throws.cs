@@ -6,35 +6,55 @@ namespace Zemvora2;
 // What flies from one cell to another and does something there.
 partial class GameEffectController
 {
-    const double ThrowSeconds = 0.3, SecondsOfLightning = 0.25;
+    const double ThrowSeconds = 0.3,
+        SecondsOfLightning = 0.25;
 
     /// <summary>The callback comes when it arrives. turned: its picture points upwards and is turned to where it flies.</summary>
-    public void Throw(string name, string label, Vector2 from, int target, Action arrived, double seconds = ThrowSeconds, bool turned = false)
+    public void Throw(
+        string name,
+        string label,
+        Vector2 from,
+        int target,
+        Action arrived,
+        double seconds = ThrowSeconds,
+        bool turned = false
+    )
     {
         var (flying, place) = (GetBoneEffect(name, from).Play(label), Coordinate.ToPosition(target));
-        if (turned) flying.Object.Rotation = DegreesTo(from, place) - 90;
-        flying.Object.MoveTo(place, seconds).OnDone(() =>
-        {
-            flying.Hide();
-            arrived();
-        });
+        if (turned)
+            flying.Object.Rotation = DegreesTo(from, place) - 90;
+        flying
+            .Object.MoveTo(place, seconds)
+            .OnDone(() =>
+            {
+                flying.Hide();
+                arrived();
+            });
     }
 
     void ThrowToEach(string name, int from, IReadOnlyCollection<int> targets, Action done)
     {
         var flying = targets.Count;
         foreach (var target in targets)
-            Throw(name, "go", Coordinate.ToPosition(from), target, () =>
-            {
-                if (--flying == 0) done();
-            });
+            Throw(
+                name,
+                "go",
+                Coordinate.ToPosition(from),
+                target,
+                () =>
+                {
+                    if (--flying == 0)
+                        done();
+                }
+            );
     }
 
     /// <summary>The charge of a removed block flies to the lazers.</summary>
     public void DisplayExplodeBullet(int from, IReadOnlyCollection<int> targets, Action done)
     {
         DisplaySpriteAnimation("db_explode_bullet", from);
-        foreach (var cell in targets.Append(from)) DisplaySpriteAnimation("db_sub_lazer", cell);
+        foreach (var cell in targets.Append(from))
+            DisplaySpriteAnimation("db_sub_lazer", cell);
         ThrowToEach("db_move_bullet", from, targets, done);
     }
 
@@ -46,24 +66,31 @@ partial class GameEffectController
     }
 
     /// <summary>Lightning turns to its target and darts there.</summary>
-    public void DisplayAttackLightning(int from, int to, Action arrived) => gameEngine.RunTurn(Co_AttackLightning(Coordinate.ToPosition(from), Coordinate.ToPosition(to), arrived), this);
+    public void DisplayAttackLightning(int from, int to, Action arrived) =>
+        gameEngine.RunTurn(Co_AttackLightning(Coordinate.ToPosition(from), Coordinate.ToPosition(to), arrived), this);
 
     IEnumerator Co_AttackLightning(Vector2 from, Vector2 to, Action arrived)
     {
         var bolt = GetBoneEffect("db_moving_lightning", from).Play("rotate");
-        yield return bolt.Object.RotateTo(DegreesTo(from, to), EConfig.InGameSetting.LIGHTNING_ROTATION_SPEED / Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.summon_stripe_bliv));
+        yield return bolt.Object.RotateTo(
+            DegreesTo(from, to),
+            EConfig.InGameSetting.LIGHTNING_ROTATION_SPEED
+                / Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.summon_stripe_bliv)
+        );
         yield return bolt.Play("ready");
         yield return bolt.Play("play").Object.MoveTo(to, SecondsOfLightning);
         bolt.Hide();
         arrived();
     }
 
-    static float DegreesTo(Vector2 from, Vector2 to) => float.RadiansToDegrees(MathF.Atan2(to.Y - from.Y, to.X - from.X));
+    static float DegreesTo(Vector2 from, Vector2 to) =>
+        float.RadiansToDegrees(MathF.Atan2(to.Y - from.Y, to.X - from.X));
 
     /// <summary>A slot box shoots along its row or column, or all around.</summary>
     public void DisplaySlotBoxShot(int index, ECreateDir direction)
     {
-        if (App.IsHeadless) return;
+        if (App.IsHeadless)
+            return;
         var shot = GetBoneEffect("db_slot_box_shooting", Coordinate.ToPosition(index));
         shot.Object.Rotation = direction == ECreateDir.VERTICAL ? 90 : 0;
         shot.PlayAndHide(direction == ECreateDir.CIRCLE ? "e_3" : "e_1");

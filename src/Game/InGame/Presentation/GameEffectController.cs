@@ -9,15 +9,22 @@ public sealed partial class GameEffectController : Behaviour
     const string Sounds = "ingame";
 
     // What lies over what, beside the blocks with an order of 0: taken blocks pass between the dimmed board and the effects.
-    const int DimmedOrder = 3, EffectOrder = 10, NumberOrder = 20;
+    const int DimmedOrder = 3,
+        EffectOrder = 10,
+        NumberOrder = 20;
+
     /// <summary>Over the bars of the stage.</summary>
     public const int FlightOrder = 30;
 
     /// <summary>Made before play, so that the first large cascade needs no time for it.</summary>
     static readonly (string Name, int Count)[] _atStart =
     [
-        ("sa_explode_block_normal", 18), ("sa_randomBlivExplode", 10), ("db_block_mission", 6),
-        ("db_explode_stripe", 4), ("sa_circleExplode", 2), ("db_explode_randombliv", 2),
+        ("sa_explode_block_normal", 18),
+        ("sa_randomBlivExplode", 10),
+        ("db_block_mission", 6),
+        ("db_explode_stripe", 4),
+        ("sa_circleExplode", 2),
+        ("db_explode_randombliv", 2),
     ];
 
     readonly Dictionary<string, List<EffectAnimation>> _effects = [];
@@ -27,15 +34,18 @@ public sealed partial class GameEffectController : Behaviour
 
     public void PreloadResources()
     {
-        if (App.IsHeadless) return;
+        if (App.IsHeadless)
+            return;
         foreach (var (name, count) in _atStart)
-            for (var i = 0; i < count; i++) Make(name);
+            for (var i = 0; i < count; i++)
+                Make(name);
     }
 
     /// <summary>The stage is over: whatever still plays ends without a word.</summary>
     public void Clear()
     {
-        foreach (var effect in _effects.Values.SelectMany(static effects => effects)) effect.Object.Destroy();
+        foreach (var effect in _effects.Values.SelectMany(static effects => effects))
+            effect.Object.Destroy();
         _effects.Clear();
         _dimmed?.Destroy();
         _dimmed = null;
@@ -46,7 +56,9 @@ public sealed partial class GameEffectController : Behaviour
     /// <summary>An effect in its place, to be played and put away by the one who asks for it.</summary>
     public EffectAnimation GetBoneEffect(string name, Vector2 place, int sortingOrder = EffectOrder)
     {
-        var effect = (_effects.TryGetValue(name, out var effects) ? effects.Find(static effect => effect.IsFree) : null) ?? Make(name);
+        var effect =
+            (_effects.TryGetValue(name, out var effects) ? effects.Find(static effect => effect.IsFree) : null)
+            ?? Make(name);
         (effect.Object.Position2, effect.Object.Rotation) = (place, 0);
         effect.Object.SetScale(1);
         (effect.Figure.SortingOrder, effect.Figure.Speed) = (sortingOrder, 1);
@@ -59,7 +71,8 @@ public sealed partial class GameEffectController : Behaviour
         var item = new SceneObject(name, Object);
         var effect = item.Add(new EffectAnimation(item.Add(new Figure { Source = name })));
         item.SetActive(false);
-        if (!_effects.TryGetValue(name, out var effects)) _effects[name] = effects = [];
+        if (!_effects.TryGetValue(name, out var effects))
+            _effects[name] = effects = [];
         effects.Add(effect);
         return effect;
     }
@@ -68,12 +81,31 @@ public sealed partial class GameEffectController : Behaviour
     public void DisplaySpriteAnimation(string name, int index, Action? onComplete = null, Action? onTrigger = null) =>
         DisplayDragonBoneAnimation(name, "play", index, onComplete, onTrigger);
 
-    public void DisplayDragonBoneAnimation(string name, string label, int index, Action? onComplete = null, Action? onTrigger = null) =>
-        DisplayDragonBoneAnimation(name, label, Coordinate.ToPosition(index, excludeMinusIndex: false), onComplete, onTrigger);
+    public void DisplayDragonBoneAnimation(
+        string name,
+        string label,
+        int index,
+        Action? onComplete = null,
+        Action? onTrigger = null
+    ) =>
+        DisplayDragonBoneAnimation(
+            name,
+            label,
+            Coordinate.ToPosition(index, excludeMinusIndex: false),
+            onComplete,
+            onTrigger
+        );
 
-    public void DisplayDragonBoneAnimation(string name, string label, Vector2 place, Action? onComplete = null, Action? onTrigger = null)
+    public void DisplayDragonBoneAnimation(
+        string name,
+        string label,
+        Vector2 place,
+        Action? onComplete = null,
+        Action? onTrigger = null
+    )
     {
-        if (!App.IsHeadless || onComplete is not null || onTrigger is not null) GetBoneEffect(name, place).PlayAndHide(label, onComplete, onTrigger);
+        if (!App.IsHeadless || onComplete is not null || onTrigger is not null)
+            GetBoneEffect(name, place).PlayAndHide(label, onComplete, onTrigger);
     }
 
     /// <summary>Plays an effect once over a cell; waiting on the answer waits for its end.</summary>
@@ -91,15 +123,20 @@ public sealed partial class GameEffectController : Behaviour
     /// <summary>Marks the cells of a move that the player could make, or takes the marks away.</summary>
     public void SetHintEffect(List<Vector2>? positions, bool enable)
     {
-        if (App.IsHeadless) return;
-        if (enable) foreach (var place in positions ?? []) GetBoneEffect("hint_effect", place).Play("Play");
-        else if (_effects.TryGetValue("hint_effect", out var marks)) marks.ForEach(static mark => mark.Hide());
+        if (App.IsHeadless)
+            return;
+        if (enable)
+            foreach (var place in positions ?? [])
+                GetBoneEffect("hint_effect", place).Play("Play");
+        else if (_effects.TryGetValue("hint_effect", out var marks))
+            marks.ForEach(static mark => mark.Hide());
     }
 
     /// <summary>Darkens everything but taken blocks and effects.</summary>
     public void DisplayDimmedEffect(bool enable)
     {
-        if (App.IsHeadless) return;
+        if (App.IsHeadless)
+            return;
         if (_dimmed is null)
         {
             _dimmed = new SceneObject("Dimmed", Object) { Position2 = EConfig.Screen.CENTER_POS };

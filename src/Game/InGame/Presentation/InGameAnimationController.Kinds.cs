@@ -6,42 +6,55 @@ namespace Zemvora2;
 // What each kind of item does. A sequence holds the queue until it ends.
 partial class InGameAnimationController
 {
-    const string Sounds = "ingame", RandomEffect = "db_explode_randombliv";
+    const string Sounds = "ingame",
+        RandomEffect = "db_explode_randombliv";
 
     /// <summary>The score of the last sweep, on its way.</summary>
     Step? _sweepScore;
+
     /// <summary>All colours have been drawn into the middle of the screen, where they burst.</summary>
     bool _isBursting;
 
     BlockBoard Board => gameEngine.blockBoard!;
     GameEffectController Effects => gameEngine.gameEffector;
 
-    IEnumerator Play(InGameAnimationInfo item) => item.id switch
-    {
-        EXPLODE_NORMAL_WITH_RANDOM => SweepColour(item),
-        CREATE_STRIPE => MultiplySpecial(item, 20000),
-        CREATE_CIRCLE => MultiplySpecial(item, 25000),
-        EXPLODE_SPECIAL => FireSpecial(item),
-        EXPLODE_RANDOMBLIV_RANDOMBLIV => JoinRandomBlocks(item),
-        EXPLODE_RANDOMBLIV_ANOTHER => SweepToCentre(item),
-        EXPLODE_RANDOMBLIV_RANDOMBLIV_END => EndSweeps(),
-        EXPLODE_STRIPE_STRIPE or EXPLODE_STRIPE_CIRCLE or EXPLODE_CIRCLE_CIRCLE => Combine(item),
-        EXPLODE_BY_RBITYPE => FireBlast(item),
-        UPGRADE_MATCHABLE_BLOCK => UpgradeBlocks(item),
-        CREATE_WATER_BLOCK_BY_CLOUD or CREATE_SNOW_BLOCK_BY_SNOWMAN => DropBlocks(item),
-        ATTACK_HAMMER => StrikeMinions(item),
-        QEP_HAMMER => StrikeHammer(item),
-        IDLE => Pause(item.time),
-        _ => Pause(0),
-    };
+    IEnumerator Play(InGameAnimationInfo item) =>
+        item.id switch
+        {
+            EXPLODE_NORMAL_WITH_RANDOM => SweepColour(item),
+            CREATE_STRIPE => MultiplySpecial(item, 20000),
+            CREATE_CIRCLE => MultiplySpecial(item, 25000),
+            EXPLODE_SPECIAL => FireSpecial(item),
+            EXPLODE_RANDOMBLIV_RANDOMBLIV => JoinRandomBlocks(item),
+            EXPLODE_RANDOMBLIV_ANOTHER => SweepToCentre(item),
+            EXPLODE_RANDOMBLIV_RANDOMBLIV_END => EndSweeps(),
+            EXPLODE_STRIPE_STRIPE or EXPLODE_STRIPE_CIRCLE or EXPLODE_CIRCLE_CIRCLE => Combine(item),
+            EXPLODE_BY_RBITYPE => FireBlast(item),
+            UPGRADE_MATCHABLE_BLOCK => UpgradeBlocks(item),
+            CREATE_WATER_BLOCK_BY_CLOUD or CREATE_SNOW_BLOCK_BY_SNOWMAN => DropBlocks(item),
+            ATTACK_HAMMER => StrikeMinions(item),
+            QEP_HAMMER => StrikeHammer(item),
+            IDLE => Pause(item.time),
+            _ => Pause(0),
+        };
 
-    static IEnumerator Pause(double seconds) { yield return Wait.Seconds(seconds); }
+    static IEnumerator Pause(double seconds)
+    {
+        yield return Wait.Seconds(seconds);
+    }
 
     // --- special blocks ------------------------------------------------------
 
     IEnumerator FireSpecial(InGameAnimationInfo item)
     {
-        if (!Board.ChainExplodeBlockAt(item.indexs[0], item.targetIndexs, item.param as ERemoveBlockInfo? ?? ERemoveBlockInfo.NONE)) Board.CheckExplodeListDone();
+        if (
+            !Board.ChainExplodeBlockAt(
+                item.indexs[0],
+                item.targetIndexs,
+                item.param as ERemoveBlockInfo? ?? ERemoveBlockInfo.NONE
+            )
+        )
+            Board.CheckExplodeListDone();
         yield break;
     }
 
@@ -55,7 +68,15 @@ partial class InGameAnimationController
     IEnumerator FireBlast(InGameAnimationInfo item)
     {
         var isVertical = item.targetIndexs is [_, 0, ..];
-        if (!Board.ChainExplodeBlockAtWithRbiType(item.indexs[0], (ERemoveBlockInfo)item.targetIndexs[0], isVertical, item.param as List<int>)) Board.CheckExplodeListDone();
+        if (
+            !Board.ChainExplodeBlockAtWithRbiType(
+                item.indexs[0],
+                (ERemoveBlockInfo)item.targetIndexs[0],
+                isVertical,
+                item.param as List<int>
+            )
+        )
+            Board.CheckExplodeListDone();
         yield break;
     }
 
@@ -67,22 +88,35 @@ partial class InGameAnimationController
         yield return vanishing;
         var waiting = item.targetIndexs.Count;
         foreach (var index in item.targetIndexs)
-            Effects.DisplaySpriteAnimation("sa_randomBlivExplode", index, onTrigger: () =>
-            {
-                BecomeSpecial(index, item.id);
-                waiting--;
-            });
-        if (waiting > 0) yield return Wait.For(() => waiting == 0);
-        if (item.targetIndexs.Count > 0) yield return Wait.Seconds(0.3);
-        else Board.CheckExplodeListDone();
+            Effects.DisplaySpriteAnimation(
+                "sa_randomBlivExplode",
+                index,
+                onTrigger: () =>
+                {
+                    BecomeSpecial(index, item.id);
+                    waiting--;
+                }
+            );
+        if (waiting > 0)
+            yield return Wait.For(() => waiting == 0);
+        if (item.targetIndexs.Count > 0)
+            yield return Wait.Seconds(0.3);
+        else
+            Board.CheckExplodeListDone();
     }
 
     void BecomeSpecial(int index, EAnimation kind)
     {
-        if (Board.GetBlock(index) is not { } block || InGameTypeHelper.IsSpecialBliv(block)) return;
-        Board.ChangeBlockType(index, kind == CREATE_CIRCLE ? EBlockType.SPECIAL_BLIV_CIRCLE
-            : Rand.Game.Range(0, 2) == 0 ? EBlockType.SPECIAL_BLIV_STRIPE_H : EBlockType.SPECIAL_BLIV_STRIPE_V);
-        if (gameEngine.obstacleLayer.GetObstacle(index, EObstacleAttributeType.CanMatchBlock) is not { Count: > 0 }) return;
+        if (Board.GetBlock(index) is not { } block || InGameTypeHelper.IsSpecialBliv(block))
+            return;
+        Board.ChangeBlockType(
+            index,
+            kind == CREATE_CIRCLE ? EBlockType.SPECIAL_BLIV_CIRCLE
+                : Rand.Game.Range(0, 2) == 0 ? EBlockType.SPECIAL_BLIV_STRIPE_H
+                : EBlockType.SPECIAL_BLIV_STRIPE_V
+        );
+        if (gameEngine.obstacleLayer.GetObstacle(index, EObstacleAttributeType.CanMatchBlock) is not { Count: > 0 })
+            return;
         Board.SetWillExplode(index, EExplodeDamage.DAMAGE_NORMAL);
         Board.ExplodeOtherObject(index, ERemoveBlockInfo.NONE);
     }
@@ -93,14 +127,18 @@ partial class InGameAnimationController
         var left = 0;
         foreach (var index in cells)
         {
-            if (Board.GetBlock(index) is not { } block) continue;
+            if (Board.GetBlock(index) is not { } block)
+                continue;
             left++;
             Effects.DisplayNormalExplodeEffect(block);
-            block.Object.ScaleTo(0.5f, EConfig.InGameSetting.BLOCK_EXPLODE_TIME).Ease(Eases.Linear).OnDone(() =>
-            {
-                Board.RemoveBlock(index, isCheckMission: true);
-                left--;
-            });
+            block
+                .Object.ScaleTo(0.5f, EConfig.InGameSetting.BLOCK_EXPLODE_TIME)
+                .Ease(Eases.Linear)
+                .OnDone(() =>
+                {
+                    Board.RemoveBlock(index, isCheckMission: true);
+                    left--;
+                });
         }
         return Wait.For(() => left == 0);
     }
@@ -110,8 +148,14 @@ partial class InGameAnimationController
     /// <summary>Takes a plain block off the board, to fly away; none when something stands over it or it is a special.</summary>
     Block? TakeBlock(int index, int sortingOrder)
     {
-        if (Board.GetBlock(index) is not { } block || InGameTypeHelper.IsSpecialBliv(block) || gameEngine.obstacleLayer.IsExist(index)) return null;
-        if (block is BlockTurn) Effects.DisplayNormalExplodeEffect(block);
+        if (
+            Board.GetBlock(index) is not { } block
+            || InGameTypeHelper.IsSpecialBliv(block)
+            || gameEngine.obstacleLayer.IsExist(index)
+        )
+            return null;
+        if (block is BlockTurn)
+            Effects.DisplayNormalExplodeEffect(block);
         Board.NoteLightning(block);
         Board.SetBlock(index, null);
         block.SetBlockState(EBlockState.HIT);
@@ -128,14 +172,17 @@ partial class InGameAnimationController
         var isOnWater = Board.Water?.CheckSpecial(random) == true;
         foreach (var index in item.targetIndexs)
         {
-            if (Board.randomExceptionList.Contains(index) || TakeBlock(index, sortingOrder: 5) is not { } block) continue;
+            if (Board.randomExceptionList.Contains(index) || TakeBlock(index, sortingOrder: 5) is not { } block)
+                continue;
             taken.Add(block);
-            if (isOnWater) Board.Water!.AddSpecialIndex(index);
+            if (isOnWater)
+                Board.Water!.AddSpecialIndex(index);
             Board.CountBlockMission(block);
             Effects.DisplaySpriteAnimation("sa_randomBlivExplode", index);
         }
         Board.randomExceptionList.Clear();
-        if (isOnWater) Board.Water!.ChangeWaterTileImmediately();
+        if (isOnWater)
+            Board.Water!.ChangeWaterTileImmediately();
         SoundManager.Instance.Play("explosion_random", Sounds);
         GoOnBeside(DrawIn(random, taken));
         yield break;
@@ -145,9 +192,15 @@ partial class InGameAnimationController
     {
         var effect = Effects.GetBoneEffect(RandomEffect, Coordinate.ToPosition(random));
         yield return effect.Play("ready");
-        foreach (var block in taken) FlyAway(block, Coordinate.ToPosition(random), 1);
+        foreach (var block in taken)
+            FlyAway(block, Coordinate.ToPosition(random), 1);
         _sweepScore?.Stop();
-        _sweepScore = Run(ScoreLater(random, gameEngine.inGameScoreController!.GetScore(ERemoveBlockInfo.EXPLODE_SINGLE_RANDOM, taken.Count)));
+        _sweepScore = Run(
+            ScoreLater(
+                random,
+                gameEngine.inGameScoreController!.GetScore(ERemoveBlockInfo.EXPLODE_SINGLE_RANDOM, taken.Count)
+            )
+        );
         effect.Play("single_play");
         yield return Wait.Seconds(1);
         Effects.DisplayDimmedEffect(false);
@@ -167,8 +220,16 @@ partial class InGameAnimationController
     {
         GameEngine.IS_RANDOM_RANDOM = true;
         _isBursting = false;
-        Tween.Run(Object, 0.6, static _ => { }).OnDone(() =>
-            Effects.DisplayDragonBoneAnimation(RandomEffect, "double_play", EConfig.Screen.CENTER_POS, onTrigger: Burst));
+        Tween
+            .Run(Object, 0.6, static _ => { })
+            .OnDone(() =>
+                Effects.DisplayDragonBoneAnimation(
+                    RandomEffect,
+                    "double_play",
+                    EConfig.Screen.CENTER_POS,
+                    onTrigger: Burst
+                )
+            );
         yield return Vanish(item.indexs);
     }
 
@@ -177,7 +238,11 @@ partial class InGameAnimationController
         _isBursting = true;
         SoundManager.Instance.Play("explosion_circle", Sounds);
         var score = gameEngine.inGameScoreController!;
-        score.ApplyScoreImmediately(Coordinate.ToIndex(EConfig.Screen.CENTER_POS.X, EConfig.Screen.CENTER_POS.Y), ECharacterType.RANDOM, score.GetScore(ERemoveBlockInfo.COMBINE_RANDOM_RANDOM, 0));
+        score.ApplyScoreImmediately(
+            Coordinate.ToIndex(EConfig.Screen.CENTER_POS.X, EConfig.Screen.CENTER_POS.Y),
+            ECharacterType.RANDOM,
+            score.GetScore(ERemoveBlockInfo.COMBINE_RANDOM_RANDOM, 0)
+        );
     }
 
     /// <summary>One colour of the whole board flies to the middle of the screen.</summary>
@@ -185,22 +250,31 @@ partial class InGameAnimationController
     {
         Effects.DisplayDimmedEffect(true);
         Board.PlayBlastSound("explosion_random");
-        if (Board.Water is { isRandomOnTheWater: false } water) water.AddMatchedIndex(item.targetIndexs);
+        if (Board.Water is { isRandomOnTheWater: false } water)
+            water.AddMatchedIndex(item.targetIndexs);
         List<int> reached = [];
         List<(int Index, Block Block)> taken = [];
         foreach (var index in item.targetIndexs)
         {
-            if (Board.GetBlock(index) is null) continue;
+            if (Board.GetBlock(index) is null)
+                continue;
             Board.SetWillExplode(index, EExplodeDamage.DAMAGE_NORMAL);
-            if (gameEngine.obstacleLayer.IsExist(index)) { Board.CheckObjectExplode(index, ERemoveBlockInfo.COMBINE_RANDOM_RANDOM); continue; }
+            if (gameEngine.obstacleLayer.IsExist(index))
+            {
+                Board.CheckObjectExplode(index, ERemoveBlockInfo.COMBINE_RANDOM_RANDOM);
+                continue;
+            }
             reached.Add(index);
             Board.ExplodeOtherObject(index, ERemoveBlockInfo.COMBINE_RANDOM_RANDOM);
-            if (TakeBlock(index, sortingOrder: 1) is not { } block) continue;
+            if (TakeBlock(index, sortingOrder: 1) is not { } block)
+                continue;
             taken.Add((index, block));
-            if (Board.Water is { isRandomOnTheWater: true } flood) flood.AddSpecialIndex(index);
+            if (Board.Water is { isRandomOnTheWater: true } flood)
+                flood.AddSpecialIndex(index);
         }
         Board.Water?.ChangeWaterTileImmediately();
-        if (reached.Count > 0) Board.ChainExplodeBlockAt(-1, reached);
+        if (reached.Count > 0)
+            Board.ChainExplodeBlockAt(-1, reached);
         yield return Wait.Seconds(item.time);
         foreach (var (index, block) in taken)
         {
@@ -224,7 +298,9 @@ partial class InGameAnimationController
         const float swingBack = 5;
         block.SetBlockState(EBlockState.SLIDING);
         var start = block.Object.Position2;
-        var back = start + new Vector2(start.X < target.X ? -swingBack : swingBack, start.Y < target.Y ? -swingBack : swingBack);
+        var back =
+            start
+            + new Vector2(start.X < target.X ? -swingBack : swingBack, start.Y < target.Y ? -swingBack : swingBack);
         block.Object.ScaleTo(0.6f, seconds).Ease(Eases.InCubic);
         block.Object.RotateTo(-360, seconds).Ease(Eases.InCubic);
         block.Object.MoveAlong([back, target], seconds).Ease(Eases.InCubic).OnDone(() => BlockPool.ReturnToPool(block));
@@ -237,7 +313,8 @@ partial class InGameAnimationController
         var waiting = 0;
         foreach (var index in item.indexs)
         {
-            if (Board.GetBlock(index) is not BlockMatchableObj block) continue;
+            if (Board.GetBlock(index) is not BlockMatchableObj block)
+                continue;
             waiting++;
             block.UpgradeBlock();
             Effects.DisplayMatchableObjUpgrade(block, () => waiting--);
@@ -255,8 +332,12 @@ partial class InGameAnimationController
     IEnumerator Strike(InGameAnimationInfo item)
     {
         var hasHit = false;
-        Effects.DisplayQepHammerAnimation(Coordinate.GetQepHammerPosition((RemoveBlocksInfo)item.param!, item.indexs), () => hasHit = true);
+        Effects.DisplayQepHammerAnimation(
+            Coordinate.GetQepHammerPosition((RemoveBlocksInfo)item.param!, item.indexs),
+            () => hasHit = true
+        );
         yield return Wait.For(() => hasHit);
-        foreach (var index in item.indexs) Effects.DisplayQepSingleExplodeEffect(index);
+        foreach (var index in item.indexs)
+            Effects.DisplayQepSingleExplodeEffect(index);
     }
 }

@@ -12,7 +12,8 @@ partial class InGameAnimationController
     public void QueueDrops(EAnimation kind, IEnumerable<int> makers)
     {
         List<int> able = [.. makers.Where(CanDrop)];
-        if (able.Count == 0) return;
+        if (able.Count == 0)
+            return;
         AddAnimationList(new() { id = kind, indexs = able });
         StartAnimations();
     }
@@ -21,7 +22,9 @@ partial class InGameAnimationController
     public bool CanDrop(int maker)
     {
         var below = IndexChecker.GetBottomIndex(maker);
-        return gameEngine.StageData.IsStageExist(below, false) && !gameEngine.obstacleLayer.IsExist(below) && !InGameTypeHelper.IsSteelBlock(gameEngine.GetBlock(below));
+        return gameEngine.StageData.IsStageExist(below, false)
+            && !gameEngine.obstacleLayer.IsExist(below)
+            && !InGameTypeHelper.IsSteelBlock(gameEngine.GetBlock(below));
     }
 
     IEnumerator DropBlocks(InGameAnimationInfo item)
@@ -29,15 +32,32 @@ partial class InGameAnimationController
         var waiting = 0;
         foreach (var maker in item.indexs)
         {
-            if (gameEngine.obstacleLayer.GetSingleObstacle(maker) is not AnimatedObstacle obstacle || !CanDrop(maker)) continue;
+            if (gameEngine.obstacleLayer.GetSingleObstacle(maker) is not AnimatedObstacle obstacle || !CanDrop(maker))
+                continue;
             var below = IndexChecker.GetBottomIndex(maker);
             waiting++;
-            if (Board.GetBlock(below) is { } old) Effects.DisplaySpriteAnimation(old.Type == EBlockType.TRIGGER_WATER ? "sa_explodeWater" : "sa_no_more_move", below);
-            Board.RemoveBlockWithScaleAnimation(below, () => obstacle.PlayOnce("hit", () =>
-            {
-                Board.CheckTriggerBlockArrived(item.id == CREATE_SNOW_BLOCK_BY_SNOWMAN ? MakeSnowBall(below, ((SnowManData)obstacle.Data!).turn_count) : MakeWater(below));
-                waiting--;
-            }), SecondsToMakeRoom);
+            if (Board.GetBlock(below) is { } old)
+                Effects.DisplaySpriteAnimation(
+                    old.Type == EBlockType.TRIGGER_WATER ? "sa_explodeWater" : "sa_no_more_move",
+                    below
+                );
+            Board.RemoveBlockWithScaleAnimation(
+                below,
+                () =>
+                    obstacle.PlayOnce(
+                        "hit",
+                        () =>
+                        {
+                            Board.CheckTriggerBlockArrived(
+                                item.id == CREATE_SNOW_BLOCK_BY_SNOWMAN
+                                    ? MakeSnowBall(below, ((SnowManData)obstacle.Data!).turn_count)
+                                    : MakeWater(below)
+                            );
+                            waiting--;
+                        }
+                    ),
+                SecondsToMakeRoom
+            );
         }
         yield return Wait.For(() => waiting == 0);
     }
@@ -52,7 +72,8 @@ partial class InGameAnimationController
     {
         SoundManager.Instance.Play("snow_appear", Sounds);
         var ball = Board.CreateBlock(cell, EBlockType.TRIGGER_SNOW_BALL, ECharacterType.NONE, turns);
-        if (ball is BlockSnowBall snow) snow.IsMadeAtThisStep = true;
+        if (ball is BlockSnowBall snow)
+            snow.IsMadeAtThisStep = true;
         return ball;
     }
 
@@ -60,10 +81,15 @@ partial class InGameAnimationController
     IEnumerator StrikeMinions(InGameAnimationInfo item)
     {
         var blows = 1;
-        for (var other = _animQueue.FindLastIndex(IsBlow); other >= 0; other = _animQueue.FindLastIndex(IsBlow), blows++)
+        for (
+            var other = _animQueue.FindLastIndex(IsBlow);
+            other >= 0;
+            other = _animQueue.FindLastIndex(IsBlow), blows++
+        )
         {
             _animQueue.RemoveAt(other);
-            if (other > 0 && _animQueue[other - 1].id == IDLE) _animQueue.RemoveAt(other - 1);
+            if (other > 0 && _animQueue[other - 1].id == IDLE)
+                _animQueue.RemoveAt(other - 1);
         }
         SoundManager.Instance.Play("hammer_attack", Sounds);
         gameEngine.obstacleLayer.AttackAllMinionByHammer(blows * (int)item.param!);

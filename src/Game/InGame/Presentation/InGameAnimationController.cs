@@ -4,8 +4,10 @@ namespace Zemvora2;
 public sealed partial class InGameAnimationController : Behaviour
 {
     readonly List<InGameAnimationInfo> _animQueue = [];
+
     /// <summary>The item that holds the queue; the next one starts when it lets go.</summary>
     Step? _holding;
+
     /// <summary>Items that have let go of the queue but still play.</summary>
     int _playing;
 
@@ -17,15 +19,24 @@ public sealed partial class InGameAnimationController : Behaviour
         (_holding, _playing, IsEnabled) = (null, 0, false);
     }
 
-    public void AddAnimationList(InGameAnimationInfo anim, bool asFirst = false) => _animQueue.Insert(asFirst ? 0 : _animQueue.Count, anim);
+    public void AddAnimationList(InGameAnimationInfo anim, bool asFirst = false) =>
+        _animQueue.Insert(asFirst ? 0 : _animQueue.Count, anim);
+
     public void AddIdleAnimation(float time) => AddAnimationList(new() { id = EAnimation.IDLE, time = time });
+
     public void StartAnimations() => IsEnabled = true;
 
     /// <summary>An equal item waits already: the same kind for the same first cell.</summary>
     public bool IsExistAnimation(InGameAnimationInfo anim)
     {
         foreach (var other in _animQueue)
-            if (other.id == anim.id && other.indexs.Count > 0 && anim.indexs.Count > 0 && other.indexs[0] == anim.indexs[0]) return true;
+            if (
+                other.id == anim.id
+                && other.indexs.Count > 0
+                && anim.indexs.Count > 0
+                && other.indexs[0] == anim.indexs[0]
+            )
+                return true;
         return false;
     }
 
@@ -34,7 +45,8 @@ public sealed partial class InGameAnimationController : Behaviour
 
     protected override void OnFrame()
     {
-        if (GameEngine.IS_CLEARED || _holding is { IsDone: false }) return;
+        if (GameEngine.IS_CLEARED || _holding is { IsDone: false })
+            return;
         if (_animQueue.Count == 0)
         {
             IsEnabled = false;
@@ -51,7 +63,13 @@ public sealed partial class InGameAnimationController : Behaviour
     IEnumerator Counted(IEnumerator rest)
     {
         _playing++;
-        try { yield return rest; }
-        finally { _playing--; }
+        try
+        {
+            yield return rest;
+        }
+        finally
+        {
+            _playing--;
+        }
     }
 }

@@ -19,8 +19,11 @@ public sealed partial class GameEngine
         gameFlowController!.FlowObstacleNext();
     }
 
-    public void ExecuteObstacleBasicAction(EGameFlow step) => obstacleLayer.StartFlow(FlowSteps.ObstacleOf(step), false);
+    public void ExecuteObstacleBasicAction(EGameFlow step) =>
+        obstacleLayer.StartFlow(FlowSteps.ObstacleOf(step), false);
+
     public void ExecuteBoardBasicAction(EGameFlow step) => boardLayer.StartFlow(FlowSteps.BoardOf(step), false);
+
     public void ExecuteOtherBasicAction(EGameFlow step) => OthersLayer.StartFlow(FlowSteps.OtherOf(step));
 
     /// <summary>Waterways and round belts move along the same paths.</summary>
@@ -29,13 +32,16 @@ public sealed partial class GameEngine
     /// <summary>Whoever still has work starts it here and queues its own next step.</summary>
     void CheckExecute()
     {
-        if (blockBoard!.GetRemoveBlocksInfo().Count > 0) gameFlowController!.AddFlow(FLOW_EXPLODE_BLOCK);
-        else if (!OthersLayer.IsNeedExecute() && !obstacleLayer.IsNeedExecute()) gameFlowController!.AddFlow(FLOW_CHECK_MISSION);
+        if (blockBoard!.GetRemoveBlocksInfo().Count > 0)
+            gameFlowController!.AddFlow(FLOW_EXPLODE_BLOCK);
+        else if (!OthersLayer.IsNeedExecute() && !obstacleLayer.IsNeedExecute())
+            gameFlowController!.AddFlow(FLOW_CHECK_MISSION);
     }
 
     IEnumerator Co_CheckMission()
     {
-        while (gameEffector.IsCounting) yield return null;
+        while (gameEffector.IsCounting)
+            yield return null;
         yield return null;
         var flow = gameFlowController!;
         switch (MissionController!.CheckMissionState())
@@ -56,7 +62,8 @@ public sealed partial class GameEngine
         }
     }
 
-    void CheckNoMoreMove() => gameFlowController!.AddFlow(blockBoard!.FindHintBlocks(false) ? FLOW_COMPLETE : FLOW_SHUFFLE);
+    void CheckNoMoreMove() =>
+        gameFlowController!.AddFlow(blockBoard!.FindHintBlocks(false) ? FLOW_COMPLETE : FLOW_SHUFFLE);
 
     public void ShuffleBlock(bool byItem) => ActiveItemController!.Shuffle(byItem);
 
@@ -76,7 +83,8 @@ public sealed partial class GameEngine
         ActiveItemController!.ClearIsItemUsed();
         blockBoard.FindHintBlocks(false);
         IS_RUNNING = false;
-        if (gameManager?.inGameTutorial is { IS_RUNNING: true } tutorial) tutorial.Next();
+        if (gameManager?.inGameTutorial is { IS_RUNNING: true } tutorial)
+            tutorial.Next();
         StartHintEffect();
     }
 }

@@ -21,7 +21,11 @@ public sealed partial class GameEngine
         return new GameResult(_openParam.SeasonId, _openParam.StageId, (int)clearType, GameInfo.INDEX_SCORE, stars)
             .Set(EKey.IsFirstGameToday, false)
             .Set(EKey.RandomBlivCount, GetSpecialBlockMadeCount(EBlockType.SPECIAL_BLIV_RANDOM))
-            .Set(EKey.StraightBlivCount, GetSpecialBlockMadeCount(EBlockType.SPECIAL_BLIV_STRIPE_H) + GetSpecialBlockMadeCount(EBlockType.SPECIAL_BLIV_STRIPE_V))
+            .Set(
+                EKey.StraightBlivCount,
+                GetSpecialBlockMadeCount(EBlockType.SPECIAL_BLIV_STRIPE_H)
+                    + GetSpecialBlockMadeCount(EBlockType.SPECIAL_BLIV_STRIPE_V)
+            )
             .Set(EKey.CircleBlivCount, GetSpecialBlockMadeCount(EBlockType.SPECIAL_BLIV_CIRCLE))
             .Set(EKey.SpaceShipCount, GetSpecialBlockMadeCount(EBlockType.MATCHABLE_SPACESHIP))
             .Set(EKey.RemainingTurn, Math.Max(GameInfo.INDEX_REMAIN_TURN, GameInfo.INDEX_REMAIN_TURN_AT_CLEAR));
@@ -35,25 +39,37 @@ public sealed partial class GameEngine
 
     void EndStage()
     {
-        if (IS_CLEARED || !IsEnabled || gameManager is null) return;
+        if (IS_CLEARED || !IsEnabled || gameManager is null)
+            return;
         var result = MakeGameResult(_isForceEnd);
-        if (gameFlowController!.isMissionComplete || _isForceEnd) gameManager.ExitGame(result, isClear: true, isUpdate: true, isCheckException: true);
-        else GameEventPopupController.Instance.ShowContinuePopup(result, (shown, goesOn) =>
-        {
-            if (!shown || goesOn) ShowContinuePopup();
-            else Lose(result);
-        });
+        if (gameFlowController!.isMissionComplete || _isForceEnd)
+            gameManager.ExitGame(result, isClear: true, isUpdate: true, isCheckException: true);
+        else
+            GameEventPopupController.Instance.ShowContinuePopup(
+                result,
+                (shown, goesOn) =>
+                {
+                    if (!shown || goesOn)
+                        ShowContinuePopup();
+                    else
+                        Lose(result);
+                }
+            );
     }
 
-    void ShowContinuePopup() => _gameContinueController.ShowPopup(goesOn =>
-    {
-        if (goesOn) gameFlowController?.AddFlow(FLOW_CHECK_SHUFFLE);
-        else Lose(null);
-    });
+    void ShowContinuePopup() =>
+        _gameContinueController.ShowPopup(goesOn =>
+        {
+            if (goesOn)
+                gameFlowController?.AddFlow(FLOW_CHECK_SHUFFLE);
+            else
+                Lose(null);
+        });
 
     void Lose(GameResult? result)
     {
-        if (MissionController?.IsKingMinionMission() == true) SoundManager.Instance.Play("laugh_king_bliv", Sounds);
+        if (MissionController?.IsKingMinionMission() == true)
+            SoundManager.Instance.Play("laugh_king_bliv", Sounds);
         gameManager?.ExitGame(result, isClear: false, isUpdate: true, isCheckException: true);
     }
 
@@ -81,9 +97,15 @@ public sealed partial class GameEngine
             return 0;
         }
         var board = blockBoard!;
-        int Score(string key, int count, int each) => extras.TryGet(key, out var extra) ? count * (each + extra.Value.ToInt()) : 0;
+        int Score(string key, int count, int each) =>
+            extras.TryGet(key, out var extra) ? count * (each + extra.Value.ToInt()) : 0;
         return Score("remain_turn", GameInfo.LAST_BLIV_BUBBLE, 3000)
-            + Score("stripe_bliv", board.GetBlockCount(EBlockType.SPECIAL_BLIV_STRIPE_H) + board.GetBlockCount(EBlockType.SPECIAL_BLIV_STRIPE_V), 1000)
+            + Score(
+                "stripe_bliv",
+                board.GetBlockCount(EBlockType.SPECIAL_BLIV_STRIPE_H)
+                    + board.GetBlockCount(EBlockType.SPECIAL_BLIV_STRIPE_V),
+                1000
+            )
             + Score("circle_bliv", board.GetBlockCount(EBlockType.SPECIAL_BLIV_CIRCLE), 2500)
             + Score("random_bliv", board.GetBlockCount(EBlockType.SPECIAL_BLIV_RANDOM), 5000);
     }

@@ -10,9 +10,11 @@ public sealed partial class GameEngine
     /// <summary>The block on a cell; with isRemove the cell is emptied.</summary>
     public Block? GetBlock(int index, bool isRemove = false)
     {
-        if (index < 0 || blockBoard is null) return null;
+        if (index < 0 || blockBoard is null)
+            return null;
         var block = blockBoard.GetBlock(index);
-        if (isRemove) blockBoard.SetBlock(index, null);
+        if (isRemove)
+            blockBoard.SetBlock(index, null);
         return block;
     }
 
@@ -27,16 +29,20 @@ public sealed partial class GameEngine
     public Block? GetNormalBlock(int index, bool checkSpecialType, bool checkObstacle) =>
         GetBlock(index) is { } block
         && !(checkSpecialType && InGameTypeHelper.IsSpecialBliv(block))
-        && !(checkObstacle && obstacleLayer.IsExist(index)) ? block : null;
+        && !(checkObstacle && obstacleLayer.IsExist(index))
+            ? block
+            : null;
 
     public bool IsNormalBlockIndex(int index, bool checkSpecialType, bool checkObstacle) =>
-        GetNormalBlock(index, checkSpecialType, checkObstacle) is { } block && (InGameTypeHelper.IsNormalBlock(block) || InGameTypeHelper.IsSpecialBliv(block));
+        GetNormalBlock(index, checkSpecialType, checkObstacle) is { } block
+        && (InGameTypeHelper.IsNormalBlock(block) || InGameTypeHelper.IsSpecialBliv(block));
 
     public List<Block> GetNormalBlocks()
     {
         List<Block> blocks = [];
         for (var cell = 0; cell < EConfig.Screen.BLOCK_TOTAL; cell++)
-            if (GetNormalBlock(cell, true, true) is { } block && InGameTypeHelper.IsNormalBlock(block)) blocks.Add(block);
+            if (GetNormalBlock(cell, true, true) is { } block && InGameTypeHelper.IsNormalBlock(block))
+                blocks.Add(block);
         return blocks;
     }
 
@@ -46,28 +52,54 @@ public sealed partial class GameEngine
         List<int> cells = [];
         for (var cell = 0; cell < EConfig.Screen.BLOCK_TOTAL; cell++)
         {
-            if (!StageData.IsStageExist(cell, false) || GetBlock(cell) is not { } block || !InGameTypeHelper.IsNormalBlock(block)) continue;
-            if (isInit ? StageData.GetObstacleData(cell) is { Count: > 0 } : obstacleLayer.IsExist(cell)) continue;
+            if (
+                !StageData.IsStageExist(cell, false)
+                || GetBlock(cell) is not { } block
+                || !InGameTypeHelper.IsNormalBlock(block)
+            )
+                continue;
+            if (isInit ? StageData.GetObstacleData(cell) is { Count: > 0 } : obstacleLayer.IsExist(cell))
+                continue;
             cells.Add(cell);
         }
         return cells;
     }
 
     public List<Obstacle>? GetObstacle(int index) => obstacleLayer.GetObstacle(index);
+
     public void ChangeBlockType(int index, EBlockType type) => blockBoard?.ChangeBlockType(index, type);
+
     public void RemoveBlock(int index, bool checkMission) => blockBoard?.RemoveBlock(index, checkMission);
 
     /// <summary>Queues a board animation, after a pause when a delay is given. One that already waits for the same cell is not queued twice, unless ignoreExist.</summary>
-    public void SetAnimation(int index, EAnimation animation, float delay = 0, List<int>? targets = null, bool ignoreExist = false, object? param = null, bool asFirst = false)
+    public void SetAnimation(
+        int index,
+        EAnimation animation,
+        float delay = 0,
+        List<int>? targets = null,
+        bool ignoreExist = false,
+        object? param = null,
+        bool asFirst = false
+    )
     {
-        var item = new InGameAnimationInfo { id = animation, indexs = [index], targetIndexs = targets is null ? [] : [.. targets], param = param };
-        if (!ignoreExist && animController.IsExistAnimation(item)) return;
-        if (delay > 0) animController.AddIdleAnimation(delay);
+        var item = new InGameAnimationInfo
+        {
+            id = animation,
+            indexs = [index],
+            targetIndexs = targets is null ? [] : [.. targets],
+            param = param,
+        };
+        if (!ignoreExist && animController.IsExistAnimation(item))
+            return;
+        if (delay > 0)
+            animController.AddIdleAnimation(delay);
         animController.AddAnimationList(item, asFirst);
         animController.StartAnimations();
     }
 
-    public void AddSpecialBlockMadeCount(EBlockType type, int count) => _madeSpecialBlockDic[type] = GetSpecialBlockMadeCount(type) + count;
+    public void AddSpecialBlockMadeCount(EBlockType type, int count) =>
+        _madeSpecialBlockDic[type] = GetSpecialBlockMadeCount(type) + count;
+
     public int GetSpecialBlockMadeCount(EBlockType type) => _madeSpecialBlockDic.GetValueOrDefault(type);
 
     /// <summary>An item was used in this turn; the obstacles then skip theirs.</summary>
@@ -75,22 +107,31 @@ public sealed partial class GameEngine
 
     // --- missions ----------------------------------------------------------
 
-    public void CheckMissionAndDelayCount(Block? block, ERemoveBlockInfo info = ERemoveBlockInfo.NONE) => MissionController?.CheckMissionAndDelayCount(block, info);
-    public bool CheckCurrMission(MissionController.EMissionClearType type) => MissionController?.GetMissionClearType() == type;
+    public void CheckMissionAndDelayCount(Block? block, ERemoveBlockInfo info = ERemoveBlockInfo.NONE) =>
+        MissionController?.CheckMissionAndDelayCount(block, info);
+
+    public bool CheckCurrMission(MissionController.EMissionClearType type) =>
+        MissionController?.GetMissionClearType() == type;
+
     /// <summary>Counts one removed object of a kind: an <see cref="EBlockType"/>, <see cref="EObstacleType"/> or <see cref="EBoardType"/>.</summary>
     public void DecreaseMissionCount(Enum kind) => MissionController?.DecreaseMissionCount(kind);
+
     public void UpdateMissionCount() => MissionController?.UpdateMissionCount();
+
     public bool HasOnlyOneSubMission() => MissionController?.HasOnlyOneSubMission() == true;
 
     /// <summary>Counts a carried block that leaves the board.</summary>
     public void ResetMissionMustBeCounted(Block block)
     {
-        if (block.Type is EBlockType.METEOLITE or EBlockType.BORTEKI or EBlockType.BILLIARD_BALL) DecreaseMissionCount(block.Type);
-        else if (block.Type == EBlockType.ENERGY_LOCK_KEY) blockBoard?.PlayLazerCharging(block.Index, block);
+        if (block.Type is EBlockType.METEOLITE or EBlockType.BORTEKI or EBlockType.BILLIARD_BALL)
+            DecreaseMissionCount(block.Type);
+        else if (block.Type == EBlockType.ENERGY_LOCK_KEY)
+            blockBoard?.PlayLazerCharging(block.Index, block);
     }
 
     /// <summary>Locks open when enough blocks of their colour have gone.</summary>
     public void RecordRemovedInfo(Block block) => obstacleLayer.CountForLocks(block);
 
-    public string GetWorldTypeAndStageIdForLogging() => $"world : {GameManager.GetCurrWorldType()}, stage : {GameManager.GetCurrStage()}";
+    public string GetWorldTypeAndStageIdForLogging() =>
+        $"world : {GameManager.GetCurrWorldType()}, stage : {GameManager.GetCurrStage()}";
 }

@@ -8,19 +8,27 @@ public sealed partial class GameEngine
 {
     const string Sounds = "ingame";
     const double SecondsToHint = 3;
+
     /// <summary>So long before the board is free again a drag may begin.</summary>
     const double SecondsOfHaste = 0.5;
+
     /// <summary>How far in front of its partner the swapped block passes.</summary>
     const float SwapDepth = 0.5f;
 
     readonly List<int> _clickedBlockIndices = [];
+
     /// <summary>The cell under the pointer, and the one where the drag began.</summary>
-    int _currIndex = -1, _prevIndex = -1;
+    int _currIndex = -1,
+        _prevIndex = -1;
+
     /// <summary>The cells of the running swap; the first match of a turn makes its special there.</summary>
-    int _srcIndex = -1, _dstIndex = -1;
+    int _srcIndex = -1,
+        _dstIndex = -1;
+
     /// <summary>The button went down on the board and may still swap.</summary>
     bool _isDragging;
     Vector2 _draggedTo;
+
     /// <summary>A drag that began while the board was busy.</summary>
     (Block Block, Vector2 From, Vector2 To, double Time)? _hasty;
     Step? _hintCoroutine;
@@ -31,16 +39,27 @@ public sealed partial class GameEngine
     void RememberTouch()
     {
         var point = TouchedPoint;
-        if (Pointer.WentDown) _hasty = !Pointer.IsTaken && CellAt(point) is >= 0 and var cell && GetBlock(cell) is { } block ? (block, point, point, Time.Now) : null;
-        else if (_hasty is { } hasty && (Pointer.IsDown || Pointer.WentUp)) _hasty = hasty with { To = point };
+        if (Pointer.WentDown)
+            _hasty =
+                !Pointer.IsTaken && CellAt(point) is >= 0 and var cell && GetBlock(cell) is { } block
+                    ? (block, point, point, Time.Now)
+                    : null;
+        else if (_hasty is { } hasty && (Pointer.IsDown || Pointer.WentUp))
+            _hasty = hasty with { To = point };
     }
 
     /// <summary>Makes up for it, if the block is still where the hand took it.</summary>
     void CatchUp()
     {
-        if (_hasty is not { } hasty) return;
+        if (_hasty is not { } hasty)
+            return;
         _hasty = null;
-        if (Time.Now - hasty.Time > SecondsOfHaste || GetBlock(CellAt(hasty.From)) != hasty.Block || gameManager?.IsPopupShown == true) return;
+        if (
+            Time.Now - hasty.Time > SecondsOfHaste
+            || GetBlock(CellAt(hasty.From)) != hasty.Block
+            || gameManager?.IsPopupShown == true
+        )
+            return;
         _isDragging = true;
         _prevIndex = -1;
         Drag(hasty.From);
@@ -51,24 +70,33 @@ public sealed partial class GameEngine
     void CheckTouch()
     {
         CatchUp();
-        if (IS_RUNNING) return;
+        if (IS_RUNNING)
+            return;
         var point = TouchedPoint;
-        if (Pointer.WentDown && !Press(point)) return;
-        if (!Pointer.IsDown && !Pointer.WentUp) _isDragging = false; // let go while a turn ran
-        if (_isDragging) Drag(point);
-        if (Pointer.WentUp && !IS_RUNNING) Release();
+        if (Pointer.WentDown && !Press(point))
+            return;
+        if (!Pointer.IsDown && !Pointer.WentUp)
+            _isDragging = false; // let go while a turn ran
+        if (_isDragging)
+            Drag(point);
+        if (Pointer.WentUp && !IS_RUNNING)
+            Release();
     }
 
     /// <summary>False when nothing more of this frame's touch is for the board.</summary>
     bool Press(Vector2 point)
     {
-        if (Pointer.IsTaken || gameManager?.IsPopupShown == true) return false;
+        if (Pointer.IsTaken || gameManager?.IsPopupShown == true)
+            return false;
         _isDragging = true;
         (_currIndex, _prevIndex) = (CellAt(point), -1);
-        if (_currIndex < 0) return false;
+        if (_currIndex < 0)
+            return false;
         SetBlockSpriteNormalState();
-        if (CanMove(_currIndex)) GetBlock(_currIndex)!.View?.Squash();
-        if (!ActiveItemController!.TakeTouch(_currIndex)) return true;
+        if (CanMove(_currIndex))
+            GetBlock(_currIndex)!.View?.Squash();
+        if (!ActiveItemController!.TakeTouch(_currIndex))
+            return true;
         ResetSelectedIndex();
         return false;
     }
@@ -76,18 +104,27 @@ public sealed partial class GameEngine
     void Release()
     {
         _isDragging = false;
-        if (!ActiveItemController!.IsItemSelected && obstacleLayer.GetObstacle(EObstacleType.GEAR, _currIndex) is not null)
+        if (
+            !ActiveItemController!.IsItemSelected
+            && obstacleLayer.GetObstacle(EObstacleType.GEAR, _currIndex) is not null
+        )
         {
             Run(Co_FlipGear(_currIndex));
             ResetSelectedIndex();
             return;
         }
-        if (GetBlock(_currIndex) is { CharacterType: <= ECharacterType.MATCHABLE_OBJ_2 } block && obstacleLayer.IsClickable(_currIndex))
+        if (
+            GetBlock(_currIndex) is { CharacterType: <= ECharacterType.MATCHABLE_OBJ_2 } block
+            && obstacleLayer.IsClickable(_currIndex)
+        )
         {
             _clickedBlockIndices.Add(_currIndex);
             if (!IsTutorialRunning())
             {
-                SoundManager.Instance.Play(InGameTypeHelper.IsMatchableMissionBlock(block) ? "gemstone_click" : "block_click", Sounds);
+                SoundManager.Instance.Play(
+                    InGameTypeHelper.IsMatchableMissionBlock(block) ? "gemstone_click" : "block_click",
+                    Sounds
+                );
                 block.SetBlockState(EBlockState.CLICK);
             }
         }
@@ -101,45 +138,62 @@ public sealed partial class GameEngine
         IS_RUNNING = true;
         yield return obstacleLayer.GetHandler<GearHandler>()!.Flip(index);
         IS_RUNNING = false;
-        if (gameManager?.inGameTutorial is { IS_RUNNING: true } tutorial) tutorial.Next();
+        if (gameManager?.inGameTutorial is { IS_RUNNING: true } tutorial)
+            tutorial.Next();
     }
 
     /// <summary>A quick hand crosses several cells from one frame to the next; each of them counts.</summary>
     void Drag(Vector2 point)
     {
-        if (_prevIndex < 0) _draggedTo = point;
+        if (_prevIndex < 0)
+            _draggedTo = point;
         var way = point - _draggedTo;
         var steps = (int)(way.Length() / EConfig.TileObject.HALF_WIDTH) + 1;
-        for (var i = 1; i <= steps && _isDragging && !IS_RUNNING; i++) DragOver(CellAt(_draggedTo + way * i / steps));
+        for (var i = 1; i <= steps && _isDragging && !IS_RUNNING; i++)
+            DragOver(CellAt(_draggedTo + way * i / steps));
         _draggedTo = point;
     }
 
     void DragOver(int index)
     {
         _currIndex = index;
-        if (!CanMove(_currIndex)) return;
+        if (!CanMove(_currIndex))
+            return;
         if (_prevIndex < 0 || _prevIndex == _currIndex)
         {
-            if (GetBlock(_currIndex) is { Type: EBlockType.PASSIVE_FIRE_CRACKER } && !ActiveItemController!.IsItemSelected) LightFireCracker(_currIndex);
-            else _prevIndex = _currIndex;
+            if (
+                GetBlock(_currIndex) is { Type: EBlockType.PASSIVE_FIRE_CRACKER }
+                && !ActiveItemController!.IsItemSelected
+            )
+                LightFireCracker(_currIndex);
+            else
+                _prevIndex = _currIndex;
             return;
         }
-        if (ActiveItemController!.IsItemSelected || !IsNeighbour(_prevIndex, _currIndex)) return;
-        if (CanMove(_prevIndex)) StartBlockSwap(_prevIndex, _currIndex);
-        else RefuseSwap(_prevIndex, _currIndex);
+        if (ActiveItemController!.IsItemSelected || !IsNeighbour(_prevIndex, _currIndex))
+            return;
+        if (CanMove(_prevIndex))
+            StartBlockSwap(_prevIndex, _currIndex);
+        else
+            RefuseSwap(_prevIndex, _currIndex);
     }
 
     /// <summary>The cell at a point; -1 off the board.</summary>
     static int CellAt(Vector2 point)
     {
-        if (!Coordinate.VaildationCoordinate(point.X, point.Y)) return -1;
+        if (!Coordinate.VaildationCoordinate(point.X, point.Y))
+            return -1;
         var column = Coordinate.GetPositionInGridIndex(true, (int)point.X);
         var row = Coordinate.GetPositionInGridIndex(false, (int)point.Y);
-        return column >= 0 && column < EConfig.Screen.HORIZONTAL && row >= 0 && row < EConfig.Screen.VERTICAL ? Coordinate.ToIdxNumber(column, row) : -1;
+        return column >= 0 && column < EConfig.Screen.HORIZONTAL && row >= 0 && row < EConfig.Screen.VERTICAL
+            ? Coordinate.ToIdxNumber(column, row)
+            : -1;
     }
 
     bool CanMove(int index) =>
-        BlockBoard.IsVaildArea(index) && GetBlock(index) is { IsActive: true, CanSliding: true } && !obstacleLayer.IsExist(index);
+        BlockBoard.IsVaildArea(index)
+        && GetBlock(index) is { IsActive: true, CanSliding: true }
+        && !obstacleLayer.IsExist(index);
 
     static bool IsNeighbour(int a, int b)
     {
@@ -153,14 +207,16 @@ public sealed partial class GameEngine
     public void SetBlockSpriteNormalState()
     {
         foreach (var cell in _clickedBlockIndices)
-            if (GetBlock(cell) is { } block) block.SetBlockState(block.isCatchInSlidingObstacle ? EBlockState.CATCH : EBlockState.NORMAL);
+            if (GetBlock(cell) is { } block)
+                block.SetBlockState(block.isCatchInSlidingObstacle ? EBlockState.CATCH : EBlockState.NORMAL);
         _clickedBlockIndices.Clear();
     }
 
     /// <summary>A touch sets the fire cracker off and costs a turn, once in each turn.</summary>
     void LightFireCracker(int index)
     {
-        if (PassiveItemController!.CheckAlreadyExplodedFireCrackerIndex(index)) return;
+        if (PassiveItemController!.CheckAlreadyExplodedFireCrackerIndex(index))
+            return;
         IS_RUNNING = true;
         StopHintEffect();
         GameInfo.DecreaseRemainTurn(1);
@@ -172,14 +228,23 @@ public sealed partial class GameEngine
     /// <summary>Swaps two neighbours as a drag would; false when they can't be swapped now.</summary>
     public bool TrySwap(int source, int destination)
     {
-        if (!IS_TOUCHABLE || IS_RUNNING || IS_CLEARED || !IsNeighbour(source, destination) || !CanMove(source) || !CanMove(destination)) return false;
+        if (
+            !IS_TOUCHABLE
+            || IS_RUNNING
+            || IS_CLEARED
+            || !IsNeighbour(source, destination)
+            || !CanMove(source)
+            || !CanMove(destination)
+        )
+            return false;
         StartBlockSwap(source, destination);
         return IS_SWAPING;
     }
 
     void StartBlockSwap(int source, int destination)
     {
-        if (gameManager?.inGameTutorial is { IS_RUNNING: true } tutorial && !tutorial.AcceptSwap(source, destination)) return;
+        if (gameManager?.inGameTutorial is { IS_RUNNING: true } tutorial && !tutorial.AcceptSwap(source, destination))
+            return;
         SoundManager.Instance.Play("block_switch", Sounds);
         IS_RUNNING = IS_SWAPING = true;
         StopHintEffect();
@@ -230,7 +295,8 @@ public sealed partial class GameEngine
     {
         _isDragging = false;
         ResetSelectedIndex();
-        if (GetBlock(source) is not { } block) return;
+        if (GetBlock(source) is not { } block)
+            return;
         SoundManager.Instance.Play("block_mismatch", Sounds);
         var way = (Coordinate.ToPosition(destination) - Coordinate.ToPosition(source)) / 10;
         block.Object.Punch(way, 0.2);
@@ -243,7 +309,8 @@ public sealed partial class GameEngine
     /// <summary>Shows a possible move after a while, once, unless something stops it.</summary>
     public void StartHintEffect()
     {
-        if (_hintCoroutine is null && !IsTutorialRunning()) _hintCoroutine = Run(Co_Hint());
+        if (_hintCoroutine is null && !IsTutorialRunning())
+            _hintCoroutine = Run(Co_Hint());
     }
 
     IEnumerator Co_Hint()
@@ -255,7 +322,8 @@ public sealed partial class GameEngine
 
     public void StopHintEffect()
     {
-        if (_hintCoroutine is null) return;
+        if (_hintCoroutine is null)
+            return;
         gameEffector.SetHintEffect(null, false);
         _hintCoroutine.Stop();
         _hintCoroutine = null;
@@ -268,10 +336,21 @@ public sealed partial class GameEngine
     public void DisplayComboSound(bool comboEnd)
     {
         var count = GameInfo.COMBO_COUNT;
-        if (comboEnd) GameInfo.COMBO_COUNT = 0;
+        if (comboEnd)
+            GameInfo.COMBO_COUNT = 0;
         var sound = !comboEnd
-            ? count > 0 ? $"combo_{Math.Min(count, HighestCombo)}" : null
-            : count switch { >= 7 => "combo_seven", >= 5 => "combo_five", >= 3 => "combo_three", 2 => "combo_two", _ => null };
-        if (sound is not null) SoundManager.Instance.Play(sound, Sounds);
+            ? count > 0
+                ? $"combo_{Math.Min(count, HighestCombo)}"
+                : null
+            : count switch
+            {
+                >= 7 => "combo_seven",
+                >= 5 => "combo_five",
+                >= 3 => "combo_three",
+                2 => "combo_two",
+                _ => null,
+            };
+        if (sound is not null)
+            SoundManager.Instance.Play(sound, Sounds);
     }
 }

@@ -10,33 +10,34 @@ public sealed partial class GameEngine
     const int NewBlocksPerFrame = 32;
 
     /// <summary>The rules for one turn's first new block were asked in this turn.</summary>
-    bool _checkedCreationByTurn, _checkedCreationByTerm;
+    bool _checkedCreationByTurn,
+        _checkedCreationByTerm;
 
     /// <summary>The steps that the engine itself carries out.</summary>
     internal IEnumerable<(EGameFlow Step, Action Run)> FlowOperations =>
-    [
-        (FLOW_CHECK_MATCH, CheckMatch),
-        (FLOW_CHANGE_SPECIAL_BLOCK, ChangeSpecialBlock),
-        (FLOW_LAST_BLIV_STEP1, StartLastBliv),
-        (FLOW_EXPLODE_BLOCK, ExplodeBlock),
-        (FLOW_LIGHTNING_ATTACK, () => RunTurn(blockBoard!.Co_AttackLightning())),
-        (FLOW_EXPLODE_DONE, () => RunTurn(Co_ExplodeDone())),
-        (FLOW_SLIDING_EXIST_BLOCK, SlideExistingBlocks),
-        (FLOW_MAKE_NEW_BLOCK, () => RunTurn(Co_MakeNewBlocks())),
-        (FLOW_SLIDING_ALL_BLOCK, SlideAllBlocks),
-        (FLOW_SLIDING_ANIMATION, () => blockBoard!.SlidingBlockAnimation()),
-        (FLOW_OBSTACLE_START, StartObstacles),
-        (FLOW_BOARD_WATERWAY, () => StartWaterway(EBoardType.WATERWAY)),
-        (FLOW_BOARD_CONVEYOR_BELT_CIRCULAR, () => StartWaterway(EBoardType.CONVEYOR_BELT_CIRCULAR)),
-        (FLOW_BOARD_START, () => gameFlowController!.FlowBoardStart()),
-        (FLOW_OTHER_START, () => gameFlowController!.FlowOtherStart()),
-        (FLOW_CHECK_BLOCK_AND_OTHERS_EXECUTE, CheckExecute),
-        (FLOW_CHECK_MISSION, () => RunTurn(Co_CheckMission())),
-        (FLOW_CHECK_SHUFFLE, CheckNoMoreMove),
-        (FLOW_SHUFFLE, () => ShuffleBlock(false)),
-        (FLOW_COMPLETE, () => RunTurn(Co_OneFlowCycleComplete())),
-        (FLOW_END, EndStage),
-    ];
+        [
+            (FLOW_CHECK_MATCH, CheckMatch),
+            (FLOW_CHANGE_SPECIAL_BLOCK, ChangeSpecialBlock),
+            (FLOW_LAST_BLIV_STEP1, StartLastBliv),
+            (FLOW_EXPLODE_BLOCK, ExplodeBlock),
+            (FLOW_LIGHTNING_ATTACK, () => RunTurn(blockBoard!.Co_AttackLightning())),
+            (FLOW_EXPLODE_DONE, () => RunTurn(Co_ExplodeDone())),
+            (FLOW_SLIDING_EXIST_BLOCK, SlideExistingBlocks),
+            (FLOW_MAKE_NEW_BLOCK, () => RunTurn(Co_MakeNewBlocks())),
+            (FLOW_SLIDING_ALL_BLOCK, SlideAllBlocks),
+            (FLOW_SLIDING_ANIMATION, () => blockBoard!.SlidingBlockAnimation()),
+            (FLOW_OBSTACLE_START, StartObstacles),
+            (FLOW_BOARD_WATERWAY, () => StartWaterway(EBoardType.WATERWAY)),
+            (FLOW_BOARD_CONVEYOR_BELT_CIRCULAR, () => StartWaterway(EBoardType.CONVEYOR_BELT_CIRCULAR)),
+            (FLOW_BOARD_START, () => gameFlowController!.FlowBoardStart()),
+            (FLOW_OTHER_START, () => gameFlowController!.FlowOtherStart()),
+            (FLOW_CHECK_BLOCK_AND_OTHERS_EXECUTE, CheckExecute),
+            (FLOW_CHECK_MISSION, () => RunTurn(Co_CheckMission())),
+            (FLOW_CHECK_SHUFFLE, CheckNoMoreMove),
+            (FLOW_SHUFFLE, () => ShuffleBlock(false)),
+            (FLOW_COMPLETE, () => RunTurn(Co_OneFlowCycleComplete())),
+            (FLOW_END, EndStage),
+        ];
 
     void CheckMatch()
     {
@@ -45,7 +46,8 @@ public sealed partial class GameEngine
             GameInfo.COMBO_COUNT++;
             gameFlowController!.AddFlow(FLOW_CHANGE_SPECIAL_BLOCK);
         }
-        else gameFlowController!.AddFlow(FLOW_SLIDING_EXIST_BLOCK);
+        else
+            gameFlowController!.AddFlow(FLOW_SLIDING_EXIST_BLOCK);
     }
 
     void ChangeSpecialBlock()
@@ -72,8 +74,10 @@ public sealed partial class GameEngine
     IEnumerator Co_ExplodeDone()
     {
         blockBoard!.UpgradeMatchableBlockObject();
-        while (!animController.CheckEmptyQueue()) yield return null;
-        if (blockBoard.IsExploding) yield break; // what was set off meanwhile comes back here at its end
+        while (!animController.CheckEmptyQueue())
+            yield return null;
+        if (blockBoard.IsExploding)
+            yield break; // what was set off meanwhile comes back here at its end
         obstacleLayer.CheckActionInExplodeDoneStep();
         blockBoard.ClearRandomBlivTypeList();
         gameFlowController!.AddFlow(FLOW_SLIDING_EXIST_BLOCK);
@@ -90,10 +94,16 @@ public sealed partial class GameEngine
     IEnumerator Co_MakeNewBlocks()
     {
         HashSet<int> impossible = [];
-        for (int made = 0, cell; (cell = blockBoard!.GetEmptyBlockIndexs().FirstOrDefault(cell => !impossible.Contains(cell), -1)) >= 0;)
+        for (
+            int made = 0, cell;
+            (cell = blockBoard!.GetEmptyBlockIndexs().FirstOrDefault(cell => !impossible.Contains(cell), -1)) >= 0;
+
+        )
         {
-            if (!MakeNewBlock(cell)) impossible.Add(cell);
-            else if (++made % NewBlocksPerFrame == 0) yield return null;
+            if (!MakeNewBlock(cell))
+                impossible.Add(cell);
+            else if (++made % NewBlocksPerFrame == 0)
+                yield return null;
         }
         gameFlowController!.AddFlow(FLOW_SLIDING_ALL_BLOCK);
     }
@@ -101,11 +111,15 @@ public sealed partial class GameEngine
     /// <summary>Makes a block for an entry cell and lets it fall; false when no rule gives one there.</summary>
     bool MakeNewBlock(int cell)
     {
-        if (NextNewBlock(cell) is not { } record) return false;
-        if (gameFlowController!.isMissionComplete && record.Kind != EBlockType.NORMAL) record = BlockData.CreateNormalRandomData(cell);
+        if (NextNewBlock(cell) is not { } record)
+            return false;
+        if (gameFlowController!.isMissionComplete && record.Kind != EBlockType.NORMAL)
+            record = BlockData.CreateNormalRandomData(cell);
         record.index = cell;
-        if (blockBoard!.CreateSingleBlock(record) is not { } block) return false;
-        if (InGameTypeHelper.IsTriggerBlock(block)) SoundManager.Instance.Play("create_energy", Sounds);
+        if (blockBoard!.CreateSingleBlock(record) is not { } block)
+            return false;
+        if (InGameTypeHelper.IsTriggerBlock(block))
+            SoundManager.Instance.Play("create_energy", Sounds);
 
         block.Color = block.Color.WithAlpha(0);
         block.Object.Position2 = Coordinate.ToPosition(cell) + new Vector2(0, EConfig.TileObject.HEIGHT);
@@ -119,23 +133,32 @@ public sealed partial class GameEngine
     BlockData? NextNewBlock(int cell)
     {
         var rules = StageData.GetStage()!.blockCreationInfo;
-        if (gameManager?.inGameTutorial is { IS_RUNNING: true } tutorial && tutorial.NextNewBlock() is { } taught) return taught;
-        if (!_checkedCreationByTurn && rules.GetCreationDataByTurn(GameInfo.INDEX_MOVED) is { } byTurn) return byTurn;
+        if (gameManager?.inGameTutorial is { IS_RUNNING: true } tutorial && tutorial.NextNewBlock() is { } taught)
+            return taught;
+        if (!_checkedCreationByTurn && rules.GetCreationDataByTurn(GameInfo.INDEX_MOVED) is { } byTurn)
+            return byTurn;
         var isFed = cell < EConfig.Screen.HORIZONTAL;
         if (rules.GetCreationDataByIndex(cell) is { } byIndex)
         {
             // A point that makes nothing but plain blocks leaves the choice to the rules below.
-            if (rules.GetCreationDataByIndexCount(cell) > 1 || byIndex is not { Kind: EBlockType.NORMAL, character_type: ECharacterType.RANDOM }) return byIndex;
+            if (
+                rules.GetCreationDataByIndexCount(cell) > 1
+                || byIndex is not { Kind: EBlockType.NORMAL, character_type: ECharacterType.RANDOM }
+            )
+                return byIndex;
             isFed = true;
         }
-        if (!_checkedCreationByTerm && rules.GetCreationDataByTerm() is { } byTerm) return byTerm;
+        if (!_checkedCreationByTerm && rules.GetCreationDataByTerm() is { } byTerm)
+            return byTerm;
         return rules.GetCreationDataByCount() ?? (isFed ? BlockData.CreateNormalRandomData(cell) : null);
     }
 
     void SlideAllBlocks()
     {
-        if (blockBoard!.GetMovingPathCount() > 0) gameFlowController!.AddFlow(FLOW_SLIDING_ANIMATION);
-        else SlidingStepCompleted();
+        if (blockBoard!.GetMovingPathCount() > 0)
+            gameFlowController!.AddFlow(FLOW_SLIDING_ANIMATION);
+        else
+            SlidingStepCompleted();
     }
 
     /// <summary>Every block has come to rest: the next match goes on with the cascade, none ends it.</summary>
@@ -149,11 +172,13 @@ public sealed partial class GameEngine
             GameInfo.COMBO_COUNT++;
             gameFlowController!.AddFlow(FLOW_CHANGE_SPECIAL_BLOCK);
         }
-        else if (IsLastBlivRunning) gameFlowController!.AddFlow(FLOW_LAST_BLIV_STEP1);
+        else if (IsLastBlivRunning)
+            gameFlowController!.AddFlow(FLOW_LAST_BLIV_STEP1);
         else
         {
             DisplayComboSound(true);
-            if (!blockBoard.MatchableMissionBlockAction()) gameFlowController!.AddFlow(FLOW_OBSTACLE_START);
+            if (!blockBoard.MatchableMissionBlockAction())
+                gameFlowController!.AddFlow(FLOW_OBSTACLE_START);
         }
     }
 }

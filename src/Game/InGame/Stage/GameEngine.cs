@@ -11,16 +11,20 @@ namespace Zemvora2;
 public sealed partial class GameEngine : Behaviour
 {
     // The layers lie one before the other, the blocks between floor and obstacles.
-    const float BlockDepth = -20, ObstacleDepth = -30, EffectDepth = -60;
+    const float BlockDepth = -20,
+        ObstacleDepth = -30,
+        EffectDepth = -60;
 
     /// <summary>Sequences whose failure would leave the turn waiting for ever.</summary>
     readonly List<Step> _turnSteps = [];
     GameManager.OpenParam _openParam = new();
-    int _oldScore, _oldStarCount;
+    int _oldScore,
+        _oldStarCount;
     GameContinueController _gameContinueController = null!;
 
     /// <summary>The stage has been cleared away; effects that are still on their way end without a word.</summary>
     public static bool IS_CLEARED { get; private set; } = true;
+
     /// <summary>Two random blocks were swapped and their sequence plays.</summary>
     public static bool IS_RANDOM_RANDOM { get; set; }
 
@@ -31,8 +35,10 @@ public sealed partial class GameEngine : Behaviour
     public ObstacleLayer obstacleLayer { get; private set; } = null!;
     public TriggerLayer triggerLayer { get; private set; } = null!;
     public OthersLayer OthersLayer { get; private set; } = null!;
+
     /// <summary>Holds the blocks.</summary>
     public SceneObject blockLayer { get; private set; } = null!;
+
     /// <summary>Holds the blocks that wait to be used again.</summary>
     public SceneObject blockObjectPool { get; private set; } = null!;
 
@@ -48,6 +54,7 @@ public sealed partial class GameEngine : Behaviour
 
     /// <summary>Play has opened.</summary>
     public bool IS_TOUCHABLE { get; set; }
+
     /// <summary>A turn or an item is being played out; touches on the board are ignored.</summary>
     public bool IS_RUNNING { get; set; }
     public bool IS_SWAPING { get; private set; }
@@ -65,18 +72,24 @@ public sealed partial class GameEngine : Behaviour
         animController = AddLayer<InGameAnimationController>("InGameAnimationController", 0);
     }
 
-    T AddLayer<T>(string name, float depth) where T : Behaviour, new() => new SceneObject(name, Object) { Depth = depth }.Add<T>();
+    T AddLayer<T>(string name, float depth)
+        where T : Behaviour, new() => new SceneObject(name, Object) { Depth = depth }.Add<T>();
 
     /// <summary>Builds the selected stage.</summary>
     public void SetGame(GameManager.OpenParam openParam)
     {
-        if (StageData.GetStage() is not { } stage) throw new InvalidOperationException("No stage is selected");
+        if (StageData.GetStage() is not { } stage)
+            throw new InvalidOperationException("No stage is selected");
         IS_CLEARED = IS_RANDOM_RANDOM = false;
         _openParam = openParam;
         GeneralDataManager.it.gamePlayTime = 0;
         GameInfo.TEST_MODE = openParam.PreSceneType == ESceneType.None;
-        (_oldScore, _oldStarCount) = StageManager.Instance.GetStage(openParam.SeasonId, openParam.StageId) is { } player ? (player.Score, player.StarCount) : (0, 0);
-        GameInfo.QEP_BLOCK_TYPE = StageData.LocalStage is { IsQepStage: true } qep ? (ECharacterType)qep.GetQepReplaceBlockType() : ECharacterType.NONE;
+        (_oldScore, _oldStarCount) = StageManager.Instance.GetStage(openParam.SeasonId, openParam.StageId) is { } player
+            ? (player.Score, player.StarCount)
+            : (0, 0);
+        GameInfo.QEP_BLOCK_TYPE = StageData.LocalStage is { IsQepStage: true } qep
+            ? (ECharacterType)qep.GetQepReplaceBlockType()
+            : ECharacterType.NONE;
 
         PassiveItemController = new() { GameEngine = this };
         PassiveItemController.SetRunningPassiveItems(openParam.ItemInfos);
@@ -116,8 +129,14 @@ public sealed partial class GameEngine : Behaviour
     /// <summary>Opens play.</summary>
     public IEnumerator StartGame()
     {
-        EConfig.InGameSetting.BLOCK_MOVING_ACCELERATION = Setting(IngameAnimation.EKey.block_moving_acceleration, EConfig.InGameSetting.BLOCK_MOVING_ACCELERATION);
-        EConfig.InGameSetting.BLOCK_MOVING_MAX_SPEED = Setting(IngameAnimation.EKey.block_moving_max_speed, EConfig.InGameSetting.BLOCK_MOVING_MAX_SPEED);
+        EConfig.InGameSetting.BLOCK_MOVING_ACCELERATION = Setting(
+            IngameAnimation.EKey.block_moving_acceleration,
+            EConfig.InGameSetting.BLOCK_MOVING_ACCELERATION
+        );
+        EConfig.InGameSetting.BLOCK_MOVING_MAX_SPEED = Setting(
+            IngameAnimation.EKey.block_moving_max_speed,
+            EConfig.InGameSetting.BLOCK_MOVING_MAX_SPEED
+        );
         obstacleLayer.ActionBeforeGameStart();
         PlayMusic();
         yield return Wait.Seconds(0.5);
@@ -125,56 +144,76 @@ public sealed partial class GameEngine : Behaviour
         yield return PassiveItemController.Co_DoubleTurn();
         yield return Co_Support();
         yield return gameManager?.Co_ShowGoal();
-        if (gameManager?.StartTutorial() == true) yield break; // which opens play itself
+        if (gameManager?.StartTutorial() == true)
+            yield break; // which opens play itself
         blockBoard!.FindHintBlocks(isForInit: false);
         StartHintEffect();
         IS_TOUCHABLE = true;
     }
 
-    static float Setting(IngameAnimation.EKey key, float own) => Statics.Instance.ingame_animation.TryGetValue(key.ToString(), out var row) && row.value > 0 ? row.value : own;
+    static float Setting(IngameAnimation.EKey key, float own) =>
+        Statics.Instance.ingame_animation.TryGetValue(key.ToString(), out var row) && row.value > 0 ? row.value : own;
 
     void PlayMusic()
     {
-        var tune = GameInfo.IsQepEnable() ? "bgm_ingame_qep" : _openParam.WorldType switch
-        {
-            EWorldType.ISLAND => "bgm_ingame_island",
-            EWorldType.SPACE => "bgm_ingame_space",
-            _ => null,
-        };
-        if (tune is not null) SoundManager.Instance.Play(tune, "bgm");
+        var tune = GameInfo.IsQepEnable()
+            ? "bgm_ingame_qep"
+            : _openParam.WorldType switch
+            {
+                EWorldType.ISLAND => "bgm_ingame_island",
+                EWorldType.SPACE => "bgm_ingame_space",
+                _ => null,
+            };
+        if (tune is not null)
+            SoundManager.Instance.Play(tune, "bgm");
     }
 
     /// <summary>The supporter arrives, when it is its turn.</summary>
     IEnumerator Co_Support()
     {
-        if (gameManager?.inGameSupportFriend is { } friend && friend.CheckSupportTurnAndGetOrder() is var order and not 0
-            && friend.GetTargetIndices(order) is { Count: > 0 } cells)
+        if (
+            gameManager?.inGameSupportFriend is { } friend
+            && friend.CheckSupportTurnAndGetOrder() is var order and not 0
+            && friend.GetTargetIndices(order) is { Count: > 0 } cells
+        )
             yield return friend.Co_Support(order, cells);
     }
 
     protected override void OnFrame()
     {
-        if (IS_CLEARED) return;
+        if (IS_CLEARED)
+            return;
         GeneralDataManager.it.gamePlayTime += Time.Delta;
-        if (_turnSteps.Exists(static step => step.Error is not null)) { BreakOff(); return; }
+        if (_turnSteps.Exists(static step => step.Error is not null))
+        {
+            BreakOff();
+            return;
+        }
         _turnSteps.RemoveAll(static step => step.IsDone);
-        if (!IS_TOUCHABLE) return;
-        try { gameFlowController!.UpdateProcess(); }
+        if (!IS_TOUCHABLE)
+            return;
+        try
+        {
+            gameFlowController!.UpdateProcess();
+        }
         catch (Exception error)
         {
             Log.Exception(error, "A step of the turn failed");
             BreakOff();
             return;
         }
-        if (IS_RUNNING) RememberTouch();
-        else CheckTouch();
+        if (IS_RUNNING)
+            RememberTouch();
+        else
+            CheckTouch();
     }
 
     /// <summary>Runs a sequence on which the turn depends.</summary>
     public Step RunTurn(IEnumerator sequence, Behaviour? owner = null)
     {
         var step = (owner ?? this).Run(sequence);
-        if (!step.IsDone || step.Error is not null) _turnSteps.Add(step);
+        if (!step.IsDone || step.Error is not null)
+            _turnSteps.Add(step);
         return step;
     }
 
@@ -188,7 +227,8 @@ public sealed partial class GameEngine : Behaviour
     /// <summary>Takes the stage down. Whatever is still on its way finds nothing left to touch.</summary>
     public void Clear()
     {
-        if (IS_CLEARED) return;
+        if (IS_CLEARED)
+            return;
         IS_CLEARED = true;
         IS_TOUCHABLE = IS_RUNNING = IS_SWAPING = _isForceEnd = false;
         StopHintEffect();

@@ -20,7 +20,8 @@ public sealed class GameFlowController
     readonly Action?[] _gameFlowListeners = new Action?[(int)COUNT];
     readonly List<IGameFlowSubscriber> _subscribers = [];
     readonly List<EGameFlow> _obstacleFlowList = [];
-    readonly AutoFlowRunner _boardFlowRunner, _otherFlowRunner;
+    readonly AutoFlowRunner _boardFlowRunner,
+        _otherFlowRunner;
     ulong _waiting; // one bit for each step
 
     public GameFlowController(GameEngine engine)
@@ -28,19 +29,23 @@ public sealed class GameFlowController
         _gameEngine = engine;
         _boardFlowRunner = new(this, FLOW_BOARD_START, FLOW_BOARD_END, FLOW_OTHER_START);
         _otherFlowRunner = new(this, FLOW_OTHER_START, FLOW_OTHER_END, FLOW_CHECK_BLOCK_AND_OTHERS_EXECUTE);
-        foreach (var (step, run) in engine.FlowOperations) _gameFlowListeners[(int)step] = run;
+        foreach (var (step, run) in engine.FlowOperations)
+            _gameFlowListeners[(int)step] = run;
     }
 
     /// <summary>The stage's mission has been met.</summary>
     public bool isMissionComplete { get; set; }
+
     /// <summary>While set, no step runs.</summary>
     public bool isPlayingFlowAnimation { get; set; }
+
     /// <summary>Hears every step just before it runs.</summary>
     public event Action<EGameFlow>? StepStarting;
 
     public void RegistSubscriber(IGameFlowSubscriber subscriber)
     {
-        if (!_subscribers.Contains(subscriber)) _subscribers.Add(subscriber);
+        if (!_subscribers.Contains(subscriber))
+            _subscribers.Add(subscriber);
     }
 
     public void AddFlow(EGameFlow step) => _waiting |= 1UL << (int)step;
@@ -51,21 +56,28 @@ public sealed class GameFlowController
     /// <summary>Runs the lowest waiting step, if there is one. What it adds runs in a later frame.</summary>
     public void UpdateProcess()
     {
-        if (isPlayingFlowAnimation || _waiting == 0) return;
+        if (isPlayingFlowAnimation || _waiting == 0)
+            return;
         var step = (EGameFlow)BitOperations.TrailingZeroCount(_waiting);
         _waiting &= _waiting - 1;
-        if (step == FLOW_COMPLETE) _boardFlowRunner.IsStart = _otherFlowRunner.IsStart = false;
+        if (step == FLOW_COMPLETE)
+            _boardFlowRunner.IsStart = _otherFlowRunner.IsStart = false;
         StepStarting?.Invoke(step);
 
         if (_gameFlowListeners[(int)step] is { } run)
         {
-            for (var i = 0; i < _subscribers.Count; i++) _subscribers[i].OnBeforeGameFlowExecute(step);
+            for (var i = 0; i < _subscribers.Count; i++)
+                _subscribers[i].OnBeforeGameFlowExecute(step);
             run();
-            for (var i = 0; i < _subscribers.Count; i++) _subscribers[i].OnAfterGameFlowExecute(step);
+            for (var i = 0; i < _subscribers.Count; i++)
+                _subscribers[i].OnAfterGameFlowExecute(step);
         }
-        else if (step is > FLOW_OBSTACLE_START and < FLOW_OBSTACLE_END) _gameEngine.ExecuteObstacleBasicAction(step);
-        else if (step is > FLOW_BOARD_START and < FLOW_BOARD_END) _gameEngine.ExecuteBoardBasicAction(step);
-        else if (step is > FLOW_OTHER_START and < FLOW_OTHER_END) _gameEngine.ExecuteOtherBasicAction(step);
+        else if (step is > FLOW_OBSTACLE_START and < FLOW_OBSTACLE_END)
+            _gameEngine.ExecuteObstacleBasicAction(step);
+        else if (step is > FLOW_BOARD_START and < FLOW_BOARD_END)
+            _gameEngine.ExecuteBoardBasicAction(step);
+        else if (step is > FLOW_OTHER_START and < FLOW_OTHER_END)
+            _gameEngine.ExecuteOtherBasicAction(step);
     }
 
     public void Clear()
@@ -81,9 +93,11 @@ public sealed class GameFlowController
     {
         for (var step = FLOW_OBSTACLE_START + 1; step < FLOW_OBSTACLE_END; step++)
         {
-            if (!kinds.Contains(FlowSteps.ObstacleOf(step))) continue;
+            if (!kinds.Contains(FlowSteps.ObstacleOf(step)))
+                continue;
             _obstacleFlowList.Add(step);
-            if (step == FLOW_KING_MINION) _obstacleFlowList.Add(step);
+            if (step == FLOW_KING_MINION)
+                _obstacleFlowList.Add(step);
         }
         AddExceptionBoardFlow();
     }
@@ -93,19 +107,25 @@ public sealed class GameFlowController
         var place = _obstacleFlowList.FindIndex(static step => step > FLOW_BOARD_CONVEYOR_BELT_CIRCULAR);
         foreach (var (kind, step) in _boardStepsAmongObstacles)
         {
-            if (_gameEngine.boardLayer?.GetHandler(kind) is null) continue;
+            if (_gameEngine.boardLayer?.GetHandler(kind) is null)
+                continue;
             _obstacleFlowList.Insert(place < 0 ? _obstacleFlowList.Count : place, step);
         }
     }
 
     public void FlowObstacleNext()
     {
-        if (_obstacleFlowList.Count == 0) { AddFlow(FLOW_BOARD_START); return; }
+        if (_obstacleFlowList.Count == 0)
+        {
+            AddFlow(FLOW_BOARD_START);
+            return;
+        }
         AddFlow(_obstacleFlowList[0]);
         _obstacleFlowList.RemoveAt(0);
     }
 
     public void FlowBoardStart() => _boardFlowRunner.Next(_gameEngine.boardLayer?.GetHandlerNames());
+
     public void FlowOtherStart() => _otherFlowRunner.Next(_gameEngine.OthersLayer?.GetHandlerNames());
 
     /// <summary>Hands out the steps between two marks, each once a turn, and then the step that follows them.</summary>
@@ -122,7 +142,8 @@ public sealed class GameFlowController
             {
                 IsStart = true;
                 for (var step = start + 1; step < end; step++)
-                    if (present?.Contains(step.ToString()) == true) _flowQueue.Enqueue(step);
+                    if (present?.Contains(step.ToString()) == true)
+                        _flowQueue.Enqueue(step);
             }
             controller.AddFlow(_flowQueue.TryDequeue(out var waiting) ? waiting : next);
         }

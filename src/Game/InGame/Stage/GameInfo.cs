@@ -5,9 +5,11 @@ public static class GameInfo
 {
     public static int INDEX_SCORE { get; set; }
     public static int INDEX_REMAIN_TURN { get; set; }
+
     /// <summary>Turns left when the mission was completed.</summary>
     public static int INDEX_REMAIN_TURN_AT_CLEAR { get; set; }
     public static int INDEX_TOTAL_TURN { get; set; }
+
     /// <summary>Swaps made in the stage.</summary>
     public static int INDEX_MOVED { get; set; }
 
@@ -22,8 +24,10 @@ public static class GameInfo
 
     /// <summary>Matches of the current turn's chain.</summary>
     public static int COMBO_COUNT { get; set; }
+
     /// <summary>Shots left in the end bonus.</summary>
     public static int LAST_BLIV_BUBBLE { get; set; }
+
     /// <summary>A swap that makes no match stays; for development.</summary>
     public static bool TEST_MODE { get; set; }
 
@@ -37,6 +41,7 @@ public static class GameInfo
     public static bool IsQepEnable() => QEP_BLOCK_TYPE > 0;
 
     public static void AddScore(int score) => INDEX_SCORE += score;
+
     /// <summary>Takes turns away, but never below none.</summary>
     public static void DecreaseRemainTurn(int count) => INDEX_REMAIN_TURN = Math.Max(0, INDEX_REMAIN_TURN - count);
 

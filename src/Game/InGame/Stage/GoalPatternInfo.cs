@@ -5,16 +5,25 @@ public sealed class GoalPatternInfo
 {
     public int gMainType = (int)EMainGoalType.GOAL_SCORE;
     public int gGoalCount = 1;
-    public int gScore_Star1 = 100000, gScore_Star2 = 200000, gScore_Star3 = 300000;
-    public int gSubMission1, gSubCount1;
-    public int gSubMission2, gSubCount2;
-    public int gSubMission3, gSubCount3;
+    public int gScore_Star1 = 100000,
+        gScore_Star2 = 200000,
+        gScore_Star3 = 300000;
+    public int gSubMission1,
+        gSubCount1;
+    public int gSubMission2,
+        gSubCount2;
+    public int gSubMission3,
+        gSubCount3;
 
     public EMainGoalType MainGoal => (EMainGoalType)gMainType;
 
     /// <summary>The three slots in order; an unused one has no count.</summary>
     public IEnumerable<(ESubGoalType Goal, int Count)> SubMissions =>
-        [((ESubGoalType)gSubMission1, gSubCount1), ((ESubGoalType)gSubMission2, gSubCount2), ((ESubGoalType)gSubMission3, gSubCount3)];
+        [
+            ((ESubGoalType)gSubMission1, gSubCount1),
+            ((ESubGoalType)gSubMission2, gSubCount2),
+            ((ESubGoalType)gSubMission3, gSubCount3),
+        ];
 
     public void BindLegacyData(JsonNode node)
     {
@@ -28,15 +37,24 @@ public sealed class GoalPatternInfo
         (gScore_Star1, gScore_Star2, gScore_Star3) = (Read("score1"), Read("score2"), Read("score3"));
     }
 
-    public int GetStarCount(int score) => score >= gScore_Star3 ? 3 : score >= gScore_Star2 ? 2 : score >= gScore_Star1 ? 1 : 0;
+    public int GetStarCount(int score) =>
+        score >= gScore_Star3 ? 3
+        : score >= gScore_Star2 ? 2
+        : score >= gScore_Star1 ? 1
+        : 0;
 
     public bool IsGemstoneMission() => HasBlockGoal(ESubGoalType.SUB_GOAL_GEMSTONE);
+
     public bool IsSpaceShipMission() => HasBlockGoal(ESubGoalType.SUB_GOAL_SPACESHIP);
-    bool HasBlockGoal(ESubGoalType goal) => MainGoal == EMainGoalType.GOAL_BLOCK && SubMissions.Any(sub => sub.Goal == goal);
+
+    bool HasBlockGoal(ESubGoalType goal) =>
+        MainGoal == EMainGoalType.GOAL_BLOCK && SubMissions.Any(sub => sub.Goal == goal);
 
     public bool HasSubMission() => IsSubMission(MainGoal);
+
     /// <summary>Whether a stage with this main goal is won by up to three counts of their own.</summary>
-    public static bool IsSubMission(EMainGoalType goal) => goal is EMainGoalType.GOAL_BLOCK or EMainGoalType.GOAL_STEEL_BLOCK;
+    public static bool IsSubMission(EMainGoalType goal) =>
+        goal is EMainGoalType.GOAL_BLOCK or EMainGoalType.GOAL_STEEL_BLOCK;
 }
 
 /// <summary>How many carrots of each size the floor hides.</summary>
@@ -47,6 +65,7 @@ public sealed class HiddenCarrotInfo
     public void BindLegacyData(JsonNode node)
     {
         foreach (var entry in node["hidden"].Items)
-            if (entry.Has("type")) Counts[(EBoardType)entry["type"].Value.ToInt()] = entry["value"].Value.ToInt();
+            if (entry.Has("type"))
+                Counts[(EBoardType)entry["type"].Value.ToInt()] = entry["value"].Value.ToInt();
     }
 }

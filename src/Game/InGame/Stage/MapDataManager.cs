@@ -20,9 +20,12 @@ public sealed class MapDataManager
     };
 
     /// <summary>One character, the same as that of the tool that packs the files.</summary>
-    static readonly string _password = JsonNode.Parse(File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "settings", "keys.json")))["map_data_password"].Value;
+    static readonly string _password = JsonNode
+        .Parse(File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "settings", "keys.json")))["map_data_password"]
+        .Value;
 
     readonly Dictionary<EWorldType, Dictionary<long, MapData>> _index = [];
+
     // The last data file read: neighbouring stages are asked for in a row.
     string _dataFile = "";
     byte[] _data = [];
@@ -31,27 +34,40 @@ public sealed class MapDataManager
 
     /// <summary>Finds a content file by its key.</summary>
     public Func<string, string> PathOf { get; set; } = PathOfBuilt;
+
     /// <summary>Among what was built, without a download.</summary>
-    public static string PathOfBuilt(string key) => BuiltContent.Download(key) ?? throw new FileNotFoundException($"There is no content file '{key}'");
+    public static string PathOfBuilt(string key) =>
+        BuiltContent.Download(key) ?? throw new FileNotFoundException($"There is no content file '{key}'");
 
     /// <summary>Reads both indexes; needed once the content files are there.</summary>
     public void Initialize()
     {
         var found = _fileKeys.ToDictionary(world => world.Key, world => ReadIndex(Read(PathOf(world.Value.Index))));
         _index.Clear();
-        foreach (var (world, stages) in found) _index[world] = stages;
+        foreach (var (world, stages) in found)
+            _index[world] = stages;
         (_dataFile, _data) = ("", []);
     }
 
     static Dictionary<long, MapData> ReadIndex(byte[] text) =>
-        Encoding.UTF8.GetString(text).Split(',').Select(static record =>
-        {
-            var numbers = record.Split('/').Select(static part => long.Parse(part, CultureInfo.InvariantCulture)).ToArray();
-            return numbers.Length >= 4 ? new MapData((int)numbers[0], numbers[1], (int)numbers[2], (int)numbers[3]) : throw new FormatException($"'{record}' is no entry of a stage index");
-        }).ToDictionary(static stage => stage.Id);
+        Encoding
+            .UTF8.GetString(text)
+            .Split(',')
+            .Select(static record =>
+            {
+                var numbers = record
+                    .Split('/')
+                    .Select(static part => long.Parse(part, CultureInfo.InvariantCulture))
+                    .ToArray();
+                return numbers.Length >= 4
+                    ? new MapData((int)numbers[0], numbers[1], (int)numbers[2], (int)numbers[3])
+                    : throw new FormatException($"'{record}' is no entry of a stage index");
+            })
+            .ToDictionary(static stage => stage.Id);
 
     /// <summary>The stages there are, in order.</summary>
-    public IEnumerable<int> StagesOf(EWorldType world) => _index.TryGetValue(world, out var stages) ? stages.Keys.Order().Select(static id => (int)id) : [];
+    public IEnumerable<int> StagesOf(EWorldType world) =>
+        _index.TryGetValue(world, out var stages) ? stages.Keys.Order().Select(static id => (int)id) : [];
 
     /// <summary>The text of a stage.</summary>
     public string GetMapData(EWorldType world, long stageId)
@@ -59,7 +75,8 @@ public sealed class MapDataManager
         if (!_index.TryGetValue(world, out var stages) || !stages.TryGetValue(stageId, out var place))
             throw new KeyNotFoundException($"World {world} has no stage {stageId}; it has {stages?.Count ?? 0}");
         var path = PathOf($"{_fileKeys[world].Data}_{place.FileIndex}");
-        if (path != _dataFile) (_data, _dataFile) = (Read(path), path);
+        if (path != _dataFile)
+            (_data, _dataFile) = (Read(path), path);
         if (place.StartAt < 0 || place.Length < 1 || place.StartAt > _data.Length - place.Length)
             throw new FormatException($"The index places stage {stageId} outside its file {Path.GetFileName(path)}");
         return Encoding.UTF8.GetString(_data, place.StartAt, place.Length);
@@ -69,9 +86,16 @@ public sealed class MapDataManager
     {
         var packed = File.ReadAllBytes(path);
         var cipher = KZMZip.Decompress(packed, 0, packed.Length) ?? throw Damaged(path, null);
-        try { return AES.DecryptFromStream(cipher, _password); }
-        catch (CryptographicException error) { throw Damaged(path, error); }
+        try
+        {
+            return AES.DecryptFromStream(cipher, _password);
+        }
+        catch (CryptographicException error)
+        {
+            throw Damaged(path, error);
+        }
     }
 
-    static FormatException Damaged(string path, Exception? error) => new($"The stage file {Path.GetFileName(path)} is damaged", error);
+    static FormatException Damaged(string path, Exception? error) =>
+        new($"The stage file {Path.GetFileName(path)} is damaged", error);
 }

@@ -12,27 +12,46 @@ public sealed class MissionController
     public enum EMissionClearType
     {
         None = 0,
+
         /// <summary>A number of objects must go.</summary>
         Explode = 1,
         Score = 2,
+
         /// <summary>Objects must reach a goal.</summary>
         Arrive = 3,
+
         /// <summary>Blocks must leave through their end point.</summary>
         Trigger = 4,
+
         /// <summary>No object of the kinds may remain.</summary>
         Nothing_Left = 5,
         Etc = 6,
     }
 
-    public enum EMissionState { None = 0, Fail = 1, Complete = 2, Playing = 3 }
-    public enum ESubMissionOrder { None = 0, First = 1, Second = 2, Third = 3 }
+    public enum EMissionState
+    {
+        None = 0,
+        Fail = 1,
+        Complete = 2,
+        Playing = 3,
+    }
+
+    public enum ESubMissionOrder
+    {
+        None = 0,
+        First = 1,
+        Second = 2,
+        Third = 3,
+    }
 
     const int SubMissions = 3;
 
     /// <summary>How a goal is met and what counts for it. By count: until that many are gone, or, without a number, until none is left.</summary>
     sealed record Goal(EMissionClearType ClearType, bool ByCount, params Enum[] Targets)
     {
-        public Goal(EMissionClearType clearType, params Enum[] targets) : this(clearType, false, targets) { }
+        public Goal(EMissionClearType clearType, params Enum[] targets)
+            : this(clearType, false, targets) { }
+
         public static Goal Count(params Enum[] targets) => new(EMissionClearType.Explode, true, targets);
     }
 
@@ -46,21 +65,43 @@ public sealed class MissionController
         [GOAL_WOOD] = Goal.Count(EObstacleType.WOOD),
         [GOAL_WATER] = new(EMissionClearType.Trigger, EBlockType.TRIGGER_WATER),
         [GOAL_MINION] = Goal.Count(
-            EObstacleType.ALIEN_MINION, EObstacleType.BULL_MINION, EObstacleType.CARPENTER_MINION, EObstacleType.FROG_MINION, EObstacleType.GREEDY_MINION,
-            EObstacleType.ICE_MINION, EObstacleType.LUPIN_MINION, EObstacleType.NINJA_MINION, EObstacleType.OCTOPUS_MINION, EObstacleType.STONE_MINION,
-            EObstacleType.VINE_MINION, EObstacleType.WATER_MINION, EObstacleType.WEED_MINION),
+            EObstacleType.ALIEN_MINION,
+            EObstacleType.BULL_MINION,
+            EObstacleType.CARPENTER_MINION,
+            EObstacleType.FROG_MINION,
+            EObstacleType.GREEDY_MINION,
+            EObstacleType.ICE_MINION,
+            EObstacleType.LUPIN_MINION,
+            EObstacleType.NINJA_MINION,
+            EObstacleType.OCTOPUS_MINION,
+            EObstacleType.STONE_MINION,
+            EObstacleType.VINE_MINION,
+            EObstacleType.WATER_MINION,
+            EObstacleType.WEED_MINION
+        ),
         [GOAL_KING] = new(EMissionClearType.Nothing_Left, EObstacleType.KING_MINION),
         [GOAL_BLOCK] = new(EMissionClearType.Explode),
         [GOAL_STEEL_BLOCK] = new(EMissionClearType.Explode),
         [GOAL_RAINBOW_TILE] = Goal.Count(
-            EBoardType.RAINBOW_TIRPO, EBoardType.RAINBOW_VANU, EBoardType.RAINBOW_SOLPA, EBoardType.RAINBOW_KETRAB, EBoardType.RAINBOW_UVE, EBoardType.RAINBOW_WIXA),
+            EBoardType.RAINBOW_TIRPO,
+            EBoardType.RAINBOW_VANU,
+            EBoardType.RAINBOW_SOLPA,
+            EBoardType.RAINBOW_KETRAB,
+            EBoardType.RAINBOW_UVE,
+            EBoardType.RAINBOW_WIXA
+        ),
         [GOAL_SPIDER_WEB] = new(EMissionClearType.Nothing_Left, EObstacleType.SPIDER_WEB_1),
         [GOAL_QEP_MANDU] = Goal.Count(EObstacleType.WOOD),
         [GOAL_KIDNAP] = new(EMissionClearType.Explode, EObstacleType.KIDNAP_CAPSULE),
         [GOAL_PADDY_FIELD] = new(EMissionClearType.Nothing_Left, EBoardType.GROUND_TILE),
         [GOAL_METEO] = Goal.Count(EBlockType.METEOLITE),
         [GOAL_CARROT] = new(EMissionClearType.Nothing_Left, EBoardType.CARROT),
-        [GOAL_INCREASE_ICE] = new(EMissionClearType.Explode, EBoardType.INCREASE_ICE_1, EBoardType.INCREASE_ICE_2, EBoardType.INCREASE_ICE_3),
+        [GOAL_INCREASE_ICE] = new(
+            EMissionClearType.Explode,
+            EBoardType.INCREASE_ICE_1,
+            EBoardType.INCREASE_ICE_2,
+            EBoardType.INCREASE_ICE_3
+        ),
         [GOAL_SPACE_CAPSULE] = Goal.Count(EObstacleType.SPACE_CAPSULE),
         [GOAL_SNOW_BALL] = new(EMissionClearType.Trigger, EBlockType.TRIGGER_SNOW_BALL),
         [GOAL_BORTEKI] = Goal.Count(EBlockType.BORTEKI),
@@ -73,12 +114,18 @@ public sealed class MissionController
 
     static readonly Dictionary<ESubGoalType, Enum> _subGoals = new()
     {
-        [SUB_GOAL_TIRPO] = ECharacterType.TIRPO, [SUB_GOAL_STEEL_TIRPO] = ECharacterType.TIRPO,
-        [SUB_GOAL_VANU] = ECharacterType.VANU, [SUB_GOAL_STEEL_VANU] = ECharacterType.VANU,
-        [SUB_GOAL_SOLPA] = ECharacterType.SOLPA, [SUB_GOAL_STEEL_SOLPA] = ECharacterType.SOLPA,
-        [SUB_GOAL_KETRAB] = ECharacterType.KETRAB, [SUB_GOAL_STEEL_KETRAB] = ECharacterType.KETRAB,
-        [SUB_GOAL_UVE] = ECharacterType.UVE, [SUB_GOAL_STEEL_UVE] = ECharacterType.UVE,
-        [SUB_GOAL_WIXA] = ECharacterType.WIXA, [SUB_GOAL_STEEL_WIXA] = ECharacterType.WIXA,
+        [SUB_GOAL_TIRPO] = ECharacterType.TIRPO,
+        [SUB_GOAL_STEEL_TIRPO] = ECharacterType.TIRPO,
+        [SUB_GOAL_VANU] = ECharacterType.VANU,
+        [SUB_GOAL_STEEL_VANU] = ECharacterType.VANU,
+        [SUB_GOAL_SOLPA] = ECharacterType.SOLPA,
+        [SUB_GOAL_STEEL_SOLPA] = ECharacterType.SOLPA,
+        [SUB_GOAL_KETRAB] = ECharacterType.KETRAB,
+        [SUB_GOAL_STEEL_KETRAB] = ECharacterType.KETRAB,
+        [SUB_GOAL_UVE] = ECharacterType.UVE,
+        [SUB_GOAL_STEEL_UVE] = ECharacterType.UVE,
+        [SUB_GOAL_WIXA] = ECharacterType.WIXA,
+        [SUB_GOAL_STEEL_WIXA] = ECharacterType.WIXA,
         [SUB_GOAL_RANDOM_SINGLE] = ERemoveBlockInfo.EXPLODE_SINGLE_RANDOM,
         [SUB_GOAL_STRIPE_SINGLE] = ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE,
         [SUB_GOAL_CIRCLE_SINGLE] = ERemoveBlockInfo.EXPLODE_SINGLE_CIRCLE,
@@ -98,6 +145,7 @@ public sealed class MissionController
     readonly EMainGoalType _mainGoalType;
     readonly EMissionClearType _clearType;
     readonly Enum[] _targetObjectTypeList;
+
     /// <summary>What each of the three slots counts; none in an unused one.</summary>
     readonly Enum?[] _subTargetObjectTypeList = new Enum?[SubMissions];
 
@@ -112,7 +160,8 @@ public sealed class MissionController
         var slot = 0;
         foreach (var (subGoal, count) in info.SubMissions)
         {
-            if (HasSubMissions && count > 0) _subTargetObjectTypeList[slot] = _subGoals.GetValueOrDefault(subGoal, EBlockType.EMPTY);
+            if (HasSubMissions && count > 0)
+                _subTargetObjectTypeList[slot] = _subGoals.GetValueOrDefault(subGoal, EBlockType.EMPTY);
             slot++;
         }
         InitMissionCount(info);
@@ -122,15 +171,19 @@ public sealed class MissionController
 
     void InitMissionCount(GoalPatternInfo info)
     {
-        for (var slot = 0; slot < SubMissions; slot++) SetSubCount(slot, 0, total: true);
+        for (var slot = 0; slot < SubMissions; slot++)
+            SetSubCount(slot, 0, total: true);
         if (HasSubMissions)
         {
             var slot = 0;
-            foreach (var (_, count) in info.SubMissions) SetSubCount(slot++, Math.Max(0, count), total: true);
+            foreach (var (_, count) in info.SubMissions)
+                SetSubCount(slot++, Math.Max(0, count), total: true);
         }
         GameInfo.MAIN_MISSION_REMAIN_COUNT = GameInfo.MAIN_MISSION_TOTAL_COUNT = _clearType switch
         {
-            EMissionClearType.Explode or EMissionClearType.Trigger => HasSubMissions ? SumOfSubCounts() : info.gGoalCount,
+            EMissionClearType.Explode or EMissionClearType.Trigger => HasSubMissions
+                ? SumOfSubCounts()
+                : info.gGoalCount,
             EMissionClearType.Arrive or EMissionClearType.Nothing_Left => GetRemainObjectCount(),
             _ => 0,
         };
@@ -138,15 +191,19 @@ public sealed class MissionController
 
     /// <summary>The kinds that count for the main goal.</summary>
     public IReadOnlyList<Enum> Targets => _targetObjectTypeList;
+
     public EMissionClearType GetMissionClearType() => _clearType;
+
     public bool IsKingMinionMission() => _mainGoalType == GOAL_KING;
+
     public bool HasOnlyOneSubMission() => _subTargetObjectTypeList.Count(static kind => kind is not null) == 1;
 
     /// <summary>Whether the removal of such an object still brings the goal nearer.</summary>
     public bool Wants(Enum kind)
     {
         for (var slot = 0; slot < SubMissions; slot++)
-            if (kind.Equals(_subTargetObjectTypeList[slot]) && GetSubCount(slot) > 0) return true;
+            if (kind.Equals(_subTargetObjectTypeList[slot]) && GetSubCount(slot) > 0)
+                return true;
         return _targetObjectTypeList.Contains(kind) && GameInfo.MAIN_MISSION_REMAIN_COUNT > 0;
     }
 
@@ -157,34 +214,53 @@ public sealed class MissionController
     /// <summary>Counts a removed block when its flight to the goal's icon lands. info: how it went, when that is what counts.</summary>
     public void CheckMissionAndDelayCount(Block? block, ERemoveBlockInfo info)
     {
-        if (block is null) return;
-        if (_mainGoalType == GOAL_BLOCK && !CountsAsBlock(block)) return;
-        if (_mainGoalType == GOAL_STEEL_BLOCK && !InGameTypeHelper.IsSteelBlock(block)) return;
+        if (block is null)
+            return;
+        if (_mainGoalType == GOAL_BLOCK && !CountsAsBlock(block))
+            return;
+        if (_mainGoalType == GOAL_STEEL_BLOCK && !InGameTypeHelper.IsSteelBlock(block))
+            return;
 
         var kind = info == ERemoveBlockInfo.NONE ? CountedKind(block) : info;
         var order = HasSubMissions ? Array.FindIndex(_subTargetObjectTypeList, kind.Equals) + 1 : 0;
-        if (order == 0 && !_targetObjectTypeList.Contains(kind)) return;
-        if (block is not BlockTriggerable && !Wants(kind)) return; // the goal is met already
-        _engine.gameEffector.DisplayMissionCountingEffect(block, order, landed =>
-        {
-            if (landed is ESubMissionOrder slot) DecreaseMissionCountByOrder(slot);
-            else if (landed is Enum landedKind) DecreaseMissionCount(landedKind);
-        });
+        if (order == 0 && !_targetObjectTypeList.Contains(kind))
+            return;
+        if (block is not BlockTriggerable && !Wants(kind))
+            return; // the goal is met already
+        _engine.gameEffector.DisplayMissionCountingEffect(
+            block,
+            order,
+            landed =>
+            {
+                if (landed is ESubMissionOrder slot)
+                    DecreaseMissionCountByOrder(slot);
+                else if (landed is Enum landedKind)
+                    DecreaseMissionCount(landedKind);
+            }
+        );
     }
 
     static bool CountsAsBlock(Block block) =>
-        InGameTypeHelper.IsNormalBlock(block) || InGameTypeHelper.IsLightningBliv(block) || InGameTypeHelper.IsSpecialBliv(block) || InGameTypeHelper.IsMatchableMissionBlock(block) || InGameTypeHelper.IsSteelBlock(block);
+        InGameTypeHelper.IsNormalBlock(block)
+        || InGameTypeHelper.IsLightningBliv(block)
+        || InGameTypeHelper.IsSpecialBliv(block)
+        || InGameTypeHelper.IsMatchableMissionBlock(block)
+        || InGameTypeHelper.IsSteelBlock(block);
 
-    static Enum CountedKind(Block block) => block.Type switch
-    {
-        (>= EBlockType.NORMAL and <= EBlockType.SPECIAL_BLIV_CIRCLE) or EBlockType.STEEL_BLOCK_NORMAL or EBlockType.PASSIVE_LIGHTNING => block.CharacterType,
-        EBlockType.STEEL_BLOCK_STRIPE_V => EBlockType.STEEL_BLOCK_STRIPE_H,
-        var type => type,
-    };
+    static Enum CountedKind(Block block) =>
+        block.Type switch
+        {
+            (>= EBlockType.NORMAL and <= EBlockType.SPECIAL_BLIV_CIRCLE)
+            or EBlockType.STEEL_BLOCK_NORMAL
+            or EBlockType.PASSIVE_LIGHTNING => block.CharacterType,
+            EBlockType.STEEL_BLOCK_STRIPE_V => EBlockType.STEEL_BLOCK_STRIPE_H,
+            var type => type,
+        };
 
     public void DecreaseMissionCountByOrder(ESubMissionOrder order)
     {
-        if (order is >= ESubMissionOrder.First and <= ESubMissionOrder.Third) SetSubCount((int)order - 1, GetSubCount((int)order - 1) - 1);
+        if (order is >= ESubMissionOrder.First and <= ESubMissionOrder.Third)
+            SetSubCount((int)order - 1, GetSubCount((int)order - 1) - 1);
         GameInfo.MAIN_MISSION_REMAIN_COUNT = SumOfSubCounts();
     }
 
@@ -196,7 +272,8 @@ public sealed class MissionController
         else if (HasSubMissions)
         {
             for (var slot = 0; slot < SubMissions; slot++)
-                if (kind.Equals(_subTargetObjectTypeList[slot])) SetSubCount(slot, GetSubCount(slot) - 1);
+                if (kind.Equals(_subTargetObjectTypeList[slot]))
+                    SetSubCount(slot, GetSubCount(slot) - 1);
             GameInfo.MAIN_MISSION_REMAIN_COUNT = SumOfSubCounts();
         }
         else if (_targetObjectTypeList.Contains(kind))
@@ -206,57 +283,82 @@ public sealed class MissionController
     /// <summary>Looks again at what is left, where that is the goal. A number once asked for stays what it is.</summary>
     public void UpdateMissionCount()
     {
-        if (_clearType == EMissionClearType.Nothing_Left) GameInfo.MAIN_MISSION_REMAIN_COUNT = GetRemainObjectCount();
+        if (_clearType == EMissionClearType.Nothing_Left)
+            GameInfo.MAIN_MISSION_REMAIN_COUNT = GetRemainObjectCount();
     }
 
     /// <summary>What is left of the goal's objects on the board.</summary>
-    public int GetRemainObjectCount() => _mainGoalType == GOAL_BONFIRE
-        ? _engine.obstacleLayer.GetNotIgnitedBonfireCount()
-        : _targetObjectTypeList.Sum(kind => kind switch
-        {
-            EBlockType block => _engine.blockBoard?.GetBlockCount(block) ?? 0,
-            EObstacleType obstacle => _engine.obstacleLayer.GetCount(obstacle),
-            EBoardType tile => _engine.boardLayer.BoardTiles.Count(there => IsLeft(there, tile)),
-            _ => 0,
-        });
+    public int GetRemainObjectCount() =>
+        _mainGoalType == GOAL_BONFIRE
+            ? _engine.obstacleLayer.GetNotIgnitedBonfireCount()
+            : _targetObjectTypeList.Sum(kind =>
+                kind switch
+                {
+                    EBlockType block => _engine.blockBoard?.GetBlockCount(block) ?? 0,
+                    EObstacleType obstacle => _engine.obstacleLayer.GetCount(obstacle),
+                    EBoardType tile => _engine.boardLayer.BoardTiles.Count(there => IsLeft(there, tile)),
+                    _ => 0,
+                }
+            );
 
     /// <summary>Ground under something that nothing destroys does not count.</summary>
-    bool IsLeft(Board tile, EBoardType kind) => kind switch
-    {
-        EBoardType.CARROT => Kinds.FamilyOf(tile.Type) == kind,
-        EBoardType.GROUND_TILE => tile.Type == kind && _engine.obstacleLayer.IsIncludeAttribute(tile.Index, EObstacleAttributeType.CanNotDestroy) != EAttributeResult.Yes,
-        _ => tile.Type == kind,
-    };
+    bool IsLeft(Board tile, EBoardType kind) =>
+        kind switch
+        {
+            EBoardType.CARROT => Kinds.FamilyOf(tile.Type) == kind,
+            EBoardType.GROUND_TILE => tile.Type == kind
+                && _engine.obstacleLayer.IsIncludeAttribute(tile.Index, EObstacleAttributeType.CanNotDestroy)
+                    != EAttributeResult.Yes,
+            _ => tile.Type == kind,
+        };
 
-    static int SumOfSubCounts() => GameInfo.SUB_MISSION_REMAIN_COUNT_1 + GameInfo.SUB_MISSION_REMAIN_COUNT_2 + GameInfo.SUB_MISSION_REMAIN_COUNT_3;
+    static int SumOfSubCounts() =>
+        GameInfo.SUB_MISSION_REMAIN_COUNT_1 + GameInfo.SUB_MISSION_REMAIN_COUNT_2 + GameInfo.SUB_MISSION_REMAIN_COUNT_3;
 
-    static int GetSubCount(int slot) => slot switch
-    {
-        0 => GameInfo.SUB_MISSION_REMAIN_COUNT_1,
-        1 => GameInfo.SUB_MISSION_REMAIN_COUNT_2,
-        _ => GameInfo.SUB_MISSION_REMAIN_COUNT_3,
-    };
+    static int GetSubCount(int slot) =>
+        slot switch
+        {
+            0 => GameInfo.SUB_MISSION_REMAIN_COUNT_1,
+            1 => GameInfo.SUB_MISSION_REMAIN_COUNT_2,
+            _ => GameInfo.SUB_MISSION_REMAIN_COUNT_3,
+        };
 
     static void SetSubCount(int slot, int count, bool total = false)
     {
         count = Math.Max(0, count);
         switch (slot)
         {
-            case 0: GameInfo.SUB_MISSION_REMAIN_COUNT_1 = count; if (total) GameInfo.SUB_MISSION_TOTAL_COUNT_1 = count; break;
-            case 1: GameInfo.SUB_MISSION_REMAIN_COUNT_2 = count; if (total) GameInfo.SUB_MISSION_TOTAL_COUNT_2 = count; break;
-            case 2: GameInfo.SUB_MISSION_REMAIN_COUNT_3 = count; if (total) GameInfo.SUB_MISSION_TOTAL_COUNT_3 = count; break;
+            case 0:
+                GameInfo.SUB_MISSION_REMAIN_COUNT_1 = count;
+                if (total)
+                    GameInfo.SUB_MISSION_TOTAL_COUNT_1 = count;
+                break;
+            case 1:
+                GameInfo.SUB_MISSION_REMAIN_COUNT_2 = count;
+                if (total)
+                    GameInfo.SUB_MISSION_TOTAL_COUNT_2 = count;
+                break;
+            case 2:
+                GameInfo.SUB_MISSION_REMAIN_COUNT_3 = count;
+                if (total)
+                    GameInfo.SUB_MISSION_TOTAL_COUNT_3 = count;
+                break;
         }
     }
 
     // --- the outcome -------------------------------------------------------
 
     public EMissionState CheckMissionState() =>
-        IsCompletedMission() ? EMissionState.Complete : GameInfo.INDEX_REMAIN_TURN < 1 ? EMissionState.Fail : EMissionState.Playing;
+        IsCompletedMission() ? EMissionState.Complete
+        : GameInfo.INDEX_REMAIN_TURN < 1 ? EMissionState.Fail
+        : EMissionState.Playing;
 
-    public bool IsCompletedMission() => _clearType switch
-    {
-        EMissionClearType.None => false,
-        EMissionClearType.Score => GameInfo.INDEX_REMAIN_TURN < 1 && GameInfo.INDEX_SCORE >= StageDataManager.it.GetGoalInfo()?.gScore_Star1,
-        _ => GameInfo.MAIN_MISSION_REMAIN_COUNT < 1,
-    };
+    public bool IsCompletedMission() =>
+        _clearType switch
+        {
+            EMissionClearType.None => false,
+            EMissionClearType.Score => GameInfo.INDEX_REMAIN_TURN < 1
+                && GameInfo.INDEX_SCORE >= StageDataManager.it.GetGoalInfo()?.gScore_Star1,
+            _ => GameInfo.MAIN_MISSION_REMAIN_COUNT < 1,
+        };
 }

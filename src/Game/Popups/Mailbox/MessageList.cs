@@ -15,5 +15,6 @@ public sealed class MessageList : KZMVerticalTableView<MessageView>
         Refresh();
     }
 
-    public override void ResetCell(int lineIndex, int cellIndexInLine, ref MessageView cell) => cell.SetView(_messages[lineIndex]);
+    public override void ResetCell(int lineIndex, int cellIndexInLine, ref MessageView cell) =>
+        cell.SetView(_messages[lineIndex]);
 }

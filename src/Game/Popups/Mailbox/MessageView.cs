@@ -12,22 +12,43 @@ public sealed partial class MessageView : KZMVerticalTableViewCell
     {
         _message = message;
         var isRequest = message.MessageType == EMessageType.HEART_REQUEST;
-        AIMG_item.SetSprite(isRequest ? "icon_heart_send" : $"item_{message.Item.item_type}_{message.Item.item_subId}", "item_default", maintainSize: true);
+        AIMG_item.SetSprite(
+            isRequest ? "icon_heart_send" : $"item_{message.Item.item_type}_{message.Item.item_subId}",
+            "item_default",
+            maintainSize: true
+        );
         TXT_title.Text = message.Title;
         TXT_message.Text = message.Desc;
         TXT_apply.Text = message.ButtonCaption;
-        TXT_date.Text = message.ExpireAt is { } end ? TimeManager.ToSimpleTimeString(end - TimeManager.localServerTime, "TIME_LEFT".Locale()) : "";
+        TXT_date.Text = message.ExpireAt is { } end
+            ? TimeManager.ToSimpleTimeString(end - TimeManager.localServerTime, "TIME_LEFT".Locale())
+            : "";
     }
 
     public override void OnButtonEvent(Button button)
     {
         var item = _message.Item;
-        if (_message is { MessageType: EMessageType.HEART_REQUEST }) Accept();
-        else if (item.item_type == (int)EItemType.HEART && _message.TabType == Message.ETabType.Message && Me.Instance.HeartCount >= IslandStageAllClearAssistant.GetHeartMaxCount())
+        if (_message is { MessageType: EMessageType.HEART_REQUEST })
+            Accept();
+        else if (
+            item.item_type == (int)EItemType.HEART
+            && _message.TabType == Message.ETabType.Message
+            && Me.Instance.HeartCount >= IslandStageAllClearAssistant.GetHeartMaxCount()
+        )
             SimplePopup.Alert<PopupManager>("TITLE_ALARM", "MAILBOX_HEARTS_FULL");
-        else if (!item.IsUnlimited) Accept();
-        else if (item.item_subId == (int)EItemSubType.INFINITE_HEART && FreeHearts.RemainingTime > TimeSpan.Zero) SimplePopup.Alert<PopupManager>("TITLE_ALARM", "ALREADY_USED_INFINITE_HEART");
-        else PopupManager.Instance.Show<PopupInfiniteRewardConfirm>(popup => popup.SetInfo([item]), param => { if (param.CheckAsBoolean(PopupInfiniteRewardConfirm.EParam.B_IS_OK)) Accept(); });
+        else if (!item.IsUnlimited)
+            Accept();
+        else if (item.item_subId == (int)EItemSubType.INFINITE_HEART && FreeHearts.RemainingTime > TimeSpan.Zero)
+            SimplePopup.Alert<PopupManager>("TITLE_ALARM", "ALREADY_USED_INFINITE_HEART");
+        else
+            PopupManager.Instance.Show<PopupInfiniteRewardConfirm>(
+                popup => popup.SetInfo([item]),
+                param =>
+                {
+                    if (param.CheckAsBoolean(PopupInfiniteRewardConfirm.EParam.B_IS_OK))
+                        Accept();
+                }
+            );
     }
 
     // The mailbox shows what is left by itself.

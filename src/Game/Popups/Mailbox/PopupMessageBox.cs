@@ -2,8 +2,8 @@ using System.Globalization;
 using KzmGameService;
 using R3;
 using Zemvora2.ClientDatas;
-using Message = Zemvora2.ClientDatas.Message;
 using Zemvora2.Managers;
+using Message = Zemvora2.ClientDatas.Message;
 
 namespace Zemvora2;
 
@@ -15,7 +15,10 @@ public sealed partial class PopupMessageBox : KzmPopup
     protected override void PrevOpen()
     {
         base.PrevOpen();
-        _listening = Broker.Receive<KzmServerModel.EServerModelUpdateEventKey>().Where(static key => key == KzmServerModel.EServerModelUpdateEventKey.message_set).Subscribe(_ => Refresh());
+        _listening = Broker
+            .Receive<KzmServerModel.EServerModelUpdateEventKey>()
+            .Where(static key => key == KzmServerModel.EServerModelUpdateEventKey.message_set)
+            .Subscribe(_ => Refresh());
         TOG_tabs[0].IsOn = true;
     }
 
@@ -28,12 +31,22 @@ public sealed partial class PopupMessageBox : KzmPopup
         {
             TXT_counts[i].Text = messages[tab].Count().ToString(CultureInfo.InvariantCulture);
             TXT_counts[i].SetActive(messages[tab].Any());
-            if (!TOG_tabs[i].IsOn) continue;
-            _list.Show([.. messages[tab].OrderBy(static message => message.ExpireAt ?? DateTime.MaxValue).ThenBy(static message => message.MessageType)]);
+            if (!TOG_tabs[i].IsOn)
+                continue;
+            _list.Show([
+                .. messages[tab]
+                    .OrderBy(static message => message.ExpireAt ?? DateTime.MaxValue)
+                    .ThenBy(static message => message.MessageType),
+            ]);
             OBJ_empty.SetActive(!messages[tab].Any());
         }
     }
 
-    public override void OnToggleEvent(Toggle toggle) { if (toggle.IsOn) Refresh(); }
+    public override void OnToggleEvent(Toggle toggle)
+    {
+        if (toggle.IsOn)
+            Refresh();
+    }
+
     public override void OnButtonEvent(Button button) => Exit();
 }

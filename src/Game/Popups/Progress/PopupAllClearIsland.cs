@@ -5,7 +5,14 @@ namespace Zemvora2;
 /// <summary>The whole island is cleared. What that brings is presented one by one.</summary>
 public sealed partial class PopupAllClearIsland : KzmPopup
 {
-    enum ERewardType { START, RUBY, HEART_MAX, SCORE_BONUS, END }
+    enum ERewardType
+    {
+        START,
+        RUBY,
+        HEART_MAX,
+        SCORE_BONUS,
+        END,
+    }
 
     ERewardType _rewardType;
 
@@ -23,7 +30,8 @@ public sealed partial class PopupAllClearIsland : KzmPopup
             return;
         }
         var scene = string.Create(CultureInfo.InvariantCulture, $"item{(int)_rewardType}");
-        TXT_reward.Text = string.Create(CultureInfo.InvariantCulture, $"ISLAND_ALL_CLEAR_REWARD_{(int)_rewardType}").Locale();
+        TXT_reward.Text = string.Create(CultureInfo.InvariantCulture, $"ISLAND_ALL_CLEAR_REWARD_{(int)_rewardType}")
+            .Locale();
         SSP_clear.PlayAnimation(scene, () => SSP_clear.PlayAnimation(scene + "_idle", loop: true));
     }
 

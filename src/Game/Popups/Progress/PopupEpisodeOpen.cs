@@ -20,7 +20,9 @@ public sealed partial class PopupEpisodeOpen : KzmPopup
         PlayerPrefsHelper.SetInt(Key, 1);
         // Newcomers to space read it, too: it tells how far the road leads.
         TXT_stage.Text = "POPUP_EPISODE_OPEN_DESC".Locale(Space.GetEpisode(Space.MaxEpisodeId)!.EndStageId);
-        var isOld = Statics.Instance.systems.Get("aos_market_version", "") is { Length: > 0 } version && KZMCommon.CheckVersion(KzmBuildSettings.CLIENT_VERSION, version) < 0;
+        var isOld =
+            Statics.Instance.systems.Get("aos_market_version", "") is { Length: > 0 } version
+            && KZMCommon.CheckVersion(KzmBuildSettings.CLIENT_VERSION, version) < 0;
         OBJ_update.SetActive(isOld);
         BTN_update.SetActive(isOld);
         BTN_btnConfirmWithoutUpdate.SetActive(isOld);
@@ -29,7 +31,9 @@ public sealed partial class PopupEpisodeOpen : KzmPopup
 
     public override void OnButtonEvent(Button button)
     {
-        if (button == BTN_update) Device.OpenAddress(KZMCommon.marketUrl);
-        else Exit();
+        if (button == BTN_update)
+            Device.OpenAddress(KZMCommon.marketUrl);
+        else
+            Exit();
     }
 }

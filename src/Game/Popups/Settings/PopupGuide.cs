@@ -3,7 +3,15 @@ namespace Zemvora2;
 /// <summary>Tells that results of an earlier run have arrived, or leads through the deletion of an account.</summary>
 public sealed partial class PopupGuide : KzmPopup
 {
-    public enum EGuideType { NONE, UPDATE_SCORE_SUCCESS, UPDATE_SCORE_FAIL, PUSH_AVAILABLE, UNSUPPORTED, UNREGISTER }
+    public enum EGuideType
+    {
+        NONE,
+        UPDATE_SCORE_SUCCESS,
+        UPDATE_SCORE_FAIL,
+        PUSH_AVAILABLE,
+        UNSUPPORTED,
+        UNREGISTER,
+    }
 
     public void SetInfo(EGuideType type)
     {
@@ -18,18 +26,29 @@ public sealed partial class PopupGuide : KzmPopup
 
     public override void OnButtonEvent(Button button)
     {
-        if (button == BTN_btnYes) SimplePopup.Confirm<PopupManager>("TITLE_ALARM", "POPUP_UNREGISTER_QUESTION", inYesCallback: Unregister);
-        else Exit();
+        if (button == BTN_btnYes)
+            SimplePopup.Confirm<PopupManager>("TITLE_ALARM", "POPUP_UNREGISTER_QUESTION", inYesCallback: Unregister);
+        else
+            Exit();
     }
 
     static void Unregister()
     {
         var wait = SimpleLoading.Wait();
-        Server.Instance.register_un(isSuccess =>
-        {
-            wait.Dispose();
-            if (isSuccess) SimplePopup.Alert<SystemPopupManager>("TITLE_ALARM", "POPUP_UNREGISTER_SUCCESS", inCenterButtonClick: AppManager.Quit);
-            else SimplePopup.Alert<PopupManager>("TITLE_ALARM", "ALERT_NETWORK_ERROR_RETRY");
-        }, ServerModel.Instance.user_info.platform_id);
+        Server.Instance.register_un(
+            isSuccess =>
+            {
+                wait.Dispose();
+                if (isSuccess)
+                    SimplePopup.Alert<SystemPopupManager>(
+                        "TITLE_ALARM",
+                        "POPUP_UNREGISTER_SUCCESS",
+                        inCenterButtonClick: AppManager.Quit
+                    );
+                else
+                    SimplePopup.Alert<PopupManager>("TITLE_ALARM", "ALERT_NETWORK_ERROR_RETRY");
+            },
+            ServerModel.Instance.user_info.platform_id
+        );
     }
 }

@@ -18,8 +18,14 @@ public sealed partial class PopupSetting : KzmPopup
         TOG_pushNotify.SetSilently(!ServerModel.Instance.user_data.IsPushDisabled);
 
         var settings = Statics.Instance.systems;
-        _pages = [(BTN_btnPolicy, settings.Get("service_policy_url", "")), (BTN_btnCS, settings.Get("customer_url", "")), (BTN_btnBlog, settings.Get("blog_url", ""))];
-        foreach (var (button, address) in _pages) button.SetActive(address.Length > 0);
+        _pages =
+        [
+            (BTN_btnPolicy, settings.Get("service_policy_url", "")),
+            (BTN_btnCS, settings.Get("customer_url", "")),
+            (BTN_btnBlog, settings.Get("blog_url", "")),
+        ];
+        foreach (var (button, address) in _pages)
+            button.SetActive(address.Length > 0);
         OBJ_pages.SetActive(_pages.Any(static page => page.Address.Length > 0));
     }
 
@@ -34,39 +40,55 @@ public sealed partial class PopupSetting : KzmPopup
         }
         var isMusic = toggle == TOG_BGM;
         UserConfig.Instance.SetKey(isMusic ? UserConfig.KEY_BGM : UserConfig.KEY_SFX, toggle.IsOn);
-        if (isMusic) SoundManager.Instance.SetMuteBGM(!toggle.IsOn, saveToLocal: true);
-        else SoundManager.Instance.SetMuteSFX(!toggle.IsOn, saveToLocal: true);
+        if (isMusic)
+            SoundManager.Instance.SetMuteBGM(!toggle.IsOn, saveToLocal: true);
+        else
+            SoundManager.Instance.SetMuteSFX(!toggle.IsOn, saveToLocal: true);
     }
 
     void OnPushNotify(bool isOn)
     {
         var wait = SimpleLoading.Wait();
-        Server.Instance.register_pushtoken_disable(isSuccess =>
-        {
-            wait.Dispose();
-            if (!isSuccess)
+        Server.Instance.register_pushtoken_disable(
+            isSuccess =>
             {
-                TOG_pushNotify.SetSilently(!isOn);
-                return;
-            }
-            if (isOn) KzmFcmInit.SubscribeAllUser();
-            else KzmFcmInit.UnsubscribeAllUser();
-            // The law wants the date told.
-            TopIndicatorManager.Instance.Show((isOn ? "POPUP_PUSHAGREEMENT_AGREE" : "POPUP_PUSHAGREEMENT_DISAGREE").Locale(TimeManager.GetYYYYMMDD(TimeManager.localServerTime, inLocale: true)));
-        }, disabled: !isOn, push_agree: true);
+                wait.Dispose();
+                if (!isSuccess)
+                {
+                    TOG_pushNotify.SetSilently(!isOn);
+                    return;
+                }
+                if (isOn)
+                    KzmFcmInit.SubscribeAllUser();
+                else
+                    KzmFcmInit.UnsubscribeAllUser();
+                // The law wants the date told.
+                TopIndicatorManager.Instance.Show(
+                    (isOn ? "POPUP_PUSHAGREEMENT_AGREE" : "POPUP_PUSHAGREEMENT_DISAGREE").Locale(
+                        TimeManager.GetYYYYMMDD(TimeManager.localServerTime, inLocale: true)
+                    )
+                );
+            },
+            disabled: !isOn,
+            push_agree: true
+        );
     }
 
     public override void OnButtonEvent(Button button)
     {
-        if (button == BTN_btnClose) Exit();
+        if (button == BTN_btnClose)
+            Exit();
         else if (button == BTN_copyUserId)
         {
             Clipboard.Text = TXT_userId.Text;
             TopIndicatorManager.Instance.Show("POPUP_SETTING_COPY_USERID".Locale(), residence: 1);
         }
-        else if (button == BTN_btnLogout) SimplePopup.Confirm<SystemPopupManager>("TITLE_LOGOUT", "POPUP_LOGOUT", inYesCallback: LogOut);
-        else if (button == BTN_unregister) PopupManager.Instance.Show<PopupGuide>(static popup => popup.SetInfo(PopupGuide.EGuideType.UNREGISTER));
-        else Device.OpenAddress(_pages.First(page => page.Button == button).Address);
+        else if (button == BTN_btnLogout)
+            SimplePopup.Confirm<SystemPopupManager>("TITLE_LOGOUT", "POPUP_LOGOUT", inYesCallback: LogOut);
+        else if (button == BTN_unregister)
+            PopupManager.Instance.Show<PopupGuide>(static popup => popup.SetInfo(PopupGuide.EGuideType.UNREGISTER));
+        else
+            Device.OpenAddress(_pages.First(page => page.Button == button).Address);
     }
 
     static void LogOut()
@@ -75,7 +97,8 @@ public sealed partial class PopupSetting : KzmPopup
         Sns.Instance!.Logout(isSuccess =>
         {
             wait.Dispose();
-            if (!isSuccess) return;
+            if (!isSuccess)
+                return;
             DailyStageManager.Instance.Release();
             AppManager.GotoTitleScene(isLogout: true);
         });

@@ -7,7 +7,11 @@ public sealed partial class PopupAdsLackHeart : KzmPopup
     {
         base.PrevOpen();
         _ads.Refresh();
-        _ads.Seen += (isSuccess, _) => { if (isSuccess) Exit(); };
+        _ads.Seen += (isSuccess, _) =>
+        {
+            if (isSuccess)
+                Exit();
+        };
     }
 
     public override void OnButtonEvent(Button button)

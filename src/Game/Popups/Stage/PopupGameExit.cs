@@ -5,7 +5,12 @@ namespace Zemvora2;
 /// <summary>Asks before a stage is left or started over, and shows what would be given up.</summary>
 public sealed partial class PopupGameExit : KzmPopup
 {
-    public enum EState { NONE = 0, RESTART = 1, EXIT = 2 }
+    public enum EState
+    {
+        NONE = 0,
+        RESTART = 1,
+        EXIT = 2,
+    }
 
     GameManager _gameManager = null!;
     EState _state;
@@ -19,7 +24,10 @@ public sealed partial class PopupGameExit : KzmPopup
         ABC_mainImage.GotoAndStop(GameInfo.IsQepEnable() ? 1 : 0);
         var least = StageDataManager.it.GetGoalInfo()?.gScore_Star1 ?? 0;
         ABC_score.GotoAndStop(GameInfo.INDEX_SCORE < least ? 1 : 0);
-        TXT_txtScore.Text = string.Create(CultureInfo.InvariantCulture, $"{GameInfo.INDEX_SCORE:#,##0} / {least:#,##0}");
+        TXT_txtScore.Text = string.Create(
+            CultureInfo.InvariantCulture,
+            $"{GameInfo.INDEX_SCORE:#,##0} / {least:#,##0}"
+        );
         _goals.Show();
     }
 
@@ -29,8 +37,10 @@ public sealed partial class PopupGameExit : KzmPopup
         {
             SoundManager.Instance.StopGroup(ESoundGroup.BGM);
             PlaySound(GameManager.GetCurrWorldType() == EWorldType.SPACE ? "stage_exit_space" : "stage_exit", "ui");
-            if (_state == EState.RESTART) _gameManager.RestartGame();
-            else if (_state == EState.EXIT) _gameManager.ExitGame(null, isClear: false, isUpdate: false, isCheckException: true);
+            if (_state == EState.RESTART)
+                _gameManager.RestartGame();
+            else if (_state == EState.EXIT)
+                _gameManager.ExitGame(null, isClear: false, isUpdate: false, isCheckException: true);
         }
         Close();
     }

@@ -21,16 +21,22 @@ public sealed partial class PopupGamePause : KzmPopup
     {
         var isMusic = toggle == TOG_BGM;
         UserConfig.Instance.SetKey(isMusic ? UserConfig.KEY_BGM : UserConfig.KEY_SFX, toggle.IsOn);
-        if (isMusic) SoundManager.Instance.SetMuteBGM(!toggle.IsOn, saveToLocal: true);
-        else SoundManager.Instance.SetMuteSFX(!toggle.IsOn, saveToLocal: true);
+        if (isMusic)
+            SoundManager.Instance.SetMuteBGM(!toggle.IsOn, saveToLocal: true);
+        else
+            SoundManager.Instance.SetMuteSFX(!toggle.IsOn, saveToLocal: true);
     }
 
     public override void OnButtonEvent(Button button)
     {
-        if (button == BTN_btnContinue || button == BTN_btnClose) Close();
-        else if (button == BTN_btnRestart) Leave(PopupGameExit.EState.RESTART);
-        else if (button == BTN_btnExit) Leave(PopupGameExit.EState.EXIT);
+        if (button == BTN_btnContinue || button == BTN_btnClose)
+            Close();
+        else if (button == BTN_btnRestart)
+            Leave(PopupGameExit.EState.RESTART);
+        else if (button == BTN_btnExit)
+            Leave(PopupGameExit.EState.EXIT);
     }
 
-    void Leave(PopupGameExit.EState state) => PopupManager.Instance.Show<PopupGameExit>(popup => popup.SetInfo(state, _gameManager));
+    void Leave(PopupGameExit.EState state) =>
+        PopupManager.Instance.Show<PopupGameExit>(popup => popup.SetInfo(state, _gameManager));
 }

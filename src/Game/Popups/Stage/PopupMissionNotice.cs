@@ -8,8 +8,10 @@ public sealed partial class PopupMissionNotice : KzmPopup
     protected override void PrevOpen()
     {
         base.PrevOpen();
-        if (GeneralDataManager.IsISLAND()) PlaySound("mission_notice", "ingame");
-        else if (GeneralDataManager.IsSPACE()) PlaySound("mission_notice_space", "ingame");
+        if (GeneralDataManager.IsISLAND())
+            PlaySound("mission_notice", "ingame");
+        else if (GeneralDataManager.IsSPACE())
+            PlaySound("mission_notice_space", "ingame");
         TXT_txtTitle.Text = "TITLE_STAGE".Locale(StageDataManager.it.GetStageIndex());
         TXT_desc.Text = MissionTexts.Goal();
         _goals.Show();

@@ -27,11 +27,16 @@ public sealed partial class PopupPlusTurn : KzmPopup
             Exit();
             return;
         }
-        PackageBuying.Buy(_package, "/popup/plus_turn", isBought =>
-        {
-            if (!isBought) return;
-            _param[PARAM_BOUGHT] = true;
-            Close();
-        });
+        PackageBuying.Buy(
+            _package,
+            "/popup/plus_turn",
+            isBought =>
+            {
+                if (!isBought)
+                    return;
+                _param[PARAM_BOUGHT] = true;
+                Close();
+            }
+        );
     }
 }

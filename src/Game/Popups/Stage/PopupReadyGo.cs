@@ -12,7 +12,8 @@ public sealed partial class PopupReadyGo : KzmPopup
         var hasGone = false;
         effect.Armature.Event += (_, name) =>
         {
-            if (name != DBEvent.TRIGGER || hasGone || isClosed) return;
+            if (name != DBEvent.TRIGGER || hasGone || isClosed)
+                return;
             hasGone = true;
             PlaySound("stage_go", "ingame");
         };
@@ -22,7 +23,8 @@ public sealed partial class PopupReadyGo : KzmPopup
 
     public override void OnButtonEvent(Button button)
     {
-        if (button == BTN_skip) End();
+        if (button == BTN_skip)
+            End();
     }
 
     // Nothing is left to shrink away, and the player wants to move.

@@ -5,13 +5,18 @@ namespace Zemvora2;
 /// <summary>The result of a stage that was opened without a map: on to the next, once more, or quit.</summary>
 public sealed partial class PopupStageResult : KzmPopup
 {
-    int _stage, _stars;
+    int _stage,
+        _stars;
     bool _isClear;
 
     public void SetInfo(GameResult result)
     {
         var clearType = (EStageClearType)result.Get(GameResult.EKey.ClearType, 0);
-        _isClear = clearType is EStageClearType.Clear_First or EStageClearType.Clear_PlusStars or EStageClearType.Clear_SameStars;
+        _isClear =
+            clearType
+                is EStageClearType.Clear_First
+                    or EStageClearType.Clear_PlusStars
+                    or EStageClearType.Clear_SameStars;
         _stage = result.Get(GameResult.EKey.StageId, 1);
         _stars = _isClear ? Math.Clamp(result.Get(GameResult.EKey.StarCount, 1), 1, 3) : 0;
         TXT_clear.Text = "RESULT_CLEAR".Locale(_stage);
@@ -23,7 +28,9 @@ public sealed partial class PopupStageResult : KzmPopup
         OBJ_rays.SetActive(_isClear);
         OBJ_failed.SetActive(!_isClear);
         TXT_missed.Text = MissionTexts.Missed();
-        BTN_next.SetActive(_isClear && MapDataManager.Instance.StagesOf(GameManager.GetCurrWorldType()).Contains(_stage + 1));
+        BTN_next.SetActive(
+            _isClear && MapDataManager.Instance.StagesOf(GameManager.GetCurrWorldType()).Contains(_stage + 1)
+        );
     }
 
     protected override void PrevOpen()
@@ -36,15 +43,18 @@ public sealed partial class PopupStageResult : KzmPopup
     protected override void PostOpen()
     {
         base.PostOpen();
-        if (!_isClear) return;
+        if (!_isClear)
+            return;
         SDB_stars.PlayAnimation($"star{_stars}", forced: true);
         SDB_paper.SetActive(true);
     }
 
     public override void OnButtonEvent(Button button)
     {
-        if (button == BTN_quit) AppManager.Quit();
-        else InGameScene.Open(button == BTN_next ? _stage + 1 : _stage);
+        if (button == BTN_quit)
+            AppManager.Quit();
+        else
+            InGameScene.Open(button == BTN_next ? _stage + 1 : _stage);
     }
 
     // Nothing lies behind it.

@@ -20,7 +20,8 @@ public sealed partial class PopupUseShuffleItem : KzmPopup
         var isInstant = _param.CheckAsBoolean(INSTANT);
         TXT_comment.Text = (isInstant ? "POPUP_SHUFFLE_NO_MOVE" : "POPUP_SHUFFLE_DESC").Locale();
         DB_shuffle.GotoAndPlay("ready");
-        if (isInstant) Shuffle();
+        if (isInstant)
+            Shuffle();
     }
 
     void Shuffle()
@@ -41,8 +42,10 @@ public sealed partial class PopupUseShuffleItem : KzmPopup
     {
         TXT_comment.SetActive(false);
         Answer(button == BTN_shuffle);
-        if (button == BTN_shuffle) Shuffle();
-        else Close(isCallbackEnabled: false, isAnimationEnabled: false);
+        if (button == BTN_shuffle)
+            Shuffle();
+        else
+            Close(isCallbackEnabled: false, isAnimationEnabled: false);
     }
 
     public override void Exit()

@@ -5,17 +5,30 @@ namespace Zemvora2;
 /// <summary>What the played stage still wants: its goals with their numbers, or the score of the first star.</summary>
 public sealed partial class StageGoals : KzmUI
 {
-    const string MainIcons = "goal_icons", SubIcons = "sub_goal_icons";
+    const string MainIcons = "goal_icons",
+        SubIcons = "sub_goal_icons";
 
     /// <summary>isUnplayed: the whole goal, as before the stage.</summary>
     public void Show(bool isUnplayed = false)
     {
-        if (StageDataManager.it.GetGoalInfo() is not { } goal) return;
+        if (StageDataManager.it.GetGoalInfo() is not { } goal)
+            return;
         if (goal.HasSubMission())
         {
-            int[] remaining = [GameInfo.SUB_MISSION_REMAIN_COUNT_1, GameInfo.SUB_MISSION_REMAIN_COUNT_2, GameInfo.SUB_MISSION_REMAIN_COUNT_3];
+            int[] remaining =
+            [
+                GameInfo.SUB_MISSION_REMAIN_COUNT_1,
+                GameInfo.SUB_MISSION_REMAIN_COUNT_2,
+                GameInfo.SUB_MISSION_REMAIN_COUNT_3,
+            ];
             foreach (var (i, (kind, count)) in goal.SubMissions.Index())
-                if (count > 0) Show(CLS_goal_LIST[i], SubIcons, GoalIcons.InPopup(goal.MainGoal, kind), Times(isUnplayed ? count : remaining[i]));
+                if (count > 0)
+                    Show(
+                        CLS_goal_LIST[i],
+                        SubIcons,
+                        GoalIcons.InPopup(goal.MainGoal, kind),
+                        Times(isUnplayed ? count : remaining[i])
+                    );
         }
         else if (goal.MainGoal == EMainGoalType.GOAL_SCORE)
         {
@@ -25,7 +38,10 @@ public sealed partial class StageGoals : KzmUI
         else
         {
             // A goal without a number wants whatever the board will hold of its kind.
-            var count = !isUnplayed ? Times(GameInfo.MAIN_MISSION_REMAIN_COUNT) : goal.gGoalCount > 0 ? Times(goal.gGoalCount) : "READY_GOAL_ALL".Locale();
+            var count =
+                !isUnplayed ? Times(GameInfo.MAIN_MISSION_REMAIN_COUNT)
+                : goal.gGoalCount > 0 ? Times(goal.gGoalCount)
+                : "READY_GOAL_ALL".Locale();
             Show(CLS_goal_LIST[0], MainIcons, GoalIcons.InPopup(goal.MainGoal), count);
         }
     }

@@ -22,23 +22,32 @@ public sealed class HeartSimulator
     internal HeartSimulator(ServerModel model)
     {
         _model = model;
-        Broker.Receive<KzmServerModel.EServerModelUpdateEventKey>().Where(key => key == KzmServerModel.EServerModelUpdateEventKey.user_attr).Subscribe(_ => Simulate());
+        Broker
+            .Receive<KzmServerModel.EServerModelUpdateEventKey>()
+            .Where(key => key == KzmServerModel.EServerModelUpdateEventKey.user_attr)
+            .Subscribe(_ => Simulate());
     }
 
     public long HeartCount => _heartCount.Value;
+
     /// <summary>0 when no more hearts come by themselves.</summary>
     public int NextHeartRemainSeconds => _nextHeartRemainSeconds.Value;
+
     /// <summary>Tells the present number at once, then every change.</summary>
     public Observable<long> HeartCountObserable => _heartCount;
     public Observable<int> NextHeartRemainSecondsObserable => _nextHeartRemainSeconds;
 
-    DateTime LastChanged => TimeManager.GetTimeFromUnixTimeStamp(_model.user_attr.heart_last_changed, isMilliSeconds: true);
+    DateTime LastChanged =>
+        TimeManager.GetTimeFromUnixTimeStamp(_model.user_attr.heart_last_changed, isMilliSeconds: true);
 
     /// <summary>False when it runs already.</summary>
     public bool Start()
     {
-        if (_updater is not null) return false;
-        _interval = Statics.Instance.systems.Get("heart_time", UsualInterval) is > 0 and var seconds ? seconds : UsualInterval;
+        if (_updater is not null)
+            return false;
+        _interval = Statics.Instance.systems.Get("heart_time", UsualInterval) is > 0 and var seconds
+            ? seconds
+            : UsualInterval;
         _maxHeartByTime = IslandStageAllClearAssistant.GetHeartMaxCount();
         _updater = Observable.Interval(TimeSpan.FromSeconds(1), Time.Clock).Subscribe(_ => SimulateWhenIdle());
         SimulateWhenIdle();
@@ -54,22 +63,29 @@ public sealed class HeartSimulator
     public int GetRemainTimeUntilMax()
     {
         var missing = _maxHeartByTime - _model.user_attr.heart;
-        return missing < 1 ? 0 : Math.Max(0, (int)(_interval * missing - (_model.serverTime - LastChanged).TotalSeconds));
+        return missing < 1
+            ? 0
+            : Math.Max(0, (int)(_interval * missing - (_model.serverTime - LastChanged).TotalSeconds));
     }
 
     /// <summary>An answer on its way may bring other hearts.</summary>
     void SimulateWhenIdle()
     {
-        if (!ServerRequestManager.Instance.IsWaitingForServerResponse) Simulate();
+        if (!ServerRequestManager.Instance.IsWaitingForServerResponse)
+            Simulate();
     }
 
     void Simulate()
     {
         var attr = _model.user_attr;
-        if (attr.heart_last_changed == 0) return;
+        if (attr.heart_last_changed == 0)
+            return;
 
         var elapsed = Math.Max(0, (_model.serverTime - LastChanged).TotalSeconds);
-        var gained = attr.heart < _maxHeartByTime && elapsed > _interval ? Math.Min((long)(elapsed / _interval), _maxHeartByTime - attr.heart) : 0;
+        var gained =
+            attr.heart < _maxHeartByTime && elapsed > _interval
+                ? Math.Min((long)(elapsed / _interval), _maxHeartByTime - attr.heart)
+                : 0;
         if (gained > 0)
         {
             // Both together: a count without its time would be gained again at the next step.
@@ -79,13 +95,19 @@ public sealed class HeartSimulator
         }
         _heartCount.Value = attr.heart;
         _nextHeartRemainSeconds.Value = attr.heart >= _maxHeartByTime ? 0 : (int)_interval - (int)elapsed;
-        if (gained > 0) Sync();
+        if (gained > 0)
+            Sync();
     }
 
     void Sync()
     {
-        if (_isSyncing) return;
+        if (_isSyncing)
+            return;
         _isSyncing = true;
-        Server.Instance.userAttr_heart_sync(_ => _isSyncing = false, _model.user_attr.heart, (long)_model.user_attr.heart_last_changed);
+        Server.Instance.userAttr_heart_sync(
+            _ => _isSyncing = false,
+            _model.user_attr.heart,
+            (long)_model.user_attr.heart_last_changed
+        );
     }
 }

@@ -11,13 +11,15 @@ namespace KzmGameService
     }
 
     /// <summary>A list of records. An answer replaces it whole, unless it brings none.</summary>
-    public sealed class KzmList<T> : List<T>, IServerModelData where T : ServerDatas.Record, new()
+    public sealed class KzmList<T> : List<T>, IServerModelData
+        where T : ServerDatas.Record, new()
     {
         static JsonKind IServerModelData.Kind => JsonKind.Array;
 
         public void DecodeFromJson(JsonNode node)
         {
-            if (!node.IsArray || node.Count == 0) return;
+            if (!node.IsArray || node.Count == 0)
+                return;
             Clear();
             foreach (var item in node.Items.Where(item => item.IsObject))
             {
@@ -29,15 +31,18 @@ namespace KzmGameService
     }
 
     /// <summary>Records, or lists or sets of them, by key. An answer adds and replaces what it names; only the client takes away.</summary>
-    public sealed class KzmDictionary<T> : OrderedDictionary<string, T>, IServerModelData where T : IServerModelData, new()
+    public sealed class KzmDictionary<T> : OrderedDictionary<string, T>, IServerModelData
+        where T : IServerModelData, new()
     {
         public void DecodeFromJson(JsonNode node)
         {
             foreach (var (key, value) in node.Members)
             {
-                if (value.Kind != T.Kind) continue;
+                if (value.Kind != T.Kind)
+                    continue;
                 // Whoever holds a record keeps it as it was; a new one takes its place.
-                if (typeof(T).IsAssignableTo(typeof(ServerDatas.Record)) || !TryGetValue(key, out var item)) this[key] = item = new T();
+                if (typeof(T).IsAssignableTo(typeof(ServerDatas.Record)) || !TryGetValue(key, out var item))
+                    this[key] = item = new T();
                 item.DecodeFromJson(value);
             }
         }
@@ -53,6 +58,7 @@ namespace ServerDatas
     public abstract class Record : KzmGameService.IServerModelData
     {
         public virtual void DecodeFromJson(JsonNode node) => JsonFields.Of(GetType()).Read(this, node);
+
         public JsonNode EncodeAsJson() => JsonFields.Of(GetType()).Write(this);
     }
 }

@@ -20,7 +20,10 @@ public sealed class ServerModel : KzmServerModel
     /// The server's clock in universal time. It jumps to the time of every answer and runs on between them, whatever date this machine
     /// is set to. The earliest date there is stands for "not known yet".
     /// </summary>
-    public DateTime serverTime => stm == 0 ? DateTime.MinValue : TimeManager.GetTimeFromUnixTimeStamp(stm, isMilliSeconds: true) + Time.Clock.GetElapsedTime(StmReceived);
+    public DateTime serverTime =>
+        stm == 0
+            ? DateTime.MinValue
+            : TimeManager.GetTimeFromUnixTimeStamp(stm, isMilliSeconds: true) + Time.Clock.GetElapsedTime(StmReceived);
 
     /// <summary>The same clock in the game's time zone.</summary>
     public DateTime localServerTime => serverTime.AddHours(KZMCommon.timeZone);
@@ -40,7 +43,10 @@ public sealed class ServerModel : KzmServerModel
 
     /// <summary>None when the player has never had the item.</summary>
     public Item? GetItem(int subType) => item_set.GetValueOrDefault(subType.ToString(CultureInfo.InvariantCulture));
+
     public Item? GetItem(EItemSubType subType) => GetItem((int)subType);
+
     public int GetItemCount(int subType) => (int)(GetItem(subType)?.count ?? 0);
+
     public int GetItemCount(EItemSubType subType) => GetItemCount((int)subType);
 }

@@ -11,6 +11,7 @@ public readonly record struct ItemIdsData
     /// <summary>An <see cref="EItemType"/>.</summary>
     public int item_type { get; init; }
     public int item_subId { get; init; }
+
     /// <summary>0 for a range.</summary>
     public int item_count { get; init; }
     public int item_countMin { get; init; }
@@ -20,13 +21,19 @@ public readonly record struct ItemIdsData
     public ItemIdsData(string? text)
     {
         var parts = (text ?? "").Split(':');
-        if (parts.Length < 3) return;
+        if (parts.Length < 3)
+            return;
         var type = parts[0].ToInt();
-        item_sendingType = type > 0 ? EItemSendingType.DIRECT : type < 0 ? EItemSendingType.MESSAGE : EItemSendingType.UNKNOWN;
+        item_sendingType =
+            type > 0 ? EItemSendingType.DIRECT
+            : type < 0 ? EItemSendingType.MESSAGE
+            : EItemSendingType.UNKNOWN;
         item_type = Math.Abs(type);
         item_subId = parts[1].ToInt();
-        if (parts[2].Split('-') is [var least, var most, ..]) (item_countMin, item_countMax) = (least.ToInt(), most.ToInt());
-        else item_count = parts[2].ToInt();
+        if (parts[2].Split('-') is [var least, var most, ..])
+            (item_countMin, item_countMax) = (least.ToInt(), most.ToInt());
+        else
+            item_count = parts[2].ToInt();
     }
 
     /// <summary>A list separated by commas.</summary>
@@ -39,33 +46,48 @@ public readonly record struct ItemIdsData
 
     /// <summary>An item that lasts for a time instead of being used up.</summary>
     public bool IsUnlimited => Minutes > 0;
-    /// <summary>How long such an item lasts; 0 for others.</summary>
-    public int Minutes => item_type == (int)EItemType.ITEM && Statics.Instance.item.TryGetValue(item_subId, out var item) ? item.value * item_count : 0;
 
-    public static string NameKey(int type, int subId) => (EItemType)type switch
-    {
-        EItemType.RUBY or EItemType.COIN or EItemType.HEART => ((EItemType)type).ToString(),
-        EItemType.ITEM => GetSubType(subId),
-        EItemType.EVENT_GOOD => Enum.GetName((EEventGoodType)subId) ?? Unnamed,
-        _ => Unnamed,
-    };
+    /// <summary>How long such an item lasts; 0 for others.</summary>
+    public int Minutes =>
+        item_type == (int)EItemType.ITEM && Statics.Instance.item.TryGetValue(item_subId, out var item)
+            ? item.value * item_count
+            : 0;
+
+    public static string NameKey(int type, int subId) =>
+        (EItemType)type switch
+        {
+            EItemType.RUBY or EItemType.COIN or EItemType.HEART => ((EItemType)type).ToString(),
+            EItemType.ITEM => GetSubType(subId),
+            EItemType.EVENT_GOOD => Enum.GetName((EEventGoodType)subId) ?? Unnamed,
+            _ => Unnamed,
+        };
 
     public static string DescKey(int type, int subId) => NameKey(type, subId) + "_DESC";
 
     /// <summary>Timed items without a name of their own bring it along in their table.</summary>
-    static string GetSubType(int subId) => Enum.GetName((EItemSubType)subId)
-        ?? (Statics.Instance.item.TryGetValue(subId, out var item) && item.infinite_target_id != 0 && Enum.IsDefined((EItemSubType)item.infinite_target_id) ? item.BaseName : Unnamed);
+    static string GetSubType(int subId) =>
+        Enum.GetName((EItemSubType)subId)
+        ?? (
+            Statics.Instance.item.TryGetValue(subId, out var item)
+            && item.infinite_target_id != 0
+            && Enum.IsDefined((EItemSubType)item.infinite_target_id)
+                ? item.BaseName
+                : Unnamed
+        );
 
     /// <summary>The block that the item makes on the board.</summary>
-    public EBlockType GetBlockTypeFromSubItemId() => (EItemSubType)item_subId switch
-    {
-        EItemSubType.RANDOM_BLIV => EBlockType.SPECIAL_BLIV_RANDOM,
-        EItemSubType.LIGHTNING_BLIV => EBlockType.PASSIVE_LIGHTNING,
-        EItemSubType.FIRECRACKER_BLIV => EBlockType.PASSIVE_FIRE_CRACKER,
-        EItemSubType.ACTIVE_CIRCLE_BLIV => EBlockType.SPECIAL_BLIV_CIRCLE,
-        EItemSubType.ACTIVE_STRIPE_BLIV => Rand.Game.Range(0, 2) == 0 ? EBlockType.SPECIAL_BLIV_STRIPE_V : EBlockType.SPECIAL_BLIV_STRIPE_H,
-        EItemSubType.ACTIVE_STRIPE_BLIV_VERTICAL => EBlockType.SPECIAL_BLIV_STRIPE_V,
-        EItemSubType.ACTIVE_STRIPE_BLIV_HORIZONTAL => EBlockType.SPECIAL_BLIV_STRIPE_H,
-        _ => EBlockType.NORMAL,
-    };
+    public EBlockType GetBlockTypeFromSubItemId() =>
+        (EItemSubType)item_subId switch
+        {
+            EItemSubType.RANDOM_BLIV => EBlockType.SPECIAL_BLIV_RANDOM,
+            EItemSubType.LIGHTNING_BLIV => EBlockType.PASSIVE_LIGHTNING,
+            EItemSubType.FIRECRACKER_BLIV => EBlockType.PASSIVE_FIRE_CRACKER,
+            EItemSubType.ACTIVE_CIRCLE_BLIV => EBlockType.SPECIAL_BLIV_CIRCLE,
+            EItemSubType.ACTIVE_STRIPE_BLIV => Rand.Game.Range(0, 2) == 0
+                ? EBlockType.SPECIAL_BLIV_STRIPE_V
+                : EBlockType.SPECIAL_BLIV_STRIPE_H,
+            EItemSubType.ACTIVE_STRIPE_BLIV_VERTICAL => EBlockType.SPECIAL_BLIV_STRIPE_V,
+            EItemSubType.ACTIVE_STRIPE_BLIV_HORIZONTAL => EBlockType.SPECIAL_BLIV_STRIPE_H,
+            _ => EBlockType.NORMAL,
+        };
 }

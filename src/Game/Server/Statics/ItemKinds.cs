@@ -76,10 +76,26 @@ public enum EEventGoodType
 }
 
 /// <summary>How goods arrive: at once, or through the mailbox.</summary>
-public enum EItemSendingType { UNKNOWN = 0, DIRECT = 1, MESSAGE = 2 }
+public enum EItemSendingType
+{
+    UNKNOWN = 0,
+    DIRECT = 1,
+    MESSAGE = 2,
+}
 
 /// <summary>Where the cash shop shows a product.</summary>
-public enum EShopCategory { CASH_SHOP = 1, CASH_SHOP_PREMIUM = 2 }
+public enum EShopCategory
+{
+    CASH_SHOP = 1,
+    CASH_SHOP_PREMIUM = 2,
+}
 
 /// <summary>What a cast brings up.</summary>
-public enum EFishGrade { Fail = 0, Lure = 1, Heart = 2, SmallFish = 3, BigFish = 4 }
+public enum EFishGrade
+{
+    Fail = 0,
+    Lure = 1,
+    Heart = 2,
+    SmallFish = 3,
+    BigFish = 4,
+}

@@ -11,23 +11,32 @@ public sealed class LocaleUrl
     JsonNode _addresses = JsonNode.Object();
     JsonNode _texts = JsonNode.Object();
 
-    static string Language => UserConfig.Instance.GetKey<string>(UserConfig.KEY_LANGUAGE) is { Length: > 0 } chosen ? chosen : DefaultLanguage;
+    static string Language =>
+        UserConfig.Instance.GetKey<string>(UserConfig.KEY_LANGUAGE) is { Length: > 0 } chosen
+            ? chosen
+            : DefaultLanguage;
 
     /// <summary>Where the texts of the player's language are; empty when the server has none.</summary>
-    public string GetUrl() => _addresses[Language == "zh_trad" ? "zh" : Language] is { IsNull: false } address ? address.Value : "";
+    public string GetUrl() =>
+        _addresses[Language == "zh_trad" ? "zh" : Language] is { IsNull: false } address ? address.Value : "";
 
     /// <summary>The key's text; the key itself where the table lacks it.</summary>
-    public string GetText(string? key) => key is null ? "" : _texts.TryGet(key, out var text) ? text.Value : key;
+    public string GetText(string? key) =>
+        key is null ? ""
+        : _texts.TryGet(key, out var text) ? text.Value
+        : key;
 
     /// <summary>Every key that holds that part.</summary>
-    public List<string> GetContainText(string part) => [.. _texts.Keys.Where(key => key.Contains(part, StringComparison.Ordinal))];
+    public List<string> GetContainText(string part) =>
+        [.. _texts.Keys.Where(key => key.Contains(part, StringComparison.Ordinal))];
 
     internal void DecodeFromJson(JsonNode addresses) => _addresses = addresses;
 
     /// <summary>Makes the texts usable that were fetched last, or those that came with the program.</summary>
     public void LoadFromLocal()
     {
-        if (!ReadCache()) _texts = ReadShipped();
+        if (!ReadCache())
+            _texts = ReadShipped();
     }
 
     /// <summary>False when the server has newer texts than this device.</summary>
@@ -36,7 +45,11 @@ public sealed class LocaleUrl
         var path = CachePath(GetUrl());
         if (File.Exists(path))
         {
-            if (FileHelper.TryReadAllText(path, out var text) && JsonNode.TryParse(AES.Decrypt(text, Keys.Statics), out var texts) && texts.IsObject)
+            if (
+                FileHelper.TryReadAllText(path, out var text)
+                && JsonNode.TryParse(AES.Decrypt(text, Keys.Statics), out var texts)
+                && texts.IsObject
+            )
             {
                 _texts = texts;
                 return true;
@@ -50,23 +63,28 @@ public sealed class LocaleUrl
     /// <summary>Fetches the texts unless the newest are here. When that fails the present ones stay.</summary>
     public async Task Update()
     {
-        if (ReadCache() || GetUrl() is not { Length: > 0 } address) return;
+        if (ReadCache() || GetUrl() is not { Length: > 0 } address)
+            return;
         Log.Info($"[LOCALE] Downloading {address}");
         var answer = await Web.Get(address);
-        if (!answer.IsSuccess || !SetLocale(address, answer.Text)) Log.Warning($"The texts at {address} could not be used: {answer.Error}");
+        if (!answer.IsSuccess || !SetLocale(address, answer.Text))
+            Log.Warning($"The texts at {address} could not be used: {answer.Error}");
     }
 
     /// <summary>Takes {key: text} or [{"key", "data"}]; false for anything else.</summary>
     bool SetLocale(string address, string downloaded)
     {
-        if (!JsonNode.TryParse(downloaded, out var texts) || texts.Count == 0) return false;
+        if (!JsonNode.TryParse(downloaded, out var texts) || texts.Count == 0)
+            return false;
         if (texts.IsArray)
         {
             var entries = texts.Items.Where(entry => entry.Has("key"));
             texts = JsonNode.Object();
-            foreach (var entry in entries) texts[entry["key"].Value] = entry["data"];
+            foreach (var entry in entries)
+                texts[entry["key"].Value] = entry["data"];
         }
-        if (texts.Count == 0) return false;
+        if (texts.Count == 0)
+            return false;
         _texts = texts;
         FileHelper.WriteAllText(CachePath(address), AES.Encrypt(texts.ToString(), Keys.Statics));
         return true;
@@ -75,9 +93,14 @@ public sealed class LocaleUrl
     static JsonNode ReadShipped()
     {
         var file = Path.Combine(BuiltContent.Folder, "locale", Language + ".json");
-        return JsonNode.Parse(File.ReadAllText(File.Exists(file) ? file : Path.Combine(BuiltContent.Folder, "locale", DefaultLanguage + ".json")));
+        return JsonNode.Parse(
+            File.ReadAllText(
+                File.Exists(file) ? file : Path.Combine(BuiltContent.Folder, "locale", DefaultLanguage + ".json")
+            )
+        );
     }
 
     /// <summary>Named after the file alone: the server may have moved since.</summary>
-    static string CachePath(string address) => $"{Device.CacheFolder}/{address[(address.LastIndexOf('/') + 1)..].Replace('.', '_').MD5()}";
+    static string CachePath(string address) =>
+        $"{Device.CacheFolder}/{address[(address.LastIndexOf('/') + 1)..].Replace('.', '_').MD5()}";
 }

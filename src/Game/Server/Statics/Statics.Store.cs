@@ -10,15 +10,19 @@ public sealed partial class Statics
     /// <summary>Every table as the server sent it, with its version. The file holds this, so a later start has all of them.</summary>
     JsonNode _received = JsonNode.Object();
 
-    Statics() => _tables = typeof(Statics).GetProperties().Where(property => property.PropertyType.IsAssignableTo(typeof(ITable)))
-        .ToDictionary(property => property.Name, property => (ITable)property.GetValue(this)!);
+    Statics() =>
+        _tables = typeof(Statics)
+            .GetProperties()
+            .Where(property => property.PropertyType.IsAssignableTo(typeof(ITable)))
+            .ToDictionary(property => property.Name, property => (ITable)property.GetValue(this)!);
 
     static string CachePath => $"{PathManager.localSavePath}/{"Statics".MD5()}";
 
     /// <summary>Takes over tables from an answer: each is {"version", "data": all its rows}. The others stay.</summary>
     public void Parse(JsonNode tables)
     {
-        if (!tables.IsObject || tables.Count == 0) return;
+        if (!tables.IsObject || tables.Count == 0)
+            return;
         Apply(tables);
         FileHelper.WriteAllText(CachePath, AES.Encrypt(_received.ToString(), Keys.Statics));
     }
@@ -39,9 +43,11 @@ public sealed partial class Statics
     /// <summary>The versions of all tables, for the server to send the newer ones; none when there is no table.</summary>
     public string? GetVersions()
     {
-        if (_received.Count == 0) return null;
+        if (_received.Count == 0)
+            return null;
         var versions = JsonNode.Object();
-        foreach (var (name, table) in _received.Members) versions[name] = table["version"].AsInt;
+        foreach (var (name, table) in _received.Members)
+            versions[name] = table["version"].AsInt;
         return versions.ToString();
     }
 
@@ -50,18 +56,23 @@ public sealed partial class Statics
         foreach (var (name, table) in tables.Members.Where(member => member.Value.IsObject))
         {
             var data = table["data"];
-            if (name == "locale") locale.DecodeFromJson(data);
-            else if (data.Count > 0 && _tables.TryGetValue(name, out var rows)) rows.Fill(data);
+            if (name == "locale")
+                locale.DecodeFromJson(data);
+            else if (data.Count > 0 && _tables.TryGetValue(name, out var rows))
+                rows.Fill(data);
             // Without rows only the version is new.
-            if (data.Count == 0) table["data"] = _received[name]["data"];
+            if (data.Count == 0)
+                table["data"] = _received[name]["data"];
             _received[name] = table;
         }
     }
 
     static JsonNode? ReadCache()
     {
-        if (!File.Exists(CachePath) || !FileHelper.TryReadAllText(CachePath, out var text)) return null;
-        if (JsonNode.TryParse(AES.Decrypt(text, Keys.Statics), out var tables) && tables.IsObject) return tables;
+        if (!File.Exists(CachePath) || !FileHelper.TryReadAllText(CachePath, out var text))
+            return null;
+        if (JsonNode.TryParse(AES.Decrypt(text, Keys.Statics), out var tables) && tables.IsObject)
+            return tables;
         Log.Warning("The stored tables are damaged; those that came with the program take their place");
         return null;
     }

@@ -1,7 +1,9 @@
 namespace ServerStatics;
 
 /// <summary>A table of the game server: its rows by key, in the order in which the server sends them.</summary>
-public class Table<TKey, TRow>(Func<TRow, TKey> key) : OrderedDictionary<TKey, TRow>, ITable where TKey : notnull where TRow : class, new()
+public class Table<TKey, TRow>(Func<TRow, TKey> key) : OrderedDictionary<TKey, TRow>, ITable
+    where TKey : notnull
+    where TRow : class, new()
 {
     void ITable.Fill(JsonNode rows)
     {
@@ -18,7 +20,8 @@ public class Table<TKey, TRow>(Func<TRow, TKey> key) : OrderedDictionary<TKey, T
 }
 
 /// <summary>A table whose rows have an id.</summary>
-public sealed class Table<TRow>() : Table<int, TRow>(row => row.id) where TRow : Row, new();
+public sealed class Table<TRow>() : Table<int, TRow>(row => row.id)
+    where TRow : Row, new();
 
 interface ITable
 {

@@ -8,7 +8,8 @@ namespace Zemvora2;
 /// </summary>
 public sealed class SessionManager : SingletonBehaviour<SessionManager>
 {
-    const string APP_SESSION_TIME = "[ZEMVORA2]APP_SESSION_TIME", APP_SESSION_TIME_DATA = "[ZEMVORA2]APP_SESSION_TIME_DATA";
+    const string APP_SESSION_TIME = "[ZEMVORA2]APP_SESSION_TIME",
+        APP_SESSION_TIME_DATA = "[ZEMVORA2]APP_SESSION_TIME_DATA";
 
     string _userId = "";
     double _backgroundStayingSeconds;
@@ -29,7 +30,8 @@ public sealed class SessionManager : SingletonBehaviour<SessionManager>
             Log.Error("[SessionManager][Start] Wrong user id.");
             return false;
         }
-        if (userId == _userId) return true;
+        if (userId == _userId)
+            return true;
         Keep();
         _userId = userId;
         BeginSession(); // ends what the last run has left
@@ -40,9 +42,15 @@ public sealed class SessionManager : SingletonBehaviour<SessionManager>
     public JsonNode GetSessionTimeData()
     {
         var (data, sessions) = (JsonNode.Object(), JsonNode.Object());
-        foreach (var session in Prefs.GetText(APP_SESSION_TIME_DATA + _userId).Split(',', StringSplitOptions.RemoveEmptyEntries))
-            if (session.Split(':') is [var time, var seconds]) sessions[time] = seconds;
-        if (sessions.Count > 0) data["st"] = sessions;
+        foreach (
+            var session in Prefs
+                .GetText(APP_SESSION_TIME_DATA + _userId)
+                .Split(',', StringSplitOptions.RemoveEmptyEntries)
+        )
+            if (session.Split(':') is [var time, var seconds])
+                sessions[time] = seconds;
+        if (sessions.Count > 0)
+            data["st"] = sessions;
         return data;
     }
 
@@ -60,7 +68,11 @@ public sealed class SessionManager : SingletonBehaviour<SessionManager>
         {
             BeginSession();
             if (SceneManager.Current.Name == nameof(ESceneType.WorldMapScene))
-                SimplePopup.Alert<SystemPopupManager>("TITLE_ALERT", "ALERT_GO_TO_TITLE", inCenterButtonClick: static () => AppManager.GotoTitleScene(isLogout: false));
+                SimplePopup.Alert<SystemPopupManager>(
+                    "TITLE_ALERT",
+                    "ALERT_GO_TO_TITLE",
+                    inCenterButtonClick: static () => AppManager.GotoTitleScene(isLogout: false)
+                );
         }
     }
 
@@ -68,7 +80,8 @@ public sealed class SessionManager : SingletonBehaviour<SessionManager>
 
     void Keep()
     {
-        if (_userId.Length > 0) Prefs.SetInt(APP_SESSION_TIME + _userId, (int)Time.Clock.GetElapsedTime(_sessionStart).TotalSeconds);
+        if (_userId.Length > 0)
+            Prefs.SetInt(APP_SESSION_TIME + _userId, (int)Time.Clock.GetElapsedTime(_sessionStart).TotalSeconds);
     }
 
     void BeginSession()
@@ -76,7 +89,8 @@ public sealed class SessionManager : SingletonBehaviour<SessionManager>
         _sessionStart = Time.Clock.GetTimestamp();
         var (count, list) = (Prefs.GetInt(APP_SESSION_TIME + _userId), Prefs.GetText(APP_SESSION_TIME_DATA + _userId));
         Prefs.Delete(APP_SESSION_TIME + _userId);
-        if (count == 0) return;
+        if (count == 0)
+            return;
         var session = string.Create(CultureInfo.InvariantCulture, $"{TimeManager.GetUnixTimeStampNow()}:{count}");
         Prefs.SetText(APP_SESSION_TIME_DATA + _userId, list.Length == 0 ? session : $"{list},{session}");
     }

@@ -8,6 +8,7 @@ public sealed partial class PopupAgeGate : KzmPopup
     static readonly AgeGateManager _gate = AgeGateManager.Instance;
 
     bool _isPressed;
+
     /// <summary>None: there is nothing to fill in.</summary>
     InputField? _first;
 
@@ -19,25 +20,39 @@ public sealed partial class PopupAgeGate : KzmPopup
         TXT_CaptionMonth.Text = AgeGateManager.GetLocale("POPUP_INPUT_CAPTION_MONTH");
         TXT_CaptionDay.Text = AgeGateManager.GetLocale("POPUP_INPUT_CAPTION_DAY");
         // A date is written in one go.
-        INP_Year.Changed += text => { if (text.Length == INP_Year.MaxLength) INP_Month.Activate(); };
-        INP_Month.Changed += text => { if (text.Length == INP_Month.MaxLength) INP_Day.Activate(); };
+        INP_Year.Changed += text =>
+        {
+            if (text.Length == INP_Year.MaxLength)
+                INP_Month.Activate();
+        };
+        INP_Month.Changed += text =>
+        {
+            if (text.Length == INP_Month.MaxLength)
+                INP_Day.Activate();
+        };
         Run(Co_Ask());
     }
 
     IEnumerator Co_Ask()
     {
         var asksBirthday = _gate.AgeInputStyle == AgeGateManager.EAgeInputStyle.BirthDay;
-        for (;;)
+        for (; ; )
         {
-            yield return Co_Show(asksBirthday ? "POPUP_INPUT_MESSAGE_STYLE_2" : "POPUP_INPUT_MESSAGE_STYLE_1", "POPUP_INPUT_CAPTION_BTN_OK", asksBirthday ? INP_Year : INP_Age);
+            yield return Co_Show(
+                asksBirthday ? "POPUP_INPUT_MESSAGE_STYLE_2" : "POPUP_INPUT_MESSAGE_STYLE_1",
+                "POPUP_INPUT_CAPTION_BTN_OK",
+                asksBirthday ? INP_Year : INP_Age
+            );
             var birthday = asksBirthday ? Date : null;
             var age = birthday is { } date ? AgeGateManager.CalcAge(date) : INP_Age.Text.ToInt();
-            if (age < _gate.BasisAge) yield return Co_AskGuardian(age);
+            if (age < _gate.BasisAge)
+                yield return Co_AskGuardian(age);
 
             var saved = new Reply();
             AgeGateManager.Save(age, birthday, saved.Take);
             yield return saved;
-            if (!saved.IsSuccess) continue;
+            if (!saved.IsSuccess)
+                continue;
             Close();
             yield break;
         }
@@ -46,11 +61,12 @@ public sealed partial class PopupAgeGate : KzmPopup
     IEnumerator Co_AskGuardian(int age)
     {
         yield return Co_Show("POPUP_CONFIRM_CAPTION_MESSAGE", "POPUP_CONFIRM_CAPTION_BTN_OK");
-        for (;;)
+        for (; ; )
         {
             yield return Co_Show("POPUP_GUARDIAN_MESSAGE", "POPUP_INPUT_CAPTION_BTN_OK", INP_Year);
             var guardian = AgeGateManager.CalcAge(Date!.Value);
-            if (guardian >= _gate.AdultAge && guardian - age >= _gate.NokAgeDiff) yield break;
+            if (guardian >= _gate.AdultAge && guardian - age >= _gate.NokAgeDiff)
+                yield break;
             yield return Co_Show("POPUP_FAIL_AGEDIFF_MESSAGE", "POPUP_FAIL_AGEDIFF_BTN_OK");
         }
     }
@@ -61,7 +77,8 @@ public sealed partial class PopupAgeGate : KzmPopup
         (TXT_Message.Text, TXT_Ok.Text) = (AgeGateManager.GetLocale(message), AgeGateManager.GetLocale(button));
         OBJ_Style1.SetActive(first == INP_Age);
         OBJ_Style2.SetActive(first == INP_Year);
-        foreach (var field in (InputField[])[INP_Age, INP_Year, INP_Month, INP_Day]) field.Text = "";
+        foreach (var field in (InputField[])[INP_Age, INP_Year, INP_Month, INP_Day])
+            field.Text = "";
         _first = first;
         _first?.Activate();
         _isPressed = false;
@@ -69,15 +86,33 @@ public sealed partial class PopupAgeGate : KzmPopup
         _isPressed = BTN_Ok.IsInteractable = false;
     }
 
-    DateTime? Date => AgeGateManager.ParseBirthDay(INP_Year.Text.PadLeft(4, '0') + INP_Month.Text.PadLeft(2, '0') + INP_Day.Text.PadLeft(2, '0')) is { } date
-        && AgeGateManager.CalcAge(date) is >= 1 and var years && years <= _gate.MaxAge ? date : null;
+    DateTime? Date =>
+        AgeGateManager.ParseBirthDay(
+            INP_Year.Text.PadLeft(4, '0') + INP_Month.Text.PadLeft(2, '0') + INP_Day.Text.PadLeft(2, '0')
+        )
+            is { } date
+        && AgeGateManager.CalcAge(date) is >= 1 and var years
+        && years <= _gate.MaxAge
+            ? date
+            : null;
 
     protected override void OnFrame() =>
-        BTN_Ok.IsInteractable = !_isPressed && (_first is null || (_first == INP_Age ? INP_Age.Text.ToInt() is >= 1 and var age && age <= _gate.MaxAge : Date is not null));
+        BTN_Ok.IsInteractable =
+            !_isPressed
+            && (
+                _first is null
+                || (
+                    _first == INP_Age
+                        ? INP_Age.Text.ToInt() is >= 1 and var age && age <= _gate.MaxAge
+                        : Date is not null
+                )
+            );
 
     public override void OnButtonEvent(Button button)
     {
-        if (button == BTN_Ok) _isPressed = true;
-        else Exit();
+        if (button == BTN_Ok)
+            _isPressed = true;
+        else
+            Exit();
     }
 }

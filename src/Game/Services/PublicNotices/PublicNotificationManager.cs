@@ -10,7 +10,8 @@ namespace KZMVYQ;
 /// </summary>
 public sealed class PublicNotificationManager
 {
-    const string VERSION_KEY = "PUBLIC_NOTIFICATION_VERSION", DATA_KEY = "PUBLIC_NOTIFICATION_DATA";
+    const string VERSION_KEY = "PUBLIC_NOTIFICATION_VERSION",
+        DATA_KEY = "PUBLIC_NOTIFICATION_DATA";
     const double TimeOutSeconds = 10;
 
     JsonNode _data = JsonNode.Null;
@@ -21,22 +22,31 @@ public sealed class PublicNotificationManager
     public async Task LoadData()
     {
         _data = JsonNode.Null;
-        if (await Fetch("version") is not { } version) return;
+        if (await Fetch("version") is not { } version)
+            return;
         var stamp = version.TryGet("updated", out var updated) ? updated.Value : "0";
         if (stamp != Prefs.GetText(VERSION_KEY, "0"))
         {
-            if (await Fetch("static") is not { } fresh) return;
+            if (await Fetch("static") is not { } fresh)
+                return;
             Prefs.SetText(DATA_KEY, fresh.ToString());
             Prefs.SetText(VERSION_KEY, stamp);
         }
-        if (JsonNode.TryParse(Prefs.GetText(DATA_KEY), out var data)) _data = data;
+        if (JsonNode.TryParse(Prefs.GetText(DATA_KEY), out var data))
+            _data = data;
     }
 
     static async Task<JsonNode?> Fetch(string file)
     {
-        var variant = KzmBuildSettings.Deploy switch { EDeploy.SERVICE => "", EDeploy.STAGE => "_stage", _ => "_dev" };
+        var variant = KzmBuildSettings.Deploy switch
+        {
+            EDeploy.SERVICE => "",
+            EDeploy.STAGE => "_stage",
+            _ => "_dev",
+        };
         var answer = await Web.Get($"{ApiSpec.NoticeUrl}{file}{variant}.json", TimeOutSeconds);
-        if (answer.IsSuccess && JsonNode.TryParse(answer.Text, out var document) && document.IsObject) return document;
+        if (answer.IsSuccess && JsonNode.TryParse(answer.Text, out var document) && document.IsObject)
+            return document;
         Log.Info($"[public notification] no {file}: {answer.Error}");
         return null;
     }
@@ -44,18 +54,32 @@ public sealed class PublicNotificationManager
     /// <summary>What this player is to see at a place of the title: 1 before the game's own notices, 2 after them.</summary>
     public IEnumerable<PublicNotificationData> Select(int placement)
     {
-        var (now, tier) = (TimeManager.localServerTime, ServerModel.Instance.user_attr.pay_count.ToInt() != 0 ? "PU" : "NPU");
-        return _data["notification"].Items.Select(static notice => new PublicNotificationData(notice))
-            .Where(notice => notice.IsFor(placement, KZMCommon.market, tier, AgeGateManager.Instance.Age, now) && notice.ViewUrl.Length > 0 && notice.Action is "none" or "open_url" or "open_app")
+        var (now, tier) = (
+            TimeManager.localServerTime,
+            ServerModel.Instance.user_attr.pay_count.ToInt() != 0 ? "PU" : "NPU"
+        );
+        return _data["notification"]
+            .Items.Select(static notice => new PublicNotificationData(notice))
+            .Where(notice =>
+                notice.IsFor(placement, KZMCommon.market, tier, AgeGateManager.Instance.Age, now)
+                && notice.ViewUrl.Length > 0
+                && notice.Action is "none" or "open_url" or "open_app"
+            )
             .OrderBy(static notice => notice.Order);
     }
 
     /// <summary>Where the notice's button leads; empty when it has none. Another game is shown in its store.</summary>
-    public string GetLink(PublicNotificationData notice) => notice switch
-    {
-        { IsPicture: false } => notice.ViewUrl,
-        { Action: "open_url" } => notice.ActionParam,
-        { Action: "open_app" } => _data["app_data"].Items.FirstOrDefault(app => app["app_id"].Value == notice.ActionParam && app["market"].Value == KZMCommon.market)?["market_url"].Value ?? "",
-        _ => "",
-    };
+    public string GetLink(PublicNotificationData notice) =>
+        notice switch
+        {
+            { IsPicture: false } => notice.ViewUrl,
+            { Action: "open_url" } => notice.ActionParam,
+            { Action: "open_app" } => _data["app_data"]
+                .Items.FirstOrDefault(app =>
+                    app["app_id"].Value == notice.ActionParam && app["market"].Value == KZMCommon.market
+                )
+                ?["market_url"].Value
+                ?? "",
+            _ => "",
+        };
 }

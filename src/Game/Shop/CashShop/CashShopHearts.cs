@@ -22,7 +22,8 @@ public sealed partial class CashShopHearts : KzmUI
         IMG_heart.SetActive(free <= TimeSpan.Zero);
         SDB_free.SetActive(free > TimeSpan.Zero);
         TXT_count.Text = hearts.HeartCount.ToString(CultureInfo.InvariantCulture);
-        TXT_time.Text = free > TimeSpan.Zero ? "SHOP_HEART_FREE".Locale(TimeManager.GetHHMMSS(free))
+        TXT_time.Text =
+            free > TimeSpan.Zero ? "SHOP_HEART_FREE".Locale(TimeManager.GetHHMMSS(free))
             : hearts.HeartCount >= IslandStageAllClearAssistant.GetHeartMaxCount() ? "SHOP_HEART_FULL".Locale()
             : "SHOP_HEART_NEXT".Locale(TimeManager.GetRemainTimeString(hearts.NextHeartRemainSeconds, isMM: true));
     }

@@ -11,7 +11,9 @@ public sealed partial class PopupBuyItem : KzmPopup
     {
         base.PrevOpen();
         var item = _param.CheckAsInteger(PARAM_KEY_ITEM_ID, missing: -1);
-        var packages = ItemPackage.GetItemPackages((int)EItemType.ITEM, item).FindAll(static package => package.IsForSale);
+        var packages = ItemPackage
+            .GetItemPackages((int)EItemType.ITEM, item)
+            .FindAll(static package => package.IsForSale);
         if (packages.Count == 0)
         {
             KzmDebug.LogError($"[PopupBuyItem.PrevOpen] Do not found item from item_package. item:{item}");
@@ -25,8 +27,23 @@ public sealed partial class PopupBuyItem : KzmPopup
         TXT_desc.Text = packages[0].Items[0].desc;
         _balance.Show(packages[0].MoneyType);
         foreach (var (i, cell) in _cells.Index())
-            if (i < packages.Count) cell.SetView(packages[i], picture, () => PackageBuying.Buy(packages[i], "/popup/buy_item", isBought => { if (isBought) Close(); }));
-            else cell.SetActive(false);
+            if (i < packages.Count)
+                cell.SetView(
+                    packages[i],
+                    picture,
+                    () =>
+                        PackageBuying.Buy(
+                            packages[i],
+                            "/popup/buy_item",
+                            isBought =>
+                            {
+                                if (isBought)
+                                    Close();
+                            }
+                        )
+                );
+            else
+                cell.SetActive(false);
     }
 
     public override void OnButtonEvent(Button button) => Exit();

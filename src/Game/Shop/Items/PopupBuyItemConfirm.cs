@@ -12,7 +12,10 @@ public sealed partial class PopupBuyItemConfirm : KzmPopup
     {
         CommonRewardCell.Lay(package.Items, OBJ_items);
         _balance.Show(package.MoneyType);
-        TXT_message.Text = $"POPUP_BUY_ITEM_CONFIRM_{package.MoneyType}".Locale(PopupReward.Sentence(package.Items), package.PriceValue.ToCommaString());
+        TXT_message.Text = $"POPUP_BUY_ITEM_CONFIRM_{package.MoneyType}".Locale(
+            PopupReward.Sentence(package.Items),
+            package.PriceValue.ToCommaString()
+        );
     }
 
     public override void OnButtonEvent(Button button)

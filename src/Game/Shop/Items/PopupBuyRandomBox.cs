@@ -11,11 +11,15 @@ namespace Zemvora2;
 public sealed partial class PopupBuyRandomBox : KzmPopup
 {
     const int RANDOMBOX_EVENT_ID = 5;
-    const string From = "/popup/ingame_start", Reason = "roulette/randombox";
+    const string From = "/popup/ingame_start",
+        Reason = "roulette/randombox";
 
     Step? _buying;
 
-    static int Price => StageReadyHelper.GetObtainedItem() is null ? Statics.Instance.systems.Get("randombox_buy_cost", 1500) : Statics.Instance.systems.Get("randombox_rebuy_cost", 800);
+    static int Price =>
+        StageReadyHelper.GetObtainedItem() is null
+            ? Statics.Instance.systems.Get("randombox_buy_cost", 1500)
+            : Statics.Instance.systems.Get("randombox_rebuy_cost", 800);
 
     protected override void PrevOpen()
     {
@@ -33,26 +37,40 @@ public sealed partial class PopupBuyRandomBox : KzmPopup
         TXT_buy.Text = (item is null ? "RANDOMBOX_OPEN" : "RANDOMBOX_AGAIN").Locale();
         BTN_use.SetActive(item is not null);
         BTN_buy.Object.SetWidth(item is null ? 320 : 218);
-        if (item is not null && _box.Slot("prize") is { } prize) prize.Picture = Assets.Sprite($"item_3_{item.item_id}");
-        _box.Play(item is null ? "closed" : withDirecting ? "opening" : "open");
+        if (item is not null && _box.Slot("prize") is { } prize)
+            prize.Picture = Assets.Sprite($"item_3_{item.item_id}");
+        _box.Play(
+            item is null ? "closed"
+            : withDirecting ? "opening"
+            : "open"
+        );
     }
 
     public override void OnButtonEvent(Button button)
     {
-        if (button != BTN_buy) Exit();
-        else if (_buying is null or { IsDone: true }) _buying = Run(Co_Buy());
+        if (button != BTN_buy)
+            Exit();
+        else if (_buying is null or { IsDone: true })
+            _buying = Run(Co_Buy());
     }
 
     IEnumerator Co_Buy()
     {
-        if (!PackageBuying.HasMoney(EItemType.COIN, Price, From)) yield break;
+        if (!PackageBuying.HasMoney(EItemType.COIN, Price, From))
+            yield break;
         JsonNode? condition = null;
         if (StageReadyHelper.GetObtainedItem() is { } held)
         {
             var answer = new Reply();
-            SimplePopup.Confirm<PopupManager>("RANDOM_BOX", "POPUP_RANDOMBOX_BUY_AGAIN".Locale(held.Name, Price.ToCommaString()), inYesCallback: answer.Take, inNoCallback: () => answer.Take(false));
+            SimplePopup.Confirm<PopupManager>(
+                "RANDOM_BOX",
+                "POPUP_RANDOMBOX_BUY_AGAIN".Locale(held.Name, Price.ToCommaString()),
+                inYesCallback: answer.Take,
+                inNoCallback: () => answer.Take(false)
+            );
             yield return answer;
-            if (!answer.IsSuccess) yield break;
+            if (!answer.IsSuccess)
+                yield break;
             condition = JsonNode.Object();
             condition["last_item"] = held.item_id;
         }
@@ -62,7 +80,8 @@ public sealed partial class PopupBuyRandomBox : KzmPopup
             Server.Instance.zvroulette_pick(reply.Take, RANDOMBOX_EVENT_ID, condition);
             yield return reply;
         }
-        if (!reply.IsSuccess) yield break;
+        if (!reply.IsSuccess)
+            yield break;
         RewardManager.Instance.RemoveRewards(Reason); // it shows here
         SoundManager.Instance.Play("random_box_open", ESoundGroup.SFX_UI);
         Refresh(withDirecting: true);

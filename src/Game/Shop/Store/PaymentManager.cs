@@ -21,7 +21,8 @@ public sealed class PaymentManager
     public void Purchase(Payment product, Action<bool> callback) => StepRunner.Start(Co_Purchase(product, callback));
 
     /// <summary>Hands in what was paid earlier. The callback gets true when there was something and all of it arrived.</summary>
-    public void ProcessUnfinishedPayment(Action<bool> callback) => StepRunner.Start(Co_ProcessUnfinishedPayment(callback));
+    public void ProcessUnfinishedPayment(Action<bool> callback) =>
+        StepRunner.Start(Co_ProcessUnfinishedPayment(callback));
 
     IEnumerator Co_Purchase(Payment product, Action<bool> callback)
     {
@@ -36,14 +37,19 @@ public sealed class PaymentManager
             ServerModel.Instance.payment_ticket = "";
             Server.Instance.payment_cash_ticket(ticket.Take, product.id, gift_target_id: "");
             yield return ticket;
-            if (!ticket.IsSuccess || ServerModel.Instance.payment_ticket.Length == 0) yield break;
+            if (!ticket.IsSuccess || ServerModel.Instance.payment_ticket.Length == 0)
+                yield break;
 
             KzmDebug.Log($"[PAYMENT] Try to purchase: paymentId({product.id}), productId({product.market_item_id})");
-            if (_store.Purchase(product.market_item_id, ServerModel.Instance.payment_ticket) is not { } purchase) yield break;
+            if (_store.Purchase(product.market_item_id, ServerModel.Instance.payment_ticket) is not { } purchase)
+                yield break;
             OnResponsedPurchase(purchase, accepted.Take);
             yield return accepted;
         }
-        finally { callback(accepted.IsSuccess); }
+        finally
+        {
+            callback(accepted.IsSuccess);
+        }
     }
 
     IEnumerator Co_ProcessUnfinishedPayment(Action<bool> callback)
@@ -56,7 +62,8 @@ public sealed class PaymentManager
             var accepted = new Reply();
             OnResponsedPurchase(purchase, accepted.Take);
             yield return accepted;
-            if (accepted.IsSuccess) arrived++;
+            if (accepted.IsSuccess)
+                arrived++;
         }
         callback(arrived > 0 && arrived == purchases.Count);
     }
@@ -75,12 +82,23 @@ public sealed class PaymentManager
         receipt["tid"] = purchase.order_id;
         receipt["signature"] = "";
         receipt["signedData"] = purchase.signed_data;
-        var check = string.Create(CultureInfo.InvariantCulture, $"{purchase.order_id}{TimeManager.GetUnixTimeStampNow():0}{purchase.productId}").MD5();
-        Server.Instance.payment_cash_accept(isSuccess =>
-        {
-            if (isSuccess) _store.ClearCache(purchase);
-            FootPrint.Print(EFootPrintPurchaseStep.End);
-            callback(isSuccess);
-        }, purchase.ticket, Campaign, check, receipt);
+        var check = string.Create(
+                CultureInfo.InvariantCulture,
+                $"{purchase.order_id}{TimeManager.GetUnixTimeStampNow():0}{purchase.productId}"
+            )
+            .MD5();
+        Server.Instance.payment_cash_accept(
+            isSuccess =>
+            {
+                if (isSuccess)
+                    _store.ClearCache(purchase);
+                FootPrint.Print(EFootPrintPurchaseStep.End);
+                callback(isSuccess);
+            },
+            purchase.ticket,
+            Campaign,
+            check,
+            receipt
+        );
     }
 }

@@ -13,7 +13,8 @@ public sealed class PaymentService
     /// <summary>Sells a product. The server's ticket stays with the purchase. None when the store can't write it down.</summary>
     public PurchaseInfo? Purchase(string productId, string ticket)
     {
-        if (CheckUnfinishedPayment() is not { } books) return null;
+        if (CheckUnfinishedPayment() is not { } books)
+            return null;
         var receipt = JsonNode.Object();
         receipt["orderId"] = Guid.NewGuid().ToString("N");
         receipt["productId"] = productId;
@@ -26,8 +27,10 @@ public sealed class PaymentService
     /// <summary>What was paid and has not arrived, the oldest first; none when the books can't be read.</summary>
     public List<PurchaseInfo>? CheckUnfinishedPayment()
     {
-        if (!File.Exists(BooksFile)) return [];
-        if (FileHelper.TryReadAllText(BooksFile, out var text) && JsonNode.TryParse(text, out var books)) return [.. books.Items.Select(static receipt => new PurchaseInfo(receipt.Value))];
+        if (!File.Exists(BooksFile))
+            return [];
+        if (FileHelper.TryReadAllText(BooksFile, out var text) && JsonNode.TryParse(text, out var books))
+            return [.. books.Items.Select(static receipt => new PurchaseInfo(receipt.Value))];
         KzmDebug.LogError($"[PAYMENT] {BooksFile} can't be read: what was bought and has not arrived waits in it");
         return null;
     }
@@ -35,10 +38,15 @@ public sealed class PaymentService
     /// <summary>The goods have arrived.</summary>
     public void ClearCache(PurchaseInfo purchase)
     {
-        if (CheckUnfinishedPayment() is { } books) Write(books.Where(other => other != purchase));
+        if (CheckUnfinishedPayment() is { } books)
+            Write(books.Where(other => other != purchase));
     }
 
-    static bool Write(IEnumerable<PurchaseInfo> books) => FileHelper.WriteAllText(BooksFile, JsonNode.Array(books.Select(static purchase => JsonNode.Text(purchase.signed_data))).ToString());
+    static bool Write(IEnumerable<PurchaseInfo> books) =>
+        FileHelper.WriteAllText(
+            BooksFile,
+            JsonNode.Array(books.Select(static purchase => JsonNode.Text(purchase.signed_data))).ToString()
+        );
 }
 
 /// <summary>A purchase as the store confirms it. All but the text itself is read from it.</summary>
@@ -51,5 +59,6 @@ public sealed record PurchaseInfo(string signed_data)
     public string ticket => _receipt["developerPayload"].Value;
 
     public bool Equals(PurchaseInfo? other) => other?.signed_data == signed_data;
+
     public override int GetHashCode() => signed_data.GetHashCode(StringComparison.Ordinal);
 }

@@ -1,29 +1,49 @@
 namespace Zemvora2;
 
 /// <summary>Where a line comes to lie.</summary>
-public enum ERangeAnchor { FRONT, CENTER, BACK }
+public enum ERangeAnchor
+{
+    FRONT,
+    CENTER,
+    BACK,
+}
 
 /// <summary>
 /// A scrolling list of any length with as many cells as fit on the screen: those that leave one side come in again at the other.
 /// It stands on a scroll view; its cells have the layout of their class.
 /// </summary>
-public abstract class KZMBaseTableView<T> : KzmUI where T : KZMBaseTableViewCell
+public abstract class KZMBaseTableView<T> : KzmUI
+    where T : KZMBaseTableViewCell
 {
     readonly List<T> _cellPool = [];
     readonly SortedDictionary<int, List<T>> _liveLines = [];
     ScrollView _scroll = null!;
     Vector2 _cellSize;
     (float Location, float ViewSize) _seen;
-    int _totalCellCount, _cellCountInBlock = 1;
-    bool _isRefreshing, _refreshAgain, _isLocked;
+    int _totalCellCount,
+        _cellCountInBlock = 1;
+    bool _isRefreshing,
+        _refreshAgain,
+        _isLocked;
     Movement _movement;
     Tween? _scrolling;
 
     /// <summary>Between the cells of a line, and between the lines.</summary>
-    [Word("cellSpace")] public Vector2 CellSpace { get; set; }
-    [Word("frontBorder")] public float FrontBorder { get; set; }
-    [Word("backBorder")] public float BackBorder { get; set; }
-    [Word("cellsInLine")] public int CellsInLine { get => _cellCountInBlock; set => SetCellCountInBlock(value); }
+    [Word("cellSpace")]
+    public Vector2 CellSpace { get; set; }
+
+    [Word("frontBorder")]
+    public float FrontBorder { get; set; }
+
+    [Word("backBorder")]
+    public float BackBorder { get; set; }
+
+    [Word("cellsInLine")]
+    public int CellsInLine
+    {
+        get => _cellCountInBlock;
+        set => SetCellCountInBlock(value);
+    }
 
     /// <summary>A line has come to its place.</summary>
     public event Action? OnScrollComplete;
@@ -36,6 +56,7 @@ public abstract class KZMBaseTableView<T> : KzmUI where T : KZMBaseTableViewCell
     float Step => LineSize + CellSpace.Y;
     float LineSize => IsHorizontal ? _cellSize.X : _cellSize.Y;
     float ViewSize => IsHorizontal ? _scroll.Viewport.Rect!.Width : _scroll.Viewport.Rect!.Height;
+
     float StartOf(int line) => FrontBorder + line * Step;
 
     protected override void OnCreate()
@@ -67,18 +88,21 @@ public abstract class KZMBaseTableView<T> : KzmUI where T : KZMBaseTableViewCell
 
     void ResetContentSize()
     {
-        if (_scroll is not null) _scroll.ContentSize = Math.Max(0, FrontBorder + LineCount * Step - CellSpace.Y + BackBorder);
+        if (_scroll is not null)
+            _scroll.ContentSize = Math.Max(0, FrontBorder + LineCount * Step - CellSpace.Y + BackBorder);
     }
 
     /// <summary>Fills a cell with its row: line × cells in a line + place in the line.</summary>
     public virtual void ResetCell(int lineIndex, int cellIndexInLine, ref T cell) { }
+
     protected virtual void OnClickCell(Hashtable table) { }
 
     /// <summary>Shows the rows anew. It may be called while a cell is being filled.</summary>
     public virtual void Refresh()
     {
         _refreshAgain = _isRefreshing;
-        if (_isRefreshing) return;
+        if (_isRefreshing)
+            return;
         _isRefreshing = true;
         try
         {
@@ -88,11 +112,14 @@ public abstract class KZMBaseTableView<T> : KzmUI where T : KZMBaseTableViewCell
                 RecycleAll();
                 ResetContentSize();
                 UpdateCellStatus();
-            }
-            while (_refreshAgain);
+            } while (_refreshAgain);
         }
-        finally { _isRefreshing = false; }
-        foreach (var cell in _liveLines.Values.SelectMany(static line => line).ToArray()) cell.OnReload();
+        finally
+        {
+            _isRefreshing = false;
+        }
+        foreach (var cell in _liveLines.Values.SelectMany(static line => line).ToArray())
+            cell.OnReload();
         DisablePool();
     }
 
@@ -108,7 +135,8 @@ public abstract class KZMBaseTableView<T> : KzmUI where T : KZMBaseTableViewCell
     protected override void OnLateFrame()
     {
         var seen = (_scroll.Location, ViewSize);
-        if (seen == _seen) return;
+        if (seen == _seen)
+            return;
         _seen = seen;
         UpdateCellStatus();
         DisablePool();
@@ -116,19 +144,26 @@ public abstract class KZMBaseTableView<T> : KzmUI where T : KZMBaseTableViewCell
 
     void UpdateCellStatus()
     {
-        if (LineSize <= 0) return;
+        if (LineSize <= 0)
+            return;
         var (from, to) = (_scroll.Location, _scroll.Location + ViewSize);
         foreach (var line in _liveLines.Keys.ToArray())
-            if (line >= LineCount || StartOf(line) + LineSize <= from || StartOf(line) >= to) Recycle(line);
+            if (line >= LineCount || StartOf(line) + LineSize <= from || StartOf(line) >= to)
+                Recycle(line);
         var first = Math.Max(0, (int)((from - FrontBorder - LineSize) / Step));
         for (var line = first; line < LineCount && StartOf(line) < to && !_refreshAgain; line++)
-            if (!_liveLines.ContainsKey(line) && StartOf(line) + LineSize > from) Fill(line);
+            if (!_liveLines.ContainsKey(line) && StartOf(line) + LineSize > from)
+                Fill(line);
     }
 
     void Fill(int line)
     {
         var cells = _liveLines[line] = [];
-        for (var place = 0; place < _cellCountInBlock && line * _cellCountInBlock + place < _totalCellCount && !_refreshAgain; place++)
+        for (
+            var place = 0;
+            place < _cellCountInBlock && line * _cellCountInBlock + place < _totalCellCount && !_refreshAgain;
+            place++
+        )
         {
             var cell = Take(line * _cellCountInBlock + place);
             cells.Add(cell);
@@ -179,12 +214,14 @@ public abstract class KZMBaseTableView<T> : KzmUI where T : KZMBaseTableViewCell
 
     void RecycleAll()
     {
-        foreach (var line in _liveLines.Keys.ToArray()) Recycle(line);
+        foreach (var line in _liveLines.Keys.ToArray())
+            Recycle(line);
     }
 
     void DisablePool()
     {
-        foreach (var cell in _cellPool) cell.SetActive(false);
+        foreach (var cell in _cellPool)
+            cell.SetActive(false);
     }
 
     // --- places ----------------------------------------------------------------
@@ -195,15 +232,21 @@ public abstract class KZMBaseTableView<T> : KzmUI where T : KZMBaseTableViewCell
         _scrolling?.Kill(complete: true);
         _scroll.Stop();
         var start = StartOf(lineIndex);
-        var target = Math.Clamp(anchor switch
-        {
-            ERangeAnchor.FRONT => start - FrontBorder,
-            ERangeAnchor.CENTER => start + (LineSize - ViewSize) / 2,
-            _ => start + LineSize + BackBorder - ViewSize,
-        }, 0, _scroll.Range);
+        var target = Math.Clamp(
+            anchor switch
+            {
+                ERangeAnchor.FRONT => start - FrontBorder,
+                ERangeAnchor.CENTER => start + (LineSize - ViewSize) / 2,
+                _ => start + LineSize + BackBorder - ViewSize,
+            },
+            0,
+            _scroll.Range
+        );
         if (seconds > 0)
         {
-            _scrolling = Tween.Value(Object, () => _scroll.Location, location => _scroll.Location = location, target, seconds).OnDone(() => OnScrollComplete?.Invoke());
+            _scrolling = Tween
+                .Value(Object, () => _scroll.Location, location => _scroll.Location = location, target, seconds)
+                .OnDone(() => OnScrollComplete?.Invoke());
             return;
         }
         _scroll.Location = target;
@@ -213,7 +256,8 @@ public abstract class KZMBaseTableView<T> : KzmUI where T : KZMBaseTableViewCell
     /// <summary>Keeps a line in its place while the view around the list finds its size.</summary>
     public void LockLocate(int lineIndex = 0, ERangeAnchor anchor = ERangeAnchor.FRONT)
     {
-        if (!_isLocked) _movement = _scroll.Movement;
+        if (!_isLocked)
+            _movement = _scroll.Movement;
         _isLocked = true;
         _scroll.Movement = Movement.Clamped;
         LocateCell(lineIndex, anchor, 0);
@@ -229,7 +273,8 @@ public abstract class KZMBaseTableView<T> : KzmUI where T : KZMBaseTableViewCell
 
     public void UnlockLocate()
     {
-        if (!_isLocked) return;
+        if (!_isLocked)
+            return;
         _isLocked = false;
         StopSteps();
         _scroll.Movement = _movement;
@@ -237,13 +282,15 @@ public abstract class KZMBaseTableView<T> : KzmUI where T : KZMBaseTableViewCell
 }
 
 /// <summary>Lines run from top to bottom.</summary>
-public abstract class KZMVerticalTableView<T> : KZMBaseTableView<T> where T : KZMBaseTableViewCell
+public abstract class KZMVerticalTableView<T> : KZMBaseTableView<T>
+    where T : KZMBaseTableViewCell
 {
     protected override bool IsHorizontal => false;
 }
 
 /// <summary>Lines run from left to right.</summary>
-public abstract class KZMHorizontalTableView<T> : KZMBaseTableView<T> where T : KZMBaseTableViewCell
+public abstract class KZMHorizontalTableView<T> : KZMBaseTableView<T>
+    where T : KZMBaseTableViewCell
 {
     protected override bool IsHorizontal => true;
 }

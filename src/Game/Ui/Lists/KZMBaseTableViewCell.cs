@@ -14,8 +14,10 @@ public abstract class KZMBaseTableViewCell : KzmUI
     protected override void OnCreate() => Initialze();
 
     protected virtual void Initialze() { }
+
     /// <summary>The list has new data.</summary>
     public virtual void OnReload() { }
+
     /// <summary>The cell leaves the screen and waits for another row.</summary>
     public virtual void OnRecycle() { }
 }

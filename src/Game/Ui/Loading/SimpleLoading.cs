@@ -6,7 +6,15 @@ namespace Zemvora2;
 /// </summary>
 public sealed partial class SimpleLoading : KzmUI
 {
-    public enum TipStyle { Default, Qep, Lightning, Firecracker, ToIsland, ToSpace }
+    public enum TipStyle
+    {
+        Default,
+        Qep,
+        Lightning,
+        Firecracker,
+        ToIsland,
+        ToSpace,
+    }
 
     // Frames of background and title for each style; a title of -1 is drawn by lot from the first two.
     static readonly (int Background, int Title)[] Tips = [(0, -1), (1, 2), (0, 0), (0, 1), (0, 3), (0, 4)];
@@ -14,16 +22,20 @@ public sealed partial class SimpleLoading : KzmUI
     static SimpleLoading? _instance;
 
     int _shownCount;
-    bool _hasSpinner, _visibleTip;
-    Tween? _fade, _tipFade;
+    bool _hasSpinner,
+        _visibleTip;
+    Tween? _fade,
+        _tipFade;
 
     public static bool IsShownTip => _instance.Exists() && _instance._visibleTip;
     public bool IsShown => _shownCount > 0 || _visibleTip;
+
     public static bool IsActive() => _instance.Exists() && _instance.IsShown;
 
     public static SimpleLoading Initialize()
     {
-        if (_instance.Exists()) return _instance;
+        if (_instance.Exists())
+            return _instance;
         _instance = Layout.Create<SimpleLoading>();
         SceneManager.Keep(_instance.Object);
         return _instance;
@@ -33,7 +45,8 @@ public sealed partial class SimpleLoading : KzmUI
     public static void Show(bool showAni)
     {
         var loading = Initialize();
-        if (loading._shownCount++ == 0) loading.SetDim(0);
+        if (loading._shownCount++ == 0)
+            loading.SetDim(0);
         loading._hasSpinner = showAni;
         loading.Refresh();
     }
@@ -41,7 +54,8 @@ public sealed partial class SimpleLoading : KzmUI
     /// <summary>One wait less, or none at all.</summary>
     public static void Hide(bool forceHide)
     {
-        if (!_instance.Exists()) return;
+        if (!_instance.Exists())
+            return;
         _instance._shownCount = forceHide ? 0 : Math.Max(0, _instance._shownCount - 1);
         _instance.Refresh();
     }
@@ -68,16 +82,20 @@ public sealed partial class SimpleLoading : KzmUI
 
         public void Dispose()
         {
-            if (_isOver) return;
+            if (_isOver)
+                return;
             _isOver = true;
-            if (FadeSeconds is { } seconds) Fade(seconds, 0);
-            else Hide(false);
+            if (FadeSeconds is { } seconds)
+                Fade(seconds, 0);
+            else
+                Hide(false);
         }
     }
 
     public static void Fade(float inDuration, float inAlpha)
     {
-        if (!_instance.Exists()) return;
+        if (!_instance.Exists())
+            return;
         _instance._fade?.Kill();
         _instance._fade = _instance.IMG_Dimmed.FadeTo(inAlpha, inDuration).Ease(Eases.Linear).RealTime();
     }
@@ -98,7 +116,8 @@ public sealed partial class SimpleLoading : KzmUI
     public static void ShowTip(TipStyle tipStyle, float duration)
     {
         var loading = Initialize();
-        if (IsShownTip) return;
+        if (IsShownTip)
+            return;
         loading._visibleTip = true;
         loading.Refresh();
         var (background, title) = Tips[Math.Clamp((int)tipStyle, 0, Tips.Length - 1)];
@@ -111,7 +130,8 @@ public sealed partial class SimpleLoading : KzmUI
     public static void HideTip(float duration)
     {
         var loading = Initialize();
-        if (!IsShownTip) return;
+        if (!IsShownTip)
+            return;
         loading._visibleTip = false;
         loading.Refresh();
         loading.FadeTip(duration, 0);
@@ -120,18 +140,26 @@ public sealed partial class SimpleLoading : KzmUI
     void FadeTip(float duration, float alpha)
     {
         _tipFade?.Kill();
-        _tipFade = Tween.Value(Object, () => CG_tip.Alpha, value => CG_tip.Alpha = value, alpha, duration).Ease(Eases.Linear).RealTime();
+        _tipFade = Tween
+            .Value(Object, () => CG_tip.Alpha, value => CG_tip.Alpha = value, alpha, duration)
+            .Ease(Eases.Linear)
+            .RealTime();
     }
 
     void Refresh()
     {
         IMG_touchBlocker.SetActive(IsShown);
         var spins = _shownCount > 0 && _hasSpinner;
-        if (spins == OBJ_Loading.ActiveSelf) return;
+        if (spins == OBJ_Loading.ActiveSelf)
+            return;
         OBJ_Loading.SetActive(spins);
         // What takes only a moment needs no spinner.
         CG_Loading.Alpha = 0;
         Tween.KillAll(OBJ_Loading);
-        if (spins) Tween.Value(OBJ_Loading, () => CG_Loading.Alpha, value => CG_Loading.Alpha = value, 1, 0.2).Delay(0.3).RealTime();
+        if (spins)
+            Tween
+                .Value(OBJ_Loading, () => CG_Loading.Alpha, value => CG_Loading.Alpha = value, 1, 0.2)
+                .Delay(0.3)
+                .RealTime();
     }
 }

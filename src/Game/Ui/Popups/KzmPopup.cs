@@ -10,33 +10,55 @@ public abstract class KzmPopup : Behaviour, IClickListener, ILayoutFrame
 {
     public delegate void Callback(Hashtable param);
 
-    const double OpenSeconds = 0.5, CloseSeconds = 0.3;
+    const double OpenSeconds = 0.5,
+        CloseSeconds = 0.3;
 
-    SceneObject _bg = null!, _dimmed = null!;
+    SceneObject _bg = null!,
+        _dimmed = null!;
     Image _dimmedImage = null!;
     CanvasGroup? _canvasGroup;
     Tween? _openTween;
-    bool _animating = true, _isShown;
+    bool _animating = true,
+        _isShown;
 
     protected Callback? _callback;
     protected Hashtable _param = [];
 
     /// <summary>Wants a dark layer behind itself.</summary>
-    [Word("dimmed")] public bool isDimmed { get; set; } = true;
-    [Word("dimmedAlpha")] public float dimmedAlpha { get; set; } = 225 / 255f;
+    [Word("dimmed")]
+    public bool isDimmed { get; set; } = true;
+
+    [Word("dimmedAlpha")]
+    public float dimmedAlpha { get; set; } = 225 / 255f;
+
     /// <summary>How many sorting orders it claims above the popup below it.</summary>
-    [Word("sortingDepth")] public int usableSortingLayerDepth { get; set; } = 50;
+    [Word("sortingDepth")]
+    public int usableSortingLayerDepth { get; set; } = 50;
+
     /// <summary>"clip@group"; empty for none.</summary>
-    [Word("openSound")] public string openSound { get; set; } = "popup@ui";
-    [Word("closeSound")] public string closeSound { get; set; } = "";
+    [Word("openSound")]
+    public string openSound { get; set; } = "popup@ui";
+
+    [Word("closeSound")]
+    public string closeSound { get; set; } = "";
 
     public Canvas canvas { get; private set; } = null!;
-    public int sortingOrder { get => canvas.SortingOrder; set => canvas.SortingOrder = value; }
-    public Camera? viewCamera { get => canvas.Camera; set => canvas.Camera = value; }
+    public int sortingOrder
+    {
+        get => canvas.SortingOrder;
+        set => canvas.SortingOrder = value;
+    }
+    public Camera? viewCamera
+    {
+        get => canvas.Camera;
+        set => canvas.Camera = value;
+    }
     public bool isOpend { get; private set; }
     public bool isClosed { get; private set; }
+
     /// <summary>It has grown to its size and does not yet close.</summary>
     public bool TakesInput => isOpend && !_animating;
+
     /// <summary>False while the popup must not be dismissed by the back key.</summary>
     public bool isBackButtonUsable { get; set; } = true;
     public KzmPopupManager? popupManager { get; set; }
@@ -45,16 +67,24 @@ public abstract class KzmPopup : Behaviour, IClickListener, ILayoutFrame
 
     /// <summary>The popup is about to show: fill its parts here.</summary>
     protected virtual void PrevOpen() { }
+
     /// <summary>The popup is open and takes input.</summary>
     protected virtual void PostOpen() { }
+
     protected virtual void PrevClose() { }
+
     /// <summary>The popup is gone from sight, not yet from its stack.</summary>
     protected virtual void PostClose() { }
+
     /// <summary>Another popup of the stack comes above this one.</summary>
     public virtual void OnOtherPopupCreating() { }
+
     public virtual void OnOtherPopupDestorying() { }
+
     public virtual void OnButtonEvent(Button button) { }
+
     public virtual void OnToggleEvent(Toggle toggle) { }
+
     public virtual void PlaySound(string inClip, string inGroup) => SoundManager.Instance.Play(inClip, inGroup);
 
     // --- life ------------------------------------------------------------
@@ -78,7 +108,8 @@ public abstract class KzmPopup : Behaviour, IClickListener, ILayoutFrame
     /// <summary>Called by the stack when the popup has been filled.</summary>
     public void Open(Callback? callback, Hashtable? param, bool inIsEnableOpenAnimation)
     {
-        if (isOpend) return;
+        if (isOpend)
+            return;
         if (isClosed)
         {
             callback?.Invoke(param ?? []); // closed before it could open: whoever waits must still hear of it
@@ -94,7 +125,8 @@ public abstract class KzmPopup : Behaviour, IClickListener, ILayoutFrame
         _callback = callback;
         _param = param ?? [];
         PrevOpen();
-        if (isClosed) return; // some find nothing to show
+        if (isClosed)
+            return; // some find nothing to show
         _isShown = true;
         Layout.Arrange(Object);
         PlaySound(openSound);
@@ -123,15 +155,20 @@ public abstract class KzmPopup : Behaviour, IClickListener, ILayoutFrame
 
     public void Close(bool isCallbackEnabled = true, bool isAnimationEnabled = true, bool isCanceledNext = false)
     {
-        if (isClosed) return;
+        if (isClosed)
+            return;
         isClosed = _animating = true;
         _openTween?.Kill(); // or it would switch the popup on again while it closes
-        if (_canvasGroup is not null) _canvasGroup.IsInteractable = false;
-        if (!isCallbackEnabled) _callback = null;
+        if (_canvasGroup is not null)
+            _canvasGroup.IsInteractable = false;
+        if (!isCallbackEnabled)
+            _callback = null;
         PlaySound(closeSound);
         PrevClose();
-        if (isAnimationEnabled) _bg.ScaleTo(0, _isShown ? CloseSeconds : 0).Ease(Eases.InBack).RealTime().OnDone(LastClose);
-        else LastClose();
+        if (isAnimationEnabled)
+            _bg.ScaleTo(0, _isShown ? CloseSeconds : 0).Ease(Eases.InBack).RealTime().OnDone(LastClose);
+        else
+            LastClose();
     }
 
     void LastClose()
@@ -150,10 +187,13 @@ public abstract class KzmPopup : Behaviour, IClickListener, ILayoutFrame
     /// <summary>Closes at once and leaves the stack as it is: for popups that come and go by themselves.</summary>
     protected void CloseAlone(bool isCallbackEnabled)
     {
-        if (isClosed) return;
+        if (isClosed)
+            return;
         isClosed = _animating = true;
-        if (_canvasGroup is not null) _canvasGroup.IsInteractable = false;
-        if (!isCallbackEnabled) _callback = null;
+        if (_canvasGroup is not null)
+            _canvasGroup.IsInteractable = false;
+        if (!isCallbackEnabled)
+            _callback = null;
         PlaySound(closeSound);
         PrevClose();
         popupManager?.RemovePopupAtList(this);
@@ -166,16 +206,19 @@ public abstract class KzmPopup : Behaviour, IClickListener, ILayoutFrame
     /// <summary>True when the popup took the key; not while it opens, closes or has the key switched off.</summary>
     public virtual bool OnCloseBackButton()
     {
-        if (!isBackButtonUsable || !TakesInput) return false;
+        if (!isBackButtonUsable || !TakesInput)
+            return false;
         Exit();
         return true;
     }
 
     public virtual void ShowDimmed() => _dimmedImage.Alpha = dimmedAlpha;
+
     public void HideDimmed() => _dimmedImage.Alpha = 0;
 
     public void PlaySound(string clipNameAtGroupName)
     {
-        if (clipNameAtGroupName.Split('@') is [{ Length: > 0 } clip, { Length: > 0 } group]) PlaySound(clip, group);
+        if (clipNameAtGroupName.Split('@') is [{ Length: > 0 } clip, { Length: > 0 } group])
+            PlaySound(clip, group);
     }
 }

@@ -15,6 +15,7 @@ public abstract class KzmPopupManager : Behaviour
 
     readonly List<KzmPopup> _popupList = [];
     readonly List<Type> _popupLoadedList = [];
+
     /// <summary>What shows when the popup at that place of the stack has closed.</summary>
     readonly SortedDictionary<int, List<Action>> _reservedPopupDataDic = [];
     readonly List<IPopupEventListener> _popupEventListenerList = [];
@@ -27,21 +28,31 @@ public abstract class KzmPopupManager : Behaviour
     public KzmPopup? topPopup => _popupList.LastOrDefault();
 
     public abstract string SortingLayer { get; }
+
     /// <summary>Its popups are seen by a camera of their own; else they lie over everything.</summary>
     protected abstract bool HasCamera { get; }
 
     public bool IsShowing() => _popupList.Count > 0;
+
     public bool Has(Type popup) => GetPopup(popup) is not null;
-    public bool Has<T>() where T : KzmPopup => Has(typeof(T));
+
+    public bool Has<T>()
+        where T : KzmPopup => Has(typeof(T));
+
     public KzmPopup? GetPopup(Type type) => _popupList.Find(popup => popup.GetType() == type);
-    public T? GetPopup<T>() where T : KzmPopup => (T?)GetPopup(typeof(T));
+
+    public T? GetPopup<T>()
+        where T : KzmPopup => (T?)GetPopup(typeof(T));
+
     public int GetMaxSortingOrder() => _popupList.Sum(popup => popup.usableSortingLayerDepth);
 
     public void AddListener(IPopupEventListener listener) => _popupEventListenerList.Add(listener);
+
     public void RemoveListener(IPopupEventListener listener) => _popupEventListenerList.Remove(listener);
 
     /// <summary>The one stack of that class, which outlives the scenes.</summary>
-    public static T Initialize<T>() where T : KzmPopupManager, new()
+    public static T Initialize<T>()
+        where T : KzmPopupManager, new()
     {
         var holder = new SceneObject($"[Singleton] {typeof(T).Name}");
         SceneManager.Keep(holder);
@@ -54,16 +65,36 @@ public abstract class KzmPopupManager : Behaviour
     /// Asks for a popup and returns at once. The creation callback fills it before it opens; the closed callback gets its table
     /// of parameters. A popup that can't be made counts as closed: the callback runs all the same.
     /// </summary>
-    public void Show<T>(Action<T>? creationCallback = null, KzmPopup.Callback? closedCallback = null, Hashtable? param = null, bool inIsEnableOpenAnimation = true) where T : KzmPopup =>
-        Show(typeof(T), creationCallback is null ? null : popup => creationCallback((T)popup), closedCallback, param, inIsEnableOpenAnimation);
+    public void Show<T>(
+        Action<T>? creationCallback = null,
+        KzmPopup.Callback? closedCallback = null,
+        Hashtable? param = null,
+        bool inIsEnableOpenAnimation = true
+    )
+        where T : KzmPopup =>
+        Show(
+            typeof(T),
+            creationCallback is null ? null : popup => creationCallback((T)popup),
+            closedCallback,
+            param,
+            inIsEnableOpenAnimation
+        );
 
-    public void Show(Type type, Action<KzmPopup>? creationCallback = null, KzmPopup.Callback? closedCallback = null, Hashtable? param = null, bool inIsEnableOpenAnimation = true)
+    public void Show(
+        Type type,
+        Action<KzmPopup>? creationCallback = null,
+        KzmPopup.Callback? closedCallback = null,
+        Hashtable? param = null,
+        bool inIsEnableOpenAnimation = true
+    )
     {
-        if (enabledPopup) _ = CreatePopup(type, creationCallback, closedCallback, param, inIsEnableOpenAnimation);
+        if (enabledPopup)
+            _ = CreatePopup(type, creationCallback, closedCallback, param, inIsEnableOpenAnimation);
     }
 
     /// <summary>For a sequence, which goes on when the popup has closed.</summary>
-    public IWait ShowUntilClosed<T>(Action<T>? creationCallback = null, Hashtable? param = null) where T : KzmPopup
+    public IWait ShowUntilClosed<T>(Action<T>? creationCallback = null, Hashtable? param = null)
+        where T : KzmPopup
     {
         var closed = new Reply();
         Show(creationCallback, _ => closed.Take(), param);
@@ -71,19 +102,35 @@ public abstract class KzmPopupManager : Behaviour
     }
 
     /// <summary>Shows the popup now, or when the one that is on top now has closed.</summary>
-    public void Reserve<T>(Action<T>? creationCallback = null, KzmPopup.Callback? closedCallback = null, Hashtable? param = null, bool inIsEnableOpenAnimation = true) where T : KzmPopup
+    public void Reserve<T>(
+        Action<T>? creationCallback = null,
+        KzmPopup.Callback? closedCallback = null,
+        Hashtable? param = null,
+        bool inIsEnableOpenAnimation = true
+    )
+        where T : KzmPopup
     {
-        if (HasNoPopup) Show(creationCallback, closedCallback, param, inIsEnableOpenAnimation);
-        else QueueAt(_popupList.Count - 1).Add(() => Show(creationCallback, closedCallback, param, inIsEnableOpenAnimation));
+        if (HasNoPopup)
+            Show(creationCallback, closedCallback, param, inIsEnableOpenAnimation);
+        else
+            QueueAt(_popupList.Count - 1)
+                .Add(() => Show(creationCallback, closedCallback, param, inIsEnableOpenAnimation));
     }
 
     List<Action> QueueAt(int key)
     {
-        if (!_reservedPopupDataDic.TryGetValue(key, out var queue)) _reservedPopupDataDic[key] = queue = [];
+        if (!_reservedPopupDataDic.TryGetValue(key, out var queue))
+            _reservedPopupDataDic[key] = queue = [];
         return queue;
     }
 
-    async Task CreatePopup(Type type, Action<KzmPopup>? creationCallback, KzmPopup.Callback? closedCallback, Hashtable? param, bool isAnimated)
+    async Task CreatePopup(
+        Type type,
+        Action<KzmPopup>? creationCallback,
+        KzmPopup.Callback? closedCallback,
+        Hashtable? param,
+        bool isAnimated
+    )
     {
         var popup = await LoadPopupAsync(type);
         if (popup is null)
@@ -91,7 +138,8 @@ public abstract class KzmPopupManager : Behaviour
             closedCallback?.Invoke(param ?? []);
             return;
         }
-        foreach (var listener in _popupEventListenerList.ToArray()) listener.OnCreatePopup(type);
+        foreach (var listener in _popupEventListenerList.ToArray())
+            listener.OnCreatePopup(type);
         try
         {
             creationCallback?.Invoke(popup);
@@ -103,7 +151,8 @@ public abstract class KzmPopupManager : Behaviour
             Log.Exception(error, $"{type.Name} failed to open");
             var hasCallback = popup.isOpend;
             popup.Close(isAnimationEnabled: false);
-            if (!hasCallback) closedCallback?.Invoke(param ?? []);
+            if (!hasCallback)
+                closedCallback?.Invoke(param ?? []);
         }
     }
 
@@ -133,14 +182,16 @@ public abstract class KzmPopupManager : Behaviour
     {
         var popup = (KzmPopup)Layout.Create(type, Object);
         popup.popupManager = this;
-        foreach (var below in _popupList.ToArray()) below.OnOtherPopupCreating();
+        foreach (var below in _popupList.ToArray())
+            below.OnOtherPopupCreating();
         if (HasCamera)
         {
             CreateViewCamera();
             popup.viewCamera = viewCamera;
             popup.sortingOrder = topPopup is { } top ? top.sortingOrder + popup.usableSortingLayerDepth : 0;
         }
-        else popup.sortingOrder = OverlayOrder;
+        else
+            popup.sortingOrder = OverlayOrder;
         popup.canvas.SortingLayer = SortingLayer;
         _popupList.Add(popup);
         SetDimmed();
@@ -149,7 +200,10 @@ public abstract class KzmPopupManager : Behaviour
 
     protected void CreateViewCamera()
     {
-        if (!viewCamera.Exists()) viewCamera = new SceneObject("PopupCamera", Object) { Position2 = Camera.Frame / 2 }.Add(new Camera { Order = 10 });
+        if (!viewCamera.Exists())
+            viewCamera = new SceneObject("PopupCamera", Object) { Position2 = Camera.Frame / 2 }.Add(
+                new Camera { Order = 10 }
+            );
     }
 
     public void RemoveCamera()
@@ -163,8 +217,10 @@ public abstract class KzmPopupManager : Behaviour
     {
         var top = _popupList.FindLast(popup => popup.isDimmed);
         foreach (var popup in _popupList)
-            if (popup == top) popup.ShowDimmed();
-            else popup.HideDimmed();
+            if (popup == top)
+                popup.ShowDimmed();
+            else
+                popup.HideDimmed();
     }
 
     // --- removing -----------------------------------------------------------
@@ -173,7 +229,8 @@ public abstract class KzmPopupManager : Behaviour
     public void Remove(KzmPopup popup, bool isCancelledNext)
     {
         var key = _popupList.LastIndexOf(popup);
-        if (key < 0) return;
+        if (key < 0)
+            return;
         for (var i = key + 1; i < _popupList.Count; i++)
         {
             _popupList[i].Close(isAnimationEnabled: false);
@@ -186,7 +243,8 @@ public abstract class KzmPopupManager : Behaviour
                 queue[0]();
                 queue.RemoveAt(0);
             }
-            if (isCancelledNext || queue.Count == 0) _reservedPopupDataDic.Remove(key);
+            if (isCancelledNext || queue.Count == 0)
+                _reservedPopupDataDic.Remove(key);
         }
         Drop(popup);
         SetDimmed();
@@ -196,7 +254,8 @@ public abstract class KzmPopupManager : Behaviour
     public void RemovePopupAtList(KzmPopup popup)
     {
         var key = _popupList.IndexOf(popup);
-        if (key < 0) return;
+        if (key < 0)
+            return;
         Drop(popup);
         // Those above move down by one, and what waits for them with them.
         foreach (var above in _reservedPopupDataDic.Keys.Where(above => above > key).ToArray())
@@ -210,8 +269,10 @@ public abstract class KzmPopupManager : Behaviour
     {
         popup.Object.Destroy();
         _popupList.Remove(popup);
-        foreach (var other in _popupList.ToArray()) other.OnOtherPopupDestorying();
-        foreach (var listener in _popupEventListenerList.ToArray()) listener.OnDestroyPopup(popup.GetType());
+        foreach (var other in _popupList.ToArray())
+            other.OnOtherPopupDestorying();
+        foreach (var listener in _popupEventListenerList.ToArray())
+            listener.OnDestroyPopup(popup.GetType());
     }
 
     public void RemoveTopPopup(bool isCancelledNext = false) => topPopup?.Close(isCanceledNext: isCancelledNext);
@@ -219,7 +280,8 @@ public abstract class KzmPopupManager : Behaviour
     /// <summary>Drops every popup and all that wait. No callback runs: the scene to which they belong ends.</summary>
     public void Clear()
     {
-        foreach (var popup in _popupList) popup.Object.Destroy();
+        foreach (var popup in _popupList)
+            popup.Object.Destroy();
         _popupList.Clear();
         _popupLoadedList.Clear();
         _reservedPopupDataDic.Clear();

@@ -5,6 +5,7 @@ public interface IIndicatorTimes
 {
     float ExposureTime { get; }
     float HideTime { get; }
+
     /// <summary>Counts once: the indicator that takes it sets it back to 0.</summary>
     float StanbyTime { get; set; }
 }
@@ -14,7 +15,9 @@ public abstract class PopupIndicator : KzmPopup
 {
     const double SlideSeconds = 0.3;
 
-    float _exposureTime, _hideTime, _stanbyTime;
+    float _exposureTime,
+        _hideTime,
+        _stanbyTime;
     Step? _hideEventIndicatorCo;
 
     /// <summary>Gives <see cref="SetExposureTIme"/> the event whose times hold.</summary>

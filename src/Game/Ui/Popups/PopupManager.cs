@@ -13,7 +13,8 @@ public sealed class PopupManager : PopupStack
     protected override bool HasCamera => true;
 
     /// <summary>Shows a popup that goes by itself after the times its event gives.</summary>
-    public void ShowIndicator<T>(KzmPopup.Callback? closedCallback = null, Hashtable? param = null) where T : PopupIndicator =>
+    public void ShowIndicator<T>(KzmPopup.Callback? closedCallback = null, Hashtable? param = null)
+        where T : PopupIndicator =>
         Show<T>(static popup => popup.ShowAndHide(), closedCallback, param, inIsEnableOpenAnimation: false);
 }
 
@@ -22,7 +23,8 @@ public sealed class SystemPopupManager : PopupStack
 {
     static SystemPopupManager? _instance;
 
-    public static SystemPopupManager Instance => _instance.Exists() ? _instance : _instance = Initialize<SystemPopupManager>();
+    public static SystemPopupManager Instance =>
+        _instance.Exists() ? _instance : _instance = Initialize<SystemPopupManager>();
 
     public override string SortingLayer => "SystemPopup";
     protected override bool HasCamera => false;

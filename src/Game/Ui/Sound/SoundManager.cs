@@ -5,7 +5,9 @@ namespace Zemvora2;
 /// <summary>The groups of sounds that can be switched off.</summary>
 public static class ESoundGroup
 {
-    public const string BGM = "bgm", SFX_UI = "ui", SFX_INGAME = "ingame";
+    public const string BGM = "bgm",
+        SFX_UI = "ui",
+        SFX_INGAME = "ingame";
 }
 
 /// <summary>
@@ -20,6 +22,7 @@ public sealed class SoundManager : Behaviour
 
     readonly SoundTable _table = new();
     readonly SoundChannel[] _channels = new SoundChannel[ChannelCount];
+
     /// <summary>What was last started on each channel.</summary>
     readonly SoundClip?[] _marks = new SoundClip?[ChannelCount];
     readonly HashSet<string> _muted = [];
@@ -32,7 +35,8 @@ public sealed class SoundManager : Behaviour
     {
         get
         {
-            if (_instance.Exists()) return _instance;
+            if (_instance.Exists())
+                return _instance;
             var holder = new SceneObject("SoundManager");
             SceneManager.Keep(holder);
             return _instance = holder.Add<SoundManager>();
@@ -43,30 +47,38 @@ public sealed class SoundManager : Behaviour
 
     protected override void OnCreate()
     {
-        for (var i = 0; i < ChannelCount; i++) _channels[i] = Object.Add<SoundChannel>();
-        if (!File.Exists(OptionFile) || !FileHelper.TryReadAllBytes(OptionFile, out var bytes)) return;
-        if (JsonBinary.TryRead(bytes, out var options) && options.IsObject) _options = options;
-        else Log.Warning($"{OptionFile} can't be read; all sounds are on");
+        for (var i = 0; i < ChannelCount; i++)
+            _channels[i] = Object.Add<SoundChannel>();
+        if (!File.Exists(OptionFile) || !FileHelper.TryReadAllBytes(OptionFile, out var bytes))
+            return;
+        if (JsonBinary.TryRead(bytes, out var options) && options.IsObject)
+            _options = options;
+        else
+            Log.Warning($"{OptionFile} can't be read; all sounds are on");
     }
 
     /// <summary>Adds the sounds of an archive, which holds their table under that name.</summary>
     public void LoadTable(string archivePath, string name)
     {
-        if (Assets.Open(archivePath)?.Load<string>(name) is { } text && JsonNode.TryParse(text, out var table)) Parse(archivePath, table);
-        else Log.Error($"The archive {archivePath} has no sound table {name}");
+        if (Assets.Open(archivePath)?.Load<string>(name) is { } text && JsonNode.TryParse(text, out var table))
+            Parse(archivePath, table);
+        else
+            Log.Error($"The archive {archivePath} has no sound table {name}");
     }
 
     public void Parse(string archivePath, JsonNode table)
     {
         _table.Parse(archivePath, table);
         foreach (var group in _table.Groups)
-            if (GetGroupMute(group)) _muted.Add(group);
+            if (GetGroupMute(group))
+                _muted.Add(group);
     }
 
     /// <summary>Reads a group's sounds ahead, so that the first of them needs no waiting.</summary>
     public void LoadGroupAudioSources(string groupId)
     {
-        foreach (var clip in _table.ClipsOf(groupId)) _ = clip.Audio;
+        foreach (var clip in _table.ClipsOf(groupId))
+            _ = clip.Audio;
     }
 
     // --- playing -----------------------------------------------------------
@@ -75,8 +87,10 @@ public sealed class SoundManager : Behaviour
     public SoundChannel? Play(string clipId, string groupId, float delay = 0)
     {
         var clip = _table.Find(clipId, groupId);
-        if (groupId == ESoundGroup.BGM && _muted.Contains(groupId) && clip is not null && !_marks.Contains(clip)) _waitingMusic = (clipId, groupId);
-        if (GetGroupMute(groupId)) return null;
+        if (groupId == ESoundGroup.BGM && _muted.Contains(groupId) && clip is not null && !_marks.Contains(clip))
+            _waitingMusic = (clipId, groupId);
+        if (GetGroupMute(groupId))
+            return null;
         if (clip is null)
         {
             KzmDebug.LogWarning($"Cannot find soundclip [{clipId}] of group [{groupId}]");
@@ -84,32 +98,44 @@ public sealed class SoundManager : Behaviour
         }
         for (var i = 0; i < ChannelCount; i++)
         {
-            if (_marks[i] != clip || !_channels[i].IsPlaying) continue;
-            if (clip.Options.Method == ESoundMethod.UNIQUE) return null;
-            if (clip.Options.Method == ESoundMethod.OVERWRITE) _channels[i].Stop();
+            if (_marks[i] != clip || !_channels[i].IsPlaying)
+                continue;
+            if (clip.Options.Method == ESoundMethod.UNIQUE)
+                return null;
+            if (clip.Options.Method == ESoundMethod.OVERWRITE)
+                _channels[i].Stop();
         }
         var free = Array.FindIndex(_channels, static channel => !channel.IsPlaying && !channel.IsPaused);
-        if (free < 0) return null;
+        if (free < 0)
+            return null;
         _marks[free] = clip;
         var channel = _channels[free];
         channel.Clip = clip.Audio;
         channel.IsMuted = false;
-        (channel.Volume, channel.Pan, channel.Pitch, channel.Loops) = (_table.VolumeOf(clip), clip.Options.Pan, clip.Options.Pitch, clip.Options.Loop);
+        (channel.Volume, channel.Pan, channel.Pitch, channel.Loops) = (
+            _table.VolumeOf(clip),
+            clip.Options.Pan,
+            clip.Options.Pitch,
+            clip.Options.Loop
+        );
         channel.Play(delay);
         return channel;
     }
 
     /// <summary>Plays what is written "clip@group".</summary>
-    public SoundChannel? PlayWithClipAtGroup(string clipAtGroup) => clipAtGroup.Split('@') is [var clip, var group] ? Play(clip, group) : null;
+    public SoundChannel? PlayWithClipAtGroup(string clipAtGroup) =>
+        clipAtGroup.Split('@') is [var clip, var group] ? Play(clip, group) : null;
 
     public void StopGroup(string groupId) => Stop(clip => clip.GroupId == groupId);
+
     public void StopClip(string clipId, string groupId) => Stop(clip => clip.GroupId == groupId && clip.Id == clipId);
 
     void Stop(Func<SoundClip, bool> wanted)
     {
         for (var i = 0; i < ChannelCount; i++)
         {
-            if (_marks[i] is not { } clip || !wanted(clip)) continue;
+            if (_marks[i] is not { } clip || !wanted(clip))
+                continue;
             _channels[i].Stop();
             _marks[i] = null;
         }
@@ -121,7 +147,8 @@ public sealed class SoundManager : Behaviour
     public void SetMuteBGM(bool mute, bool saveToLocal)
     {
         SetGroupMute(ESoundGroup.BGM, mute, saveToLocal);
-        if (mute || _waitingMusic.Clip is null) return;
+        if (mute || _waitingMusic.Clip is null)
+            return;
         var (clip, group) = _waitingMusic;
         _waitingMusic = default;
         Play(clip, group);
@@ -137,8 +164,10 @@ public sealed class SoundManager : Behaviour
 
     void SetGroupMute(string groupId, bool mute, bool save)
     {
-        if (mute) _muted.Add(groupId);
-        else _muted.Remove(groupId);
+        if (mute)
+            _muted.Add(groupId);
+        else
+            _muted.Remove(groupId);
         if (save)
         {
             _options["[mute]" + groupId] = mute ? "True" : "False";
@@ -146,9 +175,11 @@ public sealed class SoundManager : Behaviour
         }
         for (var i = 0; i < ChannelCount; i++)
         {
-            if (_marks[i]?.GroupId != groupId) continue;
+            if (_marks[i]?.GroupId != groupId)
+                continue;
             _channels[i].IsMuted = mute;
-            if (!mute || _channels[i].Loops) continue;
+            if (!mute || _channels[i].Loops)
+                continue;
             _channels[i].Stop();
             _marks[i] = null;
         }

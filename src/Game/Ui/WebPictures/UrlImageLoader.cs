@@ -16,9 +16,12 @@ public sealed class UrlImageLoader
         public int Count { get; set; }
     }
 
-    const int InMemory = 50, OnDisk = 300, AtOnce = 10;
+    const int InMemory = 50,
+        OnDisk = 300,
+        AtOnce = 10;
     const double TimeoutSeconds = 15;
-    static readonly TimeSpan _keptOnDisk = TimeSpan.FromDays(7), _leftAlone = TimeSpan.FromMinutes(100);
+    static readonly TimeSpan _keptOnDisk = TimeSpan.FromDays(7),
+        _leftAlone = TimeSpan.FromMinutes(100);
 
     readonly Dictionary<string, Loan> _memory = [];
     readonly Dictionary<string, DateTimeOffset> _failed = [];
@@ -31,9 +34,14 @@ public sealed class UrlImageLoader
     UrlImageLoader()
     {
         // What is old, and what goes beyond the room there is, counted from the picture last used.
-        var files = Directory.CreateDirectory(Folder).GetFiles().OrderByDescending(static file => file.LastWriteTimeUtc).ToArray();
+        var files = Directory
+            .CreateDirectory(Folder)
+            .GetFiles()
+            .OrderByDescending(static file => file.LastWriteTimeUtc)
+            .ToArray();
         foreach (var (number, file) in files.Index())
-            if (number >= OnDisk || file.LastWriteTimeUtc < DateTime.UtcNow - _keptOnDisk) FileHelper.Delete(file.FullName);
+            if (number >= OnDisk || file.LastWriteTimeUtc < DateTime.UtcNow - _keptOnDisk)
+                FileHelper.Delete(file.FullName);
     }
 
     static string PathOf(string url) => $"{Folder}/{url.MD5()}.bytes";
@@ -44,7 +52,10 @@ public sealed class UrlImageLoader
     /// </summary>
     public void GetImage(string inUrl, Behaviour inTarget, CompleteCallback inCallback)
     {
-        if (!Web.IsAddress(inUrl, out _) || (_failed.TryGetValue(inUrl, out var when) && Time.Clock.GetUtcNow() < when + _leftAlone))
+        if (
+            !Web.IsAddress(inUrl, out _)
+            || (_failed.TryGetValue(inUrl, out var when) && Time.Clock.GetUtcNow() < when + _leftAlone)
+        )
         {
             inCallback(inUrl, null);
             return;
@@ -55,7 +66,11 @@ public sealed class UrlImageLoader
             inCallback(inUrl, loan.Picture);
             return;
         }
-        if (_waiting.TryGetValue(inUrl, out var others)) { others.Add((inTarget, inCallback)); return; }
+        if (_waiting.TryGetValue(inUrl, out var others))
+        {
+            others.Add((inTarget, inCallback));
+            return;
+        }
         _waiting[inUrl] = [(inTarget, inCallback)];
         _ = Load(inUrl);
     }
@@ -66,26 +81,41 @@ public sealed class UrlImageLoader
         await _slots.WaitAsync();
         try
         {
-            if (File.Exists(PathOf(url)) && FileHelper.TryReadAllBytes(PathOf(url), out var kept)) picture = LoosePicture.Read(url, kept);
+            if (File.Exists(PathOf(url)) && FileHelper.TryReadAllBytes(PathOf(url), out var kept))
+                picture = LoosePicture.Read(url, kept);
             if (picture is null)
             {
                 var answer = await Web.Get(url, TimeoutSeconds);
-                if (answer.IsSuccess) picture = LoosePicture.Read(url, answer.Body);
-                if (picture is not null) Keep(url, answer.Body);
-                else Log.Warning($"There is no picture at {url}: {answer.Error}");
+                if (answer.IsSuccess)
+                    picture = LoosePicture.Read(url, answer.Body);
+                if (picture is not null)
+                    Keep(url, answer.Body);
+                else
+                    Log.Warning($"There is no picture at {url}: {answer.Error}");
             }
-            else File.SetLastWriteTimeUtc(PathOf(url), DateTime.UtcNow);
+            else
+                File.SetLastWriteTimeUtc(PathOf(url), DateTime.UtcNow);
         }
-        catch (Exception error) { Log.Exception(error, $"The picture at {url} could not be loaded"); }
-        finally { _slots.Release(); }
+        catch (Exception error)
+        {
+            Log.Exception(error, $"The picture at {url} could not be loaded");
+        }
+        finally
+        {
+            _slots.Release();
+        }
 
-        if (picture is null) _failed[url] = Time.Clock.GetUtcNow();
-        else _memory[url] = new(picture);
+        if (picture is null)
+            _failed[url] = Time.Clock.GetUtcNow();
+        else
+            _memory[url] = new(picture);
         _waiting.Remove(url, out var listeners);
         foreach (var (target, callback) in listeners ?? [])
         {
-            if (!target.Exists()) continue;
-            if (picture is not null) _memory[url].Count++;
+            if (!target.Exists())
+                continue;
+            if (picture is not null)
+                _memory[url].Count++;
             callback(url, picture);
         }
         Trim();
@@ -99,7 +129,8 @@ public sealed class UrlImageLoader
 
     public void ReturnToPool(string inUrl)
     {
-        if (!_memory.TryGetValue(inUrl, out var loan)) return;
+        if (!_memory.TryGetValue(inUrl, out var loan))
+            return;
         loan.Count = Math.Max(0, loan.Count - 1);
         Trim();
     }
@@ -107,7 +138,8 @@ public sealed class UrlImageLoader
     /// <summary>Beyond the room there is, only pictures that somebody shows stay.</summary>
     void Trim()
     {
-        if (_memory.Count <= InMemory) return;
+        if (_memory.Count <= InMemory)
+            return;
         foreach (var (url, loan) in _memory.Where(static entry => entry.Value.Count == 0).ToArray())
         {
             loan.Picture.Page?.Texture?.Dispose();

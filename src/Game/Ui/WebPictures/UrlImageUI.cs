@@ -8,10 +8,13 @@ public sealed class UrlImageUI : Behaviour
 {
     Image _image = null!;
     Sprite? _default;
-    string _url = "", _borrowed = "";
+    string _url = "",
+        _borrowed = "";
 
     /// <summary>Lets each picture bring its own size.</summary>
-    [Word("nativeSize")] public bool HasNativeSize { get; set; }
+    [Word("nativeSize")]
+    public bool HasNativeSize { get; set; }
+
     /// <summary>True when a picture came.</summary>
     public event Action<bool>? FinishedCallback;
 
@@ -22,10 +25,12 @@ public sealed class UrlImageUI : Behaviour
     }
 
     protected override void OnDestroy() => GiveBack();
+
     /// <summary>The picture may have failed to come while the window was away.</summary>
     protected override void OnAway(bool away)
     {
-        if (!away && _url.Length > 0 && _borrowed.Length == 0) SetImage(_url);
+        if (!away && _url.Length > 0 && _borrowed.Length == 0)
+            SetImage(_url);
     }
 
     public void SetDefaultSprite(Sprite inSprite) => _default = inSprite;
@@ -35,7 +40,11 @@ public sealed class UrlImageUI : Behaviour
     {
         GiveBack();
         _url = "";
-        if (string.IsNullOrEmpty(url)) { Show(_default); return; }
+        if (string.IsNullOrEmpty(url))
+        {
+            Show(_default);
+            return;
+        }
         if (!url.StartsWith("http", StringComparison.Ordinal))
         {
             Show(Assets.FindSprite(Path.GetFileNameWithoutExtension(url)) ?? _default);
@@ -51,11 +60,13 @@ public sealed class UrlImageUI : Behaviour
     {
         if (url != _url || _borrowed == url)
         {
-            if (picture is not null) UrlImageLoader.Instance.ReturnToPool(url);
+            if (picture is not null)
+                UrlImageLoader.Instance.ReturnToPool(url);
         }
         else
         {
-            if (picture is not null) _borrowed = url;
+            if (picture is not null)
+                _borrowed = url;
             Show(picture ?? _default);
         }
         FinishedCallback?.Invoke(picture is not null);
@@ -65,12 +76,14 @@ public sealed class UrlImageUI : Behaviour
     {
         _image.Sprite = sprite;
         _image.Alpha = sprite is null ? 0 : 1;
-        if (HasNativeSize) _image.SetNativeSize();
+        if (HasNativeSize)
+            _image.SetNativeSize();
     }
 
     void GiveBack()
     {
-        if (_borrowed.Length > 0) UrlImageLoader.Instance.ReturnToPool(_borrowed);
+        if (_borrowed.Length > 0)
+            UrlImageLoader.Instance.ReturnToPool(_borrowed);
         _borrowed = "";
     }
 }

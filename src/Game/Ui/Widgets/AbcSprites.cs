@@ -10,14 +10,30 @@ public sealed class AbcSprites : Behaviour
     Step? _playback;
 
     /// <summary>Pictures a second.</summary>
-    [Word("frameRate")] public int frameRate { get; set; } = 10;
-    [Word("frames")] public Sprite[] abcSprites { get; set; } = [];
+    [Word("frameRate")]
+    public int frameRate { get; set; } = 10;
+
+    [Word("frames")]
+    public Sprite[] abcSprites { get; set; } = [];
+
     /// <summary>Leaves the size alone; else each picture brings its own.</summary>
-    [Word("maintainSize")] public bool maintainSize { get; set; }
-    [Word("set")] public string Set { set => abcSprites = Assets.Find<SpriteSet>(value)?.Sprites.ToArray() ?? []; }
-    [Word("frame")] public int FirstFrame { set => GotoAndStop(value); }
+    [Word("maintainSize")]
+    public bool maintainSize { get; set; }
+
+    [Word("set")]
+    public string Set
+    {
+        set => abcSprites = Assets.Find<SpriteSet>(value)?.Sprites.ToArray() ?? [];
+    }
+
+    [Word("frame")]
+    public int FirstFrame
+    {
+        set => GotoAndStop(value);
+    }
 
     public Image CurrentImage => _image ??= Object.GetOrAdd<Image>();
+
     /// <summary>The number last shown.</summary>
     public int currentLabel { get; private set; }
 
@@ -25,7 +41,8 @@ public sealed class AbcSprites : Behaviour
     public void GotoAndStop(int inLabel)
     {
         _wantedFrame = inLabel;
-        if (!IsActiveAndEnabled || (uint)inLabel >= abcSprites.Length) return;
+        if (!IsActiveAndEnabled || (uint)inLabel >= abcSprites.Length)
+            return;
         currentLabel = inLabel;
         Show(abcSprites[inLabel]);
     }
@@ -34,14 +51,23 @@ public sealed class AbcSprites : Behaviour
     public void GotoAndStop(string inLabel)
     {
         _wantedLabel = inLabel;
-        if (IsActiveAndEnabled && Array.Find(abcSprites, sprite => sprite.Name == inLabel || LabelOf(sprite) == inLabel) is { } found) Show(found);
+        if (
+            IsActiveAndEnabled
+            && Array.Find(abcSprites, sprite => sprite.Name == inLabel || LabelOf(sprite) == inLabel) is { } found
+        )
+            Show(found);
     }
 
     /// <summary>Plays the whole set; at its end it starts again, stays, or hides the object.</summary>
     public void GotoAndPlay(bool isLoop, bool isHide)
     {
-        if (abcSprites.Length == 0) { KzmDebug.LogError("abc sprite is null!"); return; }
-        if (!IsActiveAndEnabled) return;
+        if (abcSprites.Length == 0)
+        {
+            KzmDebug.LogError("abc sprite is null!");
+            return;
+        }
+        if (!IsActiveAndEnabled)
+            return;
         _playback?.Stop();
         _playback = Run(Co_Play(isLoop, isHide));
     }
@@ -54,25 +80,29 @@ public sealed class AbcSprites : Behaviour
             foreach (var sprite in abcSprites)
             {
                 Show(sprite);
-                for (var i = 0; i < frames; i++) yield return null;
+                for (var i = 0; i < frames; i++)
+                    yield return null;
             }
-        }
-        while (isLoop);
-        if (isHide) Object.SetActive(false);
+        } while (isLoop);
+        if (isHide)
+            Object.SetActive(false);
     }
 
     // What was asked for while the object was off holds when it comes on.
     protected override void OnEnable()
     {
-        if (_wantedFrame >= 0) GotoAndStop(_wantedFrame);
-        else if (_wantedLabel is not null) GotoAndStop(_wantedLabel);
+        if (_wantedFrame >= 0)
+            GotoAndStop(_wantedFrame);
+        else if (_wantedLabel is not null)
+            GotoAndStop(_wantedLabel);
         (_wantedFrame, _wantedLabel) = (-1, null);
     }
 
     void Show(Sprite sprite)
     {
         CurrentImage.Sprite = sprite;
-        if (!maintainSize) CurrentImage.SetNativeSize();
+        if (!maintainSize)
+            CurrentImage.SetNativeSize();
     }
 
     /// <summary>"wood" of "goal_icons::wood_0001".</summary>

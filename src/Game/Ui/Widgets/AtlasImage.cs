@@ -12,7 +12,8 @@ public sealed class AtlasImage : Behaviour
     public void SetSprite(string spriteName, string defaultSprite = "", bool maintainSize = false)
     {
         Image.Sprite = Assets.FindSprite(spriteName) ?? Assets.FindSprite(defaultSprite) ?? Assets.Sprite(spriteName);
-        if (!maintainSize) SetNativeSize();
+        if (!maintainSize)
+            SetNativeSize();
     }
 
     public void SetNativeSize() => Image.SetNativeSize();

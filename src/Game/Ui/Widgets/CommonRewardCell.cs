@@ -7,7 +7,9 @@ public sealed partial class CommonRewardCell : KzmUI
 {
     public void SetItem(ItemIdsData item)
     {
-        TXT_Amount.Text = item.IsUnlimited ? item.Minutes.ToCommaString() + "TIME_SUFFIX_MINUTE".Locale() : "x" + item.item_count.ToCommaString();
+        TXT_Amount.Text = item.IsUnlimited
+            ? item.Minutes.ToCommaString() + "TIME_SUFFIX_MINUTE".Locale()
+            : "x" + item.item_count.ToCommaString();
         AIMG_Icon.SetSprite($"item_{item.item_type}_{item.item_subId}", "item_default", maintainSize: true);
     }
 
@@ -15,7 +17,12 @@ public sealed partial class CommonRewardCell : KzmUI
     public static float Lay(ItemIdsData[] items, SceneObject pivot)
     {
         var columns = items.Length is 3 or > 4 ? 3 : 2;
-        var (size, scale) = items.Length switch { 1 => (110, 1), 2 => (100, 0.7f), _ => (90, 0.6f) };
+        var (size, scale) = items.Length switch
+        {
+            1 => (110, 1),
+            2 => (100, 0.7f),
+            _ => (90, 0.6f),
+        };
         var lastRow = (items.Length - 1) / columns;
         for (var i = 0; i < items.Length; i++)
         {

@@ -5,7 +5,8 @@ namespace Zemvora2;
 /// <summary>A short film for a reward. It hides while there is none to see.</summary>
 public sealed partial class RewardVideoButton : KzmUI
 {
-    [Word("placement")] public AdsManager.ERewardVideoPlacementId Placement { get; set; }
+    [Word("placement")]
+    public AdsManager.ERewardVideoPlacementId Placement { get; set; }
 
     /// <summary>A film has ended, with what it has brought.</summary>
     public event Action<bool, ItemIdsData[]>? Seen;
@@ -14,23 +15,28 @@ public sealed partial class RewardVideoButton : KzmUI
     public void Refresh(bool isWanted = true)
     {
         Object.SetActive(isWanted && AdsManager.Instance.CheckRewardVideoUsable(Placement, inCheckCooltime: true));
-        if (Object.ActiveSelf) AdsManager.Instance.SendLogToServerV2(EAdsType.REWARD_VIDEO, (int)Placement, ELogStateV2.EXPOSED);
+        if (Object.ActiveSelf)
+            AdsManager.Instance.SendLogToServerV2(EAdsType.REWARD_VIDEO, (int)Placement, ELogStateV2.EXPOSED);
     }
 
     public override void OnButtonEvent(Button button)
     {
         BTN_self.IsInteractable = false;
-        AdsManager.Instance.ShowRewardVideo(isSuccess =>
-        {
-            var reason = $"ads/rwd/{(int)Placement}";
-            if (RewardManager.Instance.GetRewards(reason, out var items))
+        AdsManager.Instance.ShowRewardVideo(
+            isSuccess =>
             {
-                RewardManager.Instance.RemoveRewards(reason);
-                PopupManager.Instance.Show<PopupAdsReward>(popup => popup.SetInfo(items));
-            }
-            if (!IsAlive) return;
-            BTN_self.IsInteractable = true;
-            Seen?.Invoke(isSuccess, items);
-        }, Placement);
+                var reason = $"ads/rwd/{(int)Placement}";
+                if (RewardManager.Instance.GetRewards(reason, out var items))
+                {
+                    RewardManager.Instance.RemoveRewards(reason);
+                    PopupManager.Instance.Show<PopupAdsReward>(popup => popup.SetInfo(items));
+                }
+                if (!IsAlive)
+                    return;
+                BTN_self.IsInteractable = true;
+                Seen?.Invoke(isSuccess, items);
+            },
+            Placement
+        );
     }
 }

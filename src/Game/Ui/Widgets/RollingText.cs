@@ -11,8 +11,11 @@ public sealed class RollingText : Behaviour
     Step? _running;
 
     /// <summary>Groups the thousands.</summary>
-    [Word("comma")] public bool comma { get; set; }
-    [Word("duration")] public float duration { get; set; } = 0.5f;
+    [Word("comma")]
+    public bool comma { get; set; }
+
+    [Word("duration")]
+    public float duration { get; set; } = 0.5f;
 
     public void Roll(int before, int after)
     {
@@ -27,7 +30,9 @@ public sealed class RollingText : Behaviour
         for (var step = 1; step <= steps; step++)
         {
             var value = before + (int)((long)(after - before) * step / steps);
-            label.Text = comma ? KZMExtension.ToCommaString(value) : value.ToString(System.Globalization.CultureInfo.InvariantCulture);
+            label.Text = comma
+                ? KZMExtension.ToCommaString(value)
+                : value.ToString(System.Globalization.CultureInfo.InvariantCulture);
             yield return Wait.Seconds(StepSeconds);
         }
     }

@@ -13,19 +13,23 @@ public sealed class SimpleDragonBones : Behaviour
     public bool IsPlaying => Armature.IsPlaying;
     public string LastAnimationName => Armature.LastAnimation;
 
-    protected override void OnCreate() => Armature.Event += (figure, name) =>
-    {
-        if (name == "complete") OnAnimationComplete?.Invoke(figure.LastAnimation);
-    };
+    protected override void OnCreate() =>
+        Armature.Event += (figure, name) =>
+        {
+            if (name == "complete")
+                OnAnimationComplete?.Invoke(figure.LastAnimation);
+        };
 
     /// <summary>A running animation starts again only when forced.</summary>
     public void PlayAnimation(string animationName, bool forced = false)
     {
-        if (forced || !IsPlaying || LastAnimationName != animationName) Armature.Play(animationName);
+        if (forced || !IsPlaying || LastAnimationName != animationName)
+            Armature.Play(animationName);
     }
 
     public void StopAnimation(string animationName)
     {
-        if (LastAnimationName == animationName) Armature.Stop();
+        if (LastAnimationName == animationName)
+            Armature.Stop();
     }
 }

@@ -11,20 +11,23 @@ public sealed class SimpleSpine : Behaviour
 
     public void PlayAnimation(string animationName, bool loop)
     {
-        if (IsOff() || animationName.Length == 0) return;
+        if (IsOff() || animationName.Length == 0)
+            return;
         Play(animationName, loop ? 0 : 1, null);
     }
 
     /// <summary>On an object that is off nothing plays, and nothing calls back: don't wait on it.</summary>
     public void PlayAnimation(string animationName, Action inCallback)
     {
-        if (IsOff() || animationName.Length == 0) return;
+        if (IsOff() || animationName.Length == 0)
+            return;
         Play(animationName, 1, inCallback);
     }
 
     public void PlayAnimationAndHide(string animationName)
     {
-        if (animationName.Length == 0) return;
+        if (animationName.Length == 0)
+            return;
         Object.SetActive(true);
         Play(animationName, 1, () => Object.SetActive(false));
     }
@@ -32,19 +35,23 @@ public sealed class SimpleSpine : Behaviour
     void Play(string animation, int plays, Action? done)
     {
         Skeleton.Event -= _ending;
-        _ending = done is null ? null : (figure, name) =>
-        {
-            if (name != "complete") return;
-            figure.Event -= _ending;
-            done();
-        };
+        _ending = done is null
+            ? null
+            : (figure, name) =>
+            {
+                if (name != "complete")
+                    return;
+                figure.Event -= _ending;
+                done();
+            };
         Skeleton.Event += _ending;
         Skeleton.Play(animation, plays);
     }
 
     bool IsOff()
     {
-        if (Object.IsActive) return false;
+        if (Object.IsActive)
+            return false;
         Log.Warning($"[SimpleSpine.PlayAnimation] 오브젝트가 꺼진 상태에서는 동작하지 않습니다.\n{Name}");
         return true;
     }

@@ -10,25 +10,34 @@ public sealed partial class EpisodeNaviItemView : KZMVerticalTableViewCell
     // By sub id of an item; the picture's number in its set.
     static readonly Dictionary<EItemSubType, int> _itemIcons = new()
     {
-        [EItemSubType.RANDOM_BLIV] = 2, [EItemSubType.ACTIVE_CLICK_BLIV] = 3, [EItemSubType.ACTIVE_STRIPE_BLIV] = 4, [EItemSubType.ACTIVE_CHANGE_BLIV] = 5, [EItemSubType.ADD_3TURNS] = 6,
-        [EItemSubType.ACTIVE_CIRCLE_BLIV] = 7, [EItemSubType.CALLING_SUPPORT_GROUP] = 8, [EItemSubType.LIGHTNING_BLIV] = 9, [EItemSubType.FIRECRACKER_BLIV] = 10,
+        [EItemSubType.RANDOM_BLIV] = 2,
+        [EItemSubType.ACTIVE_CLICK_BLIV] = 3,
+        [EItemSubType.ACTIVE_STRIPE_BLIV] = 4,
+        [EItemSubType.ACTIVE_CHANGE_BLIV] = 5,
+        [EItemSubType.ADD_3TURNS] = 6,
+        [EItemSubType.ACTIVE_CIRCLE_BLIV] = 7,
+        [EItemSubType.CALLING_SUPPORT_GROUP] = 8,
+        [EItemSubType.LIGHTNING_BLIV] = 9,
+        [EItemSubType.FIRECRACKER_BLIV] = 10,
     };
 
     Episode? _episode;
     bool _lockedBtn;
 
-    public static int GetItemAbcSpriteIndex(ItemIdsData item) => (EItemType)item.item_type switch
-    {
-        EItemType.RUBY => 0,
-        EItemType.COIN => 1,
-        EItemType.HEART => 11,
-        EItemType.ITEM => _itemIcons.GetValueOrDefault((EItemSubType)item.item_subId, NoIcon),
-        _ => NoIcon,
-    };
+    public static int GetItemAbcSpriteIndex(ItemIdsData item) =>
+        (EItemType)item.item_type switch
+        {
+            EItemType.RUBY => 0,
+            EItemType.COIN => 1,
+            EItemType.HEART => 11,
+            EItemType.ITEM => _itemIcons.GetValueOrDefault((EItemSubType)item.item_subId, NoIcon),
+            _ => NoIcon,
+        };
 
     public void SetView(Episode episode)
     {
-        if (_episode is not null) _episode.OnValueChanged -= ResetView;
+        if (_episode is not null)
+            _episode.OnValueChanged -= ResetView;
         _episode = episode;
         episode.OnValueChanged += ResetView;
         ResetView();
@@ -36,7 +45,8 @@ public sealed partial class EpisodeNaviItemView : KZMVerticalTableViewCell
 
     protected override void OnDestroy()
     {
-        if (_episode is not null) _episode.OnValueChanged -= ResetView;
+        if (_episode is not null)
+            _episode.OnValueChanged -= ResetView;
     }
 
     void ResetView()
@@ -62,9 +72,19 @@ public sealed partial class EpisodeNaviItemView : KZMVerticalTableViewCell
 
     public override void OnButtonEvent(Button button)
     {
-        if (_lockedBtn || _episode is not { } episode) return;
-        if (button == BTN_GetReward) GetReward(episode);
-        else WorldMapSceneMain.Instance!.JumpEpisode(new() { PreSceneType = ESceneType.WorldMapScene, WorldType = episode.Season.WorldType, StageId = episode.EndStageId });
+        if (_lockedBtn || _episode is not { } episode)
+            return;
+        if (button == BTN_GetReward)
+            GetReward(episode);
+        else
+            WorldMapSceneMain.Instance!.JumpEpisode(
+                new()
+                {
+                    PreSceneType = ESceneType.WorldMapScene,
+                    WorldType = episode.Season.WorldType,
+                    StageId = episode.EndStageId,
+                }
+            );
     }
 
     void GetReward(Episode episode)
@@ -73,7 +93,8 @@ public sealed partial class EpisodeNaviItemView : KZMVerticalTableViewCell
         episode.TryGetRewardOf3Star(isSuccess =>
         {
             _lockedBtn = false;
-            if (isSuccess) PopupManager.Instance.Show<PopupReward>(popup => popup.SetInfo([episode.StarReward]));
+            if (isSuccess)
+                PopupManager.Instance.Show<PopupReward>(popup => popup.SetInfo([episode.StarReward]));
             WorldMapSceneMain.Instance?.RefreshBottomUI();
         });
     }

@@ -16,5 +16,6 @@ public sealed class EpisodeNaviTableView : KZMVerticalTableView<EpisodeNaviItemV
         LocateCell(_episodes.Count - season.CurrentEpisodeId, ERangeAnchor.CENTER, 0);
     }
 
-    public override void ResetCell(int lineIndex, int cellIndexInLine, ref EpisodeNaviItemView cell) => cell.SetView(_episodes[cell.cellIndex]);
+    public override void ResetCell(int lineIndex, int cellIndexInLine, ref EpisodeNaviItemView cell) =>
+        cell.SetView(_episodes[cell.cellIndex]);
 }

@@ -27,12 +27,15 @@ public sealed partial class HeartView : KzmUI
         IMG_icon.SetActive(!isFree);
         var hearts = ServerModel.Instance.HeartSimulator;
         TXT_amount.Text = isFree ? "" : hearts.HeartCount.ToString(CultureInfo.InvariantCulture);
-        TXT_RemainTime.Text = isFree ? Text(free)
+        TXT_RemainTime.Text =
+            isFree ? Text(free)
             : hearts.HeartCount >= IslandStageAllClearAssistant.GetHeartMaxCount() ? "MAX"
-            : hearts.NextHeartRemainSeconds > 0 ? Text(TimeSpan.FromSeconds(hearts.NextHeartRemainSeconds)) : "";
+            : hearts.NextHeartRemainSeconds > 0 ? Text(TimeSpan.FromSeconds(hearts.NextHeartRemainSeconds))
+            : "";
     }
 
-    static string Text(TimeSpan time) => string.Create(CultureInfo.InvariantCulture, $"{(int)time.TotalMinutes:00}:{time.Seconds:00}");
+    static string Text(TimeSpan time) =>
+        string.Create(CultureInfo.InvariantCulture, $"{(int)time.TotalMinutes:00}:{time.Seconds:00}");
 
     public override void OnButtonEvent(Button button)
     {

@@ -12,16 +12,21 @@ public sealed partial class MoneyView : KzmUI
     Step? _updateValueCo;
     long _shown;
 
-    [Word("money")] public EItemType MoneyType { get; set; }
-    [Word("icon")] public Sprite? Icon { get; set; }
+    [Word("money")]
+    public EItemType MoneyType { get; set; }
+
+    [Word("icon")]
+    public Sprite? Icon { get; set; }
 
     protected override void OnCreate() => IMG_icon.Sprite = Icon;
 
     public void RefreshValue(bool withDirecting)
     {
         _updateValueCo?.Stop();
-        if (withDirecting) _updateValueCo = Run(Co_UpdateValue());
-        else Show(Me.Instance.GetMoney(MoneyType));
+        if (withDirecting)
+            _updateValueCo = Run(Co_UpdateValue());
+        else
+            Show(Me.Instance.GetMoney(MoneyType));
     }
 
     IEnumerator Co_UpdateValue()

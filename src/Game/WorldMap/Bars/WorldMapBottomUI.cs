@@ -14,7 +14,10 @@ public sealed partial class WorldMapBottomUI : KzmUI
     protected override void OnCreate()
     {
         ShowMessageCount();
-        _listening = Broker.Receive<KzmServerModel.EServerModelUpdateEventKey>().Where(static key => key == KzmServerModel.EServerModelUpdateEventKey.message_stat).Subscribe(_ => ShowMessageCount());
+        _listening = Broker
+            .Receive<KzmServerModel.EServerModelUpdateEventKey>()
+            .Where(static key => key == KzmServerModel.EServerModelUpdateEventKey.message_stat)
+            .Subscribe(_ => ShowMessageCount());
     }
 
     protected override void OnDestroy() => _listening?.Dispose();
@@ -29,7 +32,12 @@ public sealed partial class WorldMapBottomUI : KzmUI
     {
         _worldType = world;
         // Only space gives a reward for three stars on all stages of an episode.
-        var waiting = world == EWorldType.SPACE ? StageManager.Instance.GetSeason(world).EpisodesEnumerator.Count(static episode => episode.HasStarReward) : 0;
+        var waiting =
+            world == EWorldType.SPACE
+                ? StageManager
+                    .Instance.GetSeason(world)
+                    .EpisodesEnumerator.Count(static episode => episode.HasStarReward)
+                : 0;
         TXT_NaviCount.SetActive(waiting > 0);
         TXT_NaviCount.Text = waiting.ToString(CultureInfo.InvariantCulture);
     }
@@ -37,18 +45,26 @@ public sealed partial class WorldMapBottomUI : KzmUI
     public override void OnButtonEvent(Button button)
     {
         var map = WorldMapSceneMain.Instance!;
-        if (button == BTN_switch) TrySwitchingSeason(map);
-        else if (button == BTN_ShowEpisodeNavi) map.NaviUI.Show();
-        else if (button == BTN_message) MessageManager.Instance.TryUpdate(static () => PopupManager.Instance.Show<PopupMessageBox>());
-        else if (button == BTN_options) PopupManager.Instance.Show<PopupSetting>();
-        else TopIndicatorManager.Instance.Show("NOT_OPEN_YET".Locale());
+        if (button == BTN_switch)
+            TrySwitchingSeason(map);
+        else if (button == BTN_ShowEpisodeNavi)
+            map.NaviUI.Show();
+        else if (button == BTN_message)
+            MessageManager.Instance.TryUpdate(static () => PopupManager.Instance.Show<PopupMessageBox>());
+        else if (button == BTN_options)
+            PopupManager.Instance.Show<PopupSetting>();
+        else
+            TopIndicatorManager.Instance.Show("NOT_OPEN_YET".Locale());
     }
 
     /// <summary>Not while the player's marker walks: it would arrive in the wrong world.</summary>
     void TrySwitchingSeason(WorldMapSceneMain map)
     {
-        if (map.ScrollView.isMovingNextStage) return;
+        if (map.ScrollView.isMovingNextStage)
+            return;
         SoundManager.Instance.Play("touch_worldmap_switching_icon", ESoundGroup.SFX_UI);
-        map.SwitchingWorld(WorldMapSceneMain.CurrentPlaceIn(_worldType == EWorldType.SPACE ? EWorldType.ISLAND : EWorldType.SPACE));
+        map.SwitchingWorld(
+            WorldMapSceneMain.CurrentPlaceIn(_worldType == EWorldType.SPACE ? EWorldType.ISLAND : EWorldType.SPACE)
+        );
     }
 }

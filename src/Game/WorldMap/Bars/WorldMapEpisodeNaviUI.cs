@@ -5,8 +5,10 @@ namespace Zemvora2.WorldMap;
 /// <summary>The list of episodes over the map; a touch on one leads there.</summary>
 public sealed partial class WorldMapEpisodeNaviUI : KzmUI
 {
-    const float RowHeight = 122, MostHeight = 560;
-    const double ShowSeconds = 0.3, HideSeconds = 0.2;
+    const float RowHeight = 122,
+        MostHeight = 560;
+    const double ShowSeconds = 0.3,
+        HideSeconds = 0.2;
 
     public bool IsShown { get; private set; }
 
@@ -24,10 +26,13 @@ public sealed partial class WorldMapEpisodeNaviUI : KzmUI
 
     public void Hide(bool immediately)
     {
-        if (!IsShown) return;
+        if (!IsShown)
+            return;
         IsShown = CG_panel.IsInteractable = false;
-        if (immediately) Object.SetActive(false);
-        else Scale(0, HideSeconds, Eases.InBack).OnDone(() => Object.SetActive(false));
+        if (immediately)
+            Object.SetActive(false);
+        else
+            Scale(0, HideSeconds, Eases.InBack).OnDone(() => Object.SetActive(false));
     }
 
     Tween Scale(float scale, double seconds, Ease ease)
@@ -38,7 +43,9 @@ public sealed partial class WorldMapEpisodeNaviUI : KzmUI
 
     public override void OnButtonEvent(Button button)
     {
-        if (button == BTN_Close) Hide(immediately: false);
-        else if (button == BTN_MyStage) WorldMapSceneMain.Instance!.JumpEpisode(WorldMapSceneMain.CurrentPlaceIn(WorldMapSceneMain.WorldType));
+        if (button == BTN_Close)
+            Hide(immediately: false);
+        else if (button == BTN_MyStage)
+            WorldMapSceneMain.Instance!.JumpEpisode(WorldMapSceneMain.CurrentPlaceIn(WorldMapSceneMain.WorldType));
     }
 }

@@ -12,8 +12,14 @@ public sealed partial class WorldMapTopUI : KzmUI
     protected override void OnCreate()
     {
         UpdateAllMoneys(withDirecting: false);
-        _listening = Broker.Receive<KzmServerModel.EServerModelUpdateEventKey>()
-            .Where(static key => key is KzmServerModel.EServerModelUpdateEventKey.user_attr or KzmServerModel.EServerModelUpdateEventKey.item_set).Subscribe(_ => UpdateAllMoneys(withDirecting: true));
+        _listening = Broker
+            .Receive<KzmServerModel.EServerModelUpdateEventKey>()
+            .Where(static key =>
+                key
+                    is KzmServerModel.EServerModelUpdateEventKey.user_attr
+                        or KzmServerModel.EServerModelUpdateEventKey.item_set
+            )
+            .Subscribe(_ => UpdateAllMoneys(withDirecting: true));
     }
 
     protected override void OnDestroy() => _listening?.Dispose();

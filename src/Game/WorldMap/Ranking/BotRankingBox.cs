@@ -8,7 +8,8 @@ namespace Zemvora2;
 /// <summary>Someone's rank on a stage. A friend can be sent a heart.</summary>
 public sealed partial class BotRankingBox : KzmUI
 {
-    const int FriendBadge = 3, MyBadge = 4;
+    const int FriendBadge = 3,
+        MyBadge = 4;
 
     ClientDatas.Friend? _friend;
 
@@ -18,7 +19,11 @@ public sealed partial class BotRankingBox : KzmUI
         _friend = isMe ? null : AppFriendManager.Instance.GetFriendWithUserId(score.user_id.ToInt());
         TXT_userName.Text = isMe ? Me.Instance.NicknameShort : _friend?.Nickname ?? "";
         TXT_userScore.Text = score.score.ToInt().ToString("#,##0", CultureInfo.InvariantCulture);
-        ABC_ranking.GotoAndStop(rank <= FriendBadge ? rank - 1 : isMe ? MyBadge : FriendBadge);
+        ABC_ranking.GotoAndStop(
+            rank <= FriendBadge ? rank - 1
+            : isMe ? MyBadge
+            : FriendBadge
+        );
         TXT_ranking.Text = rank <= FriendBadge ? "" : rank.ToString(CultureInfo.InvariantCulture);
         BTN_heart.SetActive(!isMe);
         ShowHeart();
@@ -26,8 +31,14 @@ public sealed partial class BotRankingBox : KzmUI
 
     void ShowHeart()
     {
-        var canSend = _friend is { MessageBlocked: false } friend && friend.CheckAvailableTime(ServerDatas.Friend.ELastRequestTimeStyle.SendHeart);
-        ABC_heartIcon.GotoAndStop(canSend ? 0 : _friend is null or { MessageBlocked: true } ? 2 : 1);
+        var canSend =
+            _friend is { MessageBlocked: false } friend
+            && friend.CheckAvailableTime(ServerDatas.Friend.ELastRequestTimeStyle.SendHeart);
+        ABC_heartIcon.GotoAndStop(
+            canSend ? 0
+            : _friend is null or { MessageBlocked: true } ? 2
+            : 1
+        );
         BTN_heart.IsInteractable = canSend;
     }
 

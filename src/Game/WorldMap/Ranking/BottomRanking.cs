@@ -7,7 +7,11 @@ namespace Zemvora2;
 /// <summary>How the player and their friends did on a stage: the best three, or those around the player. It hides from players who would be alone in it.</summary>
 public sealed partial class BottomRanking : KzmUI
 {
-    public enum EFriendSortingType { RANKING, MYRANK }
+    public enum EFriendSortingType
+    {
+        RANKING,
+        MYRANK,
+    }
 
     const int Rows = 3;
 
@@ -18,13 +22,23 @@ public sealed partial class BottomRanking : KzmUI
     {
         _sortingType = EFriendSortingType.RANKING;
         Object.SetActive(false);
-        StageFriendManager.Instance.UpdateFriendStageScore(world, stageId, _ =>
-        {
-            if (!IsAlive) return;
-            _friendScores = [.. StageFriendManager.Instance.GetFriendStageScores(world, stageId).OrderByDescending(static score => score.score.ToInt())];
-            Object.SetActive(_friendScores.Count > 1);
-            ShowRows();
-        });
+        StageFriendManager.Instance.UpdateFriendStageScore(
+            world,
+            stageId,
+            _ =>
+            {
+                if (!IsAlive)
+                    return;
+                _friendScores =
+                [
+                    .. StageFriendManager
+                        .Instance.GetFriendStageScores(world, stageId)
+                        .OrderByDescending(static score => score.score.ToInt()),
+                ];
+                Object.SetActive(_friendScores.Count > 1);
+                ShowRows();
+            }
+        );
     }
 
     void ShowRows()
@@ -36,7 +50,8 @@ public sealed partial class BottomRanking : KzmUI
         foreach (var (i, row) in _rankingBoxList.Index())
         {
             row.SetActive(first + i < _friendScores.Count);
-            if (first + i < _friendScores.Count) row.SetInfo(_friendScores[first + i], first + i + 1);
+            if (first + i < _friendScores.Count)
+                row.SetInfo(_friendScores[first + i], first + i + 1);
         }
     }
 
@@ -46,7 +61,8 @@ public sealed partial class BottomRanking : KzmUI
 
     public override void OnButtonEvent(Button button)
     {
-        _sortingType = _sortingType == EFriendSortingType.RANKING ? EFriendSortingType.MYRANK : EFriendSortingType.RANKING;
+        _sortingType =
+            _sortingType == EFriendSortingType.RANKING ? EFriendSortingType.MYRANK : EFriendSortingType.RANKING;
         ShowRows();
     }
 }

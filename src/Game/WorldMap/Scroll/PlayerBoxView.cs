@@ -35,7 +35,11 @@ public sealed partial class PlayerBoxView : KzmUI
     }
 
     public static void ShowBadge(AtlasImage badge, int starLevel) =>
-        badge.SetSprite(string.Create(System.Globalization.CultureInfo.InvariantCulture, $"1025_starLevelIcon_{starLevel:D4}"), "1025_starLevelIcon_0001", maintainSize: true);
+        badge.SetSprite(
+            string.Create(System.Globalization.CultureInfo.InvariantCulture, $"1025_starLevelIcon_{starLevel:D4}"),
+            "1025_starLevelIcon_0001",
+            maintainSize: true
+        );
 
     public void StandOn(Vector2 stage) => Object.Rect!.Anchored = stage + new Vector2(0, Lift);
 

@@ -7,7 +7,12 @@ namespace Zemvora2.WorldMap.WorldMapScroll;
 /// <summary>A friend's marker beside the stage that the friend plays next.</summary>
 public sealed partial class StageFriend : KzmUI
 {
-    public enum HeartState { CanSend, Sended, Disabled }
+    public enum HeartState
+    {
+        CanSend,
+        Sended,
+        Disabled,
+    }
 
     Friend? _friend;
 
@@ -20,8 +25,16 @@ public sealed partial class StageFriend : KzmUI
         _word.Show(showWord ? friend.MyWorld : "", x);
 
         // Only those who sleep can be sent something from here: a call to wake up.
-        ABC_HeartState.SetActive(friend.MessageBlocked || friend.Status is EFriendStatus.SLEEP or EFriendStatus.DEEP_SLEEP);
-        ABC_HeartState.GotoAndStop((int)(friend.MessageBlocked ? HeartState.Disabled : friend.CheckAvailableTime(ELastRequestTimeStyle.SendWakeUp) ? HeartState.CanSend : HeartState.Sended));
+        ABC_HeartState.SetActive(
+            friend.MessageBlocked || friend.Status is EFriendStatus.SLEEP or EFriendStatus.DEEP_SLEEP
+        );
+        ABC_HeartState.GotoAndStop(
+            (int)(
+                friend.MessageBlocked ? HeartState.Disabled
+                : friend.CheckAvailableTime(ELastRequestTimeStyle.SendWakeUp) ? HeartState.CanSend
+                : HeartState.Sended
+            )
+        );
     }
 
     public override void OnButtonEvent(Button button) => TopIndicatorManager.Instance.Show(_friend?.Nickname);

@@ -3,8 +3,14 @@ namespace Zemvora2.WorldMap.WorldMapScroll;
 /// <summary>What a player has written for their friends, over their marker. It comes and goes.</summary>
 public sealed partial class WordBubble : KzmUI
 {
-    const double FadeSeconds = 0.25, ShownSeconds = 1.75, HiddenSeconds = ShownSeconds / 2;
-    const float TailWidth = 14, LeastWidth = 80, Padding = 26, LeastSide = 20, Edge = 5;
+    const double FadeSeconds = 0.25,
+        ShownSeconds = 1.75,
+        HiddenSeconds = ShownSeconds / 2;
+    const float TailWidth = 14,
+        LeastWidth = 80,
+        Padding = 26,
+        LeastSide = 20,
+        Edge = 5;
 
     Step? _glitter;
 
@@ -13,7 +19,8 @@ public sealed partial class WordBubble : KzmUI
     {
         Object.SetActive(!word.IsNullOrEmpty());
         _glitter?.Stop();
-        if (!Object.IsActive) return;
+        if (!Object.IsActive)
+            return;
         TXT_word.Text = word;
         var half = Math.Max(LeastWidth, TXT_word.PreferredSize.X + Padding) / 2;
         var shift = Math.Max(0, half + Edge - x) - Math.Max(0, x + half + Edge - Camera.Frame.X);
@@ -27,7 +34,7 @@ public sealed partial class WordBubble : KzmUI
 
     IEnumerator Co_Glitter()
     {
-        for (CG_all.Alpha = 0; ;)
+        for (CG_all.Alpha = 0; ; )
         {
             yield return Fade(1);
             yield return Wait.Seconds(ShownSeconds);
@@ -36,5 +43,6 @@ public sealed partial class WordBubble : KzmUI
         }
     }
 
-    Tween Fade(float alpha) => Tween.Value(Object, () => CG_all.Alpha, now => CG_all.Alpha = now, alpha, FadeSeconds).Ease(Eases.Linear);
+    Tween Fade(float alpha) =>
+        Tween.Value(Object, () => CG_all.Alpha, now => CG_all.Alpha = now, alpha, FadeSeconds).Ease(Eases.Linear);
 }

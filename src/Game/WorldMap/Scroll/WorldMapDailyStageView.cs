@@ -5,7 +5,13 @@ namespace Zemvora2;
 /// <summary>The box at the end of the road. Whoever has cleared the island finds the way into space here.</summary>
 public sealed partial class WorldMapDailyStageView : KzmUI
 {
-    static readonly string[] _titleLocaleKeys = ["TRY_ALL_STAGE_CLEAR_ISLAND", "ALL_STAGE_CLEAR_ISLAND", "TRY_ALL_STAGE_CLEAR_SPACE", "ALL_STAGE_CLEAR_SPACE"];
+    static readonly string[] _titleLocaleKeys =
+    [
+        "TRY_ALL_STAGE_CLEAR_ISLAND",
+        "ALL_STAGE_CLEAR_ISLAND",
+        "TRY_ALL_STAGE_CLEAR_SPACE",
+        "ALL_STAGE_CLEAR_SPACE",
+    ];
 
     public void SetView()
     {
@@ -17,7 +23,12 @@ public sealed partial class WorldMapDailyStageView : KzmUI
 
     public override void OnButtonEvent(Button button)
     {
-        if (StageManager.Instance.GetSeason(EWorldType.ISLAND).IsAllStageCleared && WorldMap.WorldMapSceneMain.WorldType == EWorldType.ISLAND)
-            WorldMap.WorldMapSceneMain.Instance!.SwitchingWorld(WorldMap.WorldMapSceneMain.CurrentPlaceIn(EWorldType.SPACE));
+        if (
+            StageManager.Instance.GetSeason(EWorldType.ISLAND).IsAllStageCleared
+            && WorldMap.WorldMapSceneMain.WorldType == EWorldType.ISLAND
+        )
+            WorldMap.WorldMapSceneMain.Instance!.SwitchingWorld(
+                WorldMap.WorldMapSceneMain.CurrentPlaceIn(EWorldType.SPACE)
+            );
     }
 }

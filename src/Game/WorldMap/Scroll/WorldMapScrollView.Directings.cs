@@ -5,7 +5,10 @@ namespace Zemvora2.WorldMap.WorldMapScroll;
 // What a first clear has opened.
 public sealed partial class WorldMapScrollView
 {
-    const double MoveSeconds = 0.75, LandSeconds = 0.5, GateSeconds = 3;
+    const double MoveSeconds = 0.75,
+        LandSeconds = 0.5,
+        GateSeconds = 3;
+
     /// <summary>The marker leaps to the next stage.</summary>
     const float LeapHeight = 46;
 
@@ -13,7 +16,8 @@ public sealed partial class WorldMapScrollView
     public IEnumerator Co_ShowUnlockStageDirecting()
     {
         _isOnUnlockStageDirecting = false;
-        if (_season.CurrentStageId != _stage.StageId + 1) yield break;
+        if (_season.CurrentStageId != _stage.StageId + 1)
+            yield break;
         isMovingNextStage = true;
         try
         {
@@ -24,11 +28,17 @@ public sealed partial class WorldMapScrollView
                 yield break;
             }
             var (start, way) = (PlaceOf(_stage), PlaceOf(next) - PlaceOf(_stage));
-            yield return Tween.Run(Object, MoveSeconds, t =>
-            {
-                _playerBoxView.StandOn(start + way * t + new Vector2(0, LeapHeight * MathF.Sin(t * MathF.PI)));
-                Bottom = Math.Max(Bottom, start.Y + way.Y * t - ViewHeight / 2); // never back
-            }).Ease(Eases.OutSine);
+            yield return Tween
+                .Run(
+                    Object,
+                    MoveSeconds,
+                    t =>
+                    {
+                        _playerBoxView.StandOn(start + way * t + new Vector2(0, LeapHeight * MathF.Sin(t * MathF.PI)));
+                        Bottom = Math.Max(Bottom, start.Y + way.Y * t - ViewHeight / 2); // never back
+                    }
+                )
+                .Ease(Eases.OutSine);
             _playerBoxView.Land();
             if (GetStageView(next.StageId) is { } opened)
             {
@@ -37,13 +47,17 @@ public sealed partial class WorldMapScrollView
             }
             yield return Wait.Seconds(LandSeconds);
         }
-        finally { isMovingNextStage = false; }
+        finally
+        {
+            isMovingNextStage = false;
+        }
     }
 
     /// <summary>The friend at the end of the episode wakes up, the clouds over the next one part, and its gate opens.</summary>
     public IEnumerator Co_ShowUnlockEpisodeDirecting()
     {
-        if (_season.CurrentStageId != _stage.StageId + 1 || _stage.StageId == _season.MaxStageId) yield break;
+        if (_season.CurrentStageId != _stage.StageId + 1 || _stage.StageId == _season.MaxStageId)
+            yield break;
         var border = _borders[_stage.EpisodeId % _borders.Count];
         border.SDB_friend.PlayAnimation(Animations.Waking, forced: true);
         yield return Wait.Seconds(GateSeconds);
@@ -51,8 +65,16 @@ public sealed partial class WorldMapScrollView
         _isOnUnlockEpisodeDirecting = false;
 
         yield return Co_MoveMap(EpisodeHeight * _stage.EpisodeId - ViewHeight / 2);
-        yield return Tween.Value(Object, () => border.CG_blinds.Alpha, alpha => border.CG_blinds.Alpha = alpha, 0, MoveSeconds);
-        yield return PopupManager.Instance.ShowUntilClosed<PopupUnlockReward>(popup => popup.SetInfo(_season.WorldType, _stage.EpisodeId, Me.Instance.Nickname));
+        yield return Tween.Value(
+            Object,
+            () => border.CG_blinds.Alpha,
+            alpha => border.CG_blinds.Alpha = alpha,
+            0,
+            MoveSeconds
+        );
+        yield return PopupManager.Instance.ShowUntilClosed<PopupUnlockReward>(popup =>
+            popup.SetInfo(_season.WorldType, _stage.EpisodeId, Me.Instance.Nickname)
+        );
         border.SDB_hurdle.PlayAnimation("unlock", forced: true);
         yield return Wait.Seconds(GateSeconds);
         PlaceGate(border, isOpen: true);

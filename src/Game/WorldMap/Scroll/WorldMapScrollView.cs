@@ -18,7 +18,9 @@ public sealed partial class WorldMapScrollView : KzmUI
 
     /// <summary>The friends at the borders sleep, wake up, and are free.</summary>
     readonly record struct FriendAnimations(string Asleep, string Waking, string Free);
-    static readonly FriendAnimations OnIsland = new("ice_idle", "ice_off", "normal_idle"), InSpace = new("not_cleared", "clear_animation", "cleared");
+
+    static readonly FriendAnimations OnIsland = new("ice_idle", "ice_off", "normal_idle"),
+        InSpace = new("not_cleared", "clear_animation", "cleared");
     FriendAnimations Animations => _season.WorldType == EWorldType.SPACE ? InSpace : OnIsland;
 
     /// <summary>What stands where an episode begins: the gate into it, the clouds over it while it is closed, and the friend whom the end of the episode before sets free.</summary>
@@ -29,7 +31,8 @@ public sealed partial class WorldMapScrollView : KzmUI
 
     Season _season = null!;
     Stage _stage = null!;
-    bool _isOnUnlockEpisodeDirecting, _isOnUnlockStageDirecting;
+    bool _isOnUnlockEpisodeDirecting,
+        _isOnUnlockStageDirecting;
     int _shownItemIndexBegin = -1;
     IDisposable? _listening;
 
@@ -39,6 +42,7 @@ public sealed partial class WorldMapScrollView : KzmUI
     float ItemHeight => _items[0].OBJ_self.Rect!.Height;
     float EpisodeHeight => ItemHeight * _items.Count;
     float ViewHeight => _scrollRect.Viewport.Rect!.Height;
+
     /// <summary>Below the road's beginning there is some room for the bar.</summary>
     float Foot => OBJ_world.Rect!.Anchored.Y;
 
@@ -66,7 +70,8 @@ public sealed partial class WorldMapScrollView : KzmUI
         _scrollRect.Get<ScrollBar>()!.IsEnabled = false; // the road itself shows how far one is
         _scrollRect.Moved += OnScrollValueChanged;
         // A part of the map that is read when it comes into sight would make it stutter.
-        foreach (var image in Object.AllInChildren<Image>()) image.Sprite?.Page?.ReadAhead();
+        foreach (var image in Object.AllInChildren<Image>())
+            image.Sprite?.Page?.ReadAhead();
         _listening = Broker.Receive<GameEventScheduler.Message>().Subscribe(_ => Redraw());
     }
 
@@ -77,7 +82,11 @@ public sealed partial class WorldMapScrollView : KzmUI
     {
         _season = StageManager.Instance.GetSeason(world);
         _stage = _season.GetStage(stageId)!;
-        (_isOnUnlockEpisodeDirecting, _isOnUnlockStageDirecting, isMovingNextStage) = (withUnlockEpisode, withUnlockStage, false);
+        (_isOnUnlockEpisodeDirecting, _isOnUnlockStageDirecting, isMovingNextStage) = (
+            withUnlockEpisode,
+            withUnlockStage,
+            false
+        );
         _scrollRect.ContentSize = EpisodeHeight * _season.MaxEpisodeId + ItemHeight + Foot;
         RT_end.Anchored = new(0, EpisodeHeight * _season.MaxEpisodeId);
         _dailyStage.SetView();
@@ -94,60 +103,77 @@ public sealed partial class WorldMapScrollView : KzmUI
         var localId = (stage.StageId - 1) % Stage.StageCountByEpisode + 1;
         var item = _items.FindIndex(item => item._stageViews.Exists(view => view.StageLocalId == localId));
         var button = _items[item]._stageViews.Find(view => view.StageLocalId == localId)!.Object.Rect!.Anchored;
-        return button + new Vector2(0, EpisodeHeight * ((stage.StageId - 1) / Stage.StageCountByEpisode) + ItemHeight * item);
+        return button
+            + new Vector2(0, EpisodeHeight * ((stage.StageId - 1) / Stage.StageCountByEpisode) + ItemHeight * item);
     }
 
     /// <summary>The button that shows the stage now; none when the stage is far away.</summary>
-    public WorldMapStageView? GetStageView(int stageId) => _items.SelectMany(static item => item._stageViews).FirstOrDefault(view => view.StageId == stageId && view.IsActiveAndEnabled);
+    public WorldMapStageView? GetStageView(int stageId) =>
+        _items
+            .SelectMany(static item => item._stageViews)
+            .FirstOrDefault(view => view.StageId == stageId && view.IsActiveAndEnabled);
 
     void PlaceMarker()
     {
         var current = _season.CurrentStageId - (_isOnUnlockStageDirecting || _season.IsAllStageCleared ? 1 : 0);
         var stage = _season.GetStage(current);
         _playerBoxView.SetActive(stage is not null);
-        if (stage is not null) _playerBoxView.StandOn(PlaceOf(stage));
+        if (stage is not null)
+            _playerBoxView.StandOn(PlaceOf(stage));
     }
 
     // --- what comes into sight ---------------------------------------------------------
 
     void Redraw()
     {
-        if (_season is null) return;
+        if (_season is null)
+            return;
         _shownItemIndexBegin = -1;
-        foreach (var item in _items) item.Episode = null;
-        foreach (var border in _borders) border.EpisodeId = -1;
+        foreach (var item in _items)
+            item.Episode = null;
+        foreach (var border in _borders)
+            border.EpisodeId = -1;
         OnScrollValueChanged();
     }
 
     void OnScrollValueChanged()
     {
-        if (_season is null) return;
+        if (_season is null)
+            return;
         var first = Math.Max(0, (int)(Bottom / ItemHeight));
-        if (first == _shownItemIndexBegin) return;
+        if (first == _shownItemIndexBegin)
+            return;
         _shownItemIndexBegin = first;
-        for (var i = first; i < first + _items.Count; i++) ShowItem(_items[i % _items.Count], _season.GetEpisode(i / _items.Count + 1), i * ItemHeight);
+        for (var i = first; i < first + _items.Count; i++)
+            ShowItem(_items[i % _items.Count], _season.GetEpisode(i / _items.Count + 1), i * ItemHeight);
         var border = first / _items.Count;
-        for (var i = border; i < border + _borders.Count; i++) ShowBorder(_borders[i % _borders.Count], i);
+        for (var i = border; i < border + _borders.Count; i++)
+            ShowBorder(_borders[i % _borders.Count], i);
     }
 
     /// <summary>There are no parts beyond the last episode.</summary>
     void ShowItem(WorldMapScrollItem item, Episode? episode, float height)
     {
         item.OBJ_self.SetActive(episode is not null);
-        if (item.Episode == episode || episode is null) return;
+        if (item.Episode == episode || episode is null)
+            return;
         item.Episode = episode;
         item.OBJ_self.Rect!.Anchored = new(0, height);
-        foreach (var stage in item._stageViews) stage.SetView(_season, episode, _isOnUnlockStageDirecting);
+        foreach (var stage in item._stageViews)
+            stage.SetView(_season, episode, _isOnUnlockStageDirecting);
     }
 
     /// <summary>The one above the episode of that number; the road begins above episode 0.</summary>
     void ShowBorder(EpisodeBorder border, int episodeId)
     {
-        if (border.EpisodeId == episodeId) return;
+        if (border.EpisodeId == episodeId)
+            return;
         border.EpisodeId = episodeId;
         border.OBJ_self.Rect!.Anchored = new(0, EpisodeHeight * episodeId);
         // While the next episode opens, the player is still in the one before.
-        var current = _season.CurrentEpisodeId - (_isOnUnlockEpisodeDirecting && _season.CurrentEpisodeId > _stage.EpisodeId ? 1 : 0);
+        var current =
+            _season.CurrentEpisodeId
+            - (_isOnUnlockEpisodeDirecting && _season.CurrentEpisodeId > _stage.EpisodeId ? 1 : 0);
         var (isEnd, isOpen) = (episodeId >= _season.MaxEpisodeId, episodeId < current);
         border.CG_blinds.Alpha = isEnd || isOpen ? 0 : 1;
         border.SDB_friend.SetActive(!isEnd);

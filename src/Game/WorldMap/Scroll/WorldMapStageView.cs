@@ -6,9 +6,16 @@ namespace Zemvora2.WorldMap.WorldMapScroll;
 /// <summary>A stage on the map: its number, how the player did, and the way into it. It serves whichever episode its part of the map shows.</summary>
 public sealed partial class WorldMapStageView : KzmUI
 {
-    public enum State { Dirty = -1, Locked, Current, Clear }
+    public enum State
+    {
+        Dirty = -1,
+        Locked,
+        Current,
+        Clear,
+    }
 
-    static readonly Color[] Outlines = [Color.Clear, Color.Parse("#8A4708"), Color.Parse("#0B5A63")], OutlinesInSpace = [Color.Clear, Color.Parse("#7A1E5C"), Color.Parse("#2A2158")];
+    static readonly Color[] Outlines = [Color.Clear, Color.Parse("#8A4708"), Color.Parse("#0B5A63")],
+        OutlinesInSpace = [Color.Clear, Color.Parse("#7A1E5C"), Color.Parse("#2A2158")];
 
     const float FriendDistance = 66;
 
@@ -17,7 +24,8 @@ public sealed partial class WorldMapStageView : KzmUI
     int _curStageId = -1;
 
     /// <summary>From 1 to 20 inside an episode.</summary>
-    [Word("stageLocalId")] public int StageLocalId { get; set; }
+    [Word("stageLocalId")]
+    public int StageLocalId { get; set; }
     public State StageState { get; private set; } = State.Dirty;
     public int StageId => _stage?.StageId ?? -1;
 
@@ -27,15 +35,23 @@ public sealed partial class WorldMapStageView : KzmUI
         _curStageId = season.CurrentStageId - (isUnlocking ? 1 : 0);
         _stage = season.GetStage(episode.BeginStageId + StageLocalId - 1);
         Object.SetActive(_stage is not null);
-        if (_stage is not null) SetState(State.Dirty);
+        if (_stage is not null)
+            SetState(State.Dirty);
     }
 
     /// <summary>Dirty: as the player's progress says.</summary>
     public void SetState(State state)
     {
-        if (_stage is not { Season: { } season } stage) return;
-        StageState = state != State.Dirty ? state : _curStageId < stage.StageId ? State.Locked : _curStageId == stage.StageId ? State.Current : State.Clear;
-        IMG_icon.Sprite = Assets.Sprite($"map_button_{season.WorldType.ToString().ToLowerInvariant()}{(stage.IsQepStage ? "_qep" : "")}_{StageState.ToString().ToLowerInvariant()}");
+        if (_stage is not { Season: { } season } stage)
+            return;
+        StageState =
+            state != State.Dirty ? state
+            : _curStageId < stage.StageId ? State.Locked
+            : _curStageId == stage.StageId ? State.Current
+            : State.Clear;
+        IMG_icon.Sprite = Assets.Sprite(
+            $"map_button_{season.WorldType.ToString().ToLowerInvariant()}{(stage.IsQepStage ? "_qep" : "")}_{StageState.ToString().ToLowerInvariant()}"
+        );
         TXT_level.SetActive(StageState != State.Locked);
         TXT_level.Text = stage.StageId.ToString(CultureInfo.InvariantCulture);
         TXT_level.OutlineColor = (season.WorldType == EWorldType.SPACE ? OutlinesInSpace : Outlines)[(int)StageState];
@@ -49,9 +65,11 @@ public sealed partial class WorldMapStageView : KzmUI
 
     void ShowFriends(Stage stage)
     {
-        if (stage.HasFriends) _friends ??= Layout.Create<StageFriendList>(Object);
+        if (stage.HasFriends)
+            _friends ??= Layout.Create<StageFriendList>(Object);
         var x = Object.Rect!.Anchored.X;
-        if (_friends is null) return;
+        if (_friends is null)
+            return;
         _friends.Object.Rect!.Anchored = new(x < Camera.Frame.X / 2 ? FriendDistance : -FriendDistance, 0);
         _friends.SetView(stage, x);
     }
@@ -65,7 +83,8 @@ public sealed partial class WorldMapStageView : KzmUI
 
     public override void OnButtonEvent(Button button)
     {
-        if (_stage is null || StageState == State.Locked) return;
+        if (_stage is null || StageState == State.Locked)
+            return;
         SoundManager.Instance.Play("button", ESoundGroup.SFX_UI);
         WorldMapSceneMain.Instance!.ShowStageReadyPopup(_stage);
     }
@@ -75,12 +94,18 @@ public sealed partial class WorldMapStageView : KzmUI
     void ShowGameEventReward(Stage stage, Season season)
     {
         CLS_GameEventReward.OBJ_self.SetActive(false);
-        if (StageState == State.Locked) return;
+        if (StageState == State.Locked)
+            return;
         var isFirst = stage is { Score: 0, IsTutorialStage: false };
         foreach (var kind in ContestGameEventMachineBase.ContestEventIdList)
         {
-            if (GameEventScheduler.Instance.GetEventMachine(kind) is not ContestGameEventMachineBase { IsContestPeriod: true, JoinComponent.IsJoined: true } contest) continue;
-            if (GoodsFor(contest, stage, season, isFirst) is not { } goods) continue;
+            if (
+                GameEventScheduler.Instance.GetEventMachine(kind)
+                is not ContestGameEventMachineBase { IsContestPeriod: true, JoinComponent.IsJoined: true } contest
+            )
+                continue;
+            if (GoodsFor(contest, stage, season, isFirst) is not { } goods)
+                continue;
             CLS_GameEventReward.OBJ_self.SetActive(true);
             CLS_GameEventReward.AIMG_icon.SetSprite(contest.RewardIconName, maintainSize: true);
             CLS_GameEventReward.TXT_count.Text = goods > 0 ? "ITEM_COUNT".Locale(goods) : "";
@@ -92,9 +117,15 @@ public sealed partial class WorldMapStageView : KzmUI
     static int? GoodsFor(ContestGameEventMachineBase contest, Stage stage, Season season, bool isFirst)
     {
         var daily = Managers.DailyStageManager.Instance;
-        if (isFirst) return contest.FirstClearGoods;
-        if (contest.gameEventId == EGameEventId.RUNNING_END) return null;
-        if (daily.IsUsable && daily.Stages.Any(today => today.StageId == stage.StageId)) return contest.FirstClearGoods;
-        return season is { WorldType: EWorldType.SPACE, IsAllStageCleared: true } && stage.EpisodeId == season.MaxEpisodeId ? contest.AllClearGoods : null;
+        if (isFirst)
+            return contest.FirstClearGoods;
+        if (contest.gameEventId == EGameEventId.RUNNING_END)
+            return null;
+        if (daily.IsUsable && daily.Stages.Any(today => today.StageId == stage.StageId))
+            return contest.FirstClearGoods;
+        return
+            season is { WorldType: EWorldType.SPACE, IsAllStageCleared: true } && stage.EpisodeId == season.MaxEpisodeId
+            ? contest.AllClearGoods
+            : null;
     }
 }

@@ -7,13 +7,18 @@ public sealed partial class PopupAgreementsScreen : KzmPopup
 
     public override void OnToggleEvent(Toggle toggle)
     {
-        if (TOG_agree_LIST.TrueForAll(static agreed => agreed.IsOn)) Close();
+        if (TOG_agree_LIST.TrueForAll(static agreed => agreed.IsOn))
+            Close();
     }
 
     public override void OnButtonEvent(Button button)
     {
-        if (button == BTN_btnDetail_LIST[0]) PopupPolicy.ShowService();
-        else if (button == BTN_btnDetail_LIST[1]) PopupPolicy.ShowPrivacy();
-        else foreach (var agreed in TOG_agree_LIST) agreed.IsOn = true;
+        if (button == BTN_btnDetail_LIST[0])
+            PopupPolicy.ShowService();
+        else if (button == BTN_btnDetail_LIST[1])
+            PopupPolicy.ShowPrivacy();
+        else
+            foreach (var agreed in TOG_agree_LIST)
+                agreed.IsOn = true;
     }
 }

@@ -4,5 +4,6 @@ namespace Zemvora2;
 public sealed partial class PopupAuthorizationScreen : KzmPopup
 {
     protected override void PostOpen() => isBackButtonUsable = false;
+
     public override void OnButtonEvent(Button button) => Close();
 }

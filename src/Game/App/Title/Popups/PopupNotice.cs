@@ -20,7 +20,8 @@ public sealed partial class PopupNotice : KzmPopup
         TXT_txtComment.SetActive(content.Picture.Length == 0);
         BTN_btnUpdate.SetActive(content.IsUpdateRequired);
         BTN_url.SetActive(content.Link.Length > 0);
-        if (content.LinkText.Length > 0) TXT_url.Text = content.LinkText;
+        if (content.LinkText.Length > 0)
+            TXT_url.Text = content.LinkText;
     }
 
     public override void OnToggleEvent(Toggle toggle)
@@ -31,7 +32,9 @@ public sealed partial class PopupNotice : KzmPopup
 
     public override void OnButtonEvent(Button button)
     {
-        if (button == BTN_btnClose) Close();
-        else Device.OpenAddress(button == BTN_btnUpdate ? KZMCommon.marketUrl : _content.Link);
+        if (button == BTN_btnClose)
+            Close();
+        else
+            Device.OpenAddress(button == BTN_btnUpdate ? KZMCommon.marketUrl : _content.Link);
     }
 }

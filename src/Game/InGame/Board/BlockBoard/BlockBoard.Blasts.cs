@@ -7,6 +7,7 @@ partial class BlockBoard
 {
     /// <summary>Colours that random blocks have taken in this explosion step; each takes another one.</summary>
     readonly List<ECharacterType> _randomBlivTypeList = [];
+
     /// <summary>Magnets that stopped a stripe since the last slide, and the way it came.</summary>
     public readonly List<(int Index, EDir Dir)> hitedMagneticInfo = [];
 
@@ -25,10 +26,17 @@ partial class BlockBoard
             SPECIAL_BLIV_RANDOM => BlocksOfNextColour(),
             _ => [],
         };
-        cells.RemoveAll(cell => InGameTypeHelper.IsSteelBlock(blocksData[cell])
-            ? !_engine.obstacleLayer.IsExist(cell)
-            : IsBlockExploding(cell) && !_engine.boardLayer.Exist(cell, EBoardType.RAINBOW_TIRPO, EBoardType.RAINBOW_WIXA_MAX));
-        if (isMarking) SetWillExplode(cells, type == SPECIAL_BLIV_RANDOM ? EExplodeDamage.DAMAGE_NORMAL : EExplodeDamage.DAMAGE_SPECIAL);
+        cells.RemoveAll(cell =>
+            InGameTypeHelper.IsSteelBlock(blocksData[cell])
+                ? !_engine.obstacleLayer.IsExist(cell)
+                : IsBlockExploding(cell)
+                    && !_engine.boardLayer.Exist(cell, EBoardType.RAINBOW_TIRPO, EBoardType.RAINBOW_WIXA_MAX)
+        );
+        if (isMarking)
+            SetWillExplode(
+                cells,
+                type == SPECIAL_BLIV_RANDOM ? EExplodeDamage.DAMAGE_NORMAL : EExplodeDamage.DAMAGE_SPECIAL
+            );
         else
         {
             _randomBlivTypeList.RemoveRange(colours, _randomBlivTypeList.Count - colours);
@@ -44,7 +52,8 @@ partial class BlockBoard
         while (cells.Count == 0)
         {
             var colour = GetBlockCharacterTypeExceptList([GameInfo.QEP_BLOCK_TYPE, .. _randomBlivTypeList]);
-            if (colour == ECharacterType.NONE) break;
+            if (colour == ECharacterType.NONE)
+                break;
             _randomBlivTypeList.Add(colour);
             cells = GetRandomBlivIndexs(colour, ERemoveBlockInfo.NONE);
         }
@@ -52,16 +61,27 @@ partial class BlockBoard
     }
 
     /// <summary>The blast of a removal that no special block on the cell makes: a laser, a firework, an item. None for other kinds.</summary>
-    public List<int>? GetListBySpecialBlockExplodeWithRbiType(int index, ERemoveBlockInfo kind, bool isVertical, bool isMarking, EDir oneDir = EDir.NONE)
+    public List<int>? GetListBySpecialBlockExplodeWithRbiType(
+        int index,
+        ERemoveBlockInfo kind,
+        bool isVertical,
+        bool isMarking,
+        EDir oneDir = EDir.NONE
+    )
     {
         List<int>? cells = kind switch
         {
             ERemoveBlockInfo.EXPLODE_SINGLE_CIRCLE => IndexChecker.GetCircleIndexs(index),
-            ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE => isVertical ? GetVerticalBlockIndexs(index) : GetHorizontalBlockIndexs(index),
-            ERemoveBlockInfo.EXPLODE_LAZER => isVertical ? GetVerticalBlockIndexs(index, oneDir) : GetHorizontalBlockIndexs(index, oneDir),
+            ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE => isVertical
+                ? GetVerticalBlockIndexs(index)
+                : GetHorizontalBlockIndexs(index),
+            ERemoveBlockInfo.EXPLODE_LAZER => isVertical
+                ? GetVerticalBlockIndexs(index, oneDir)
+                : GetHorizontalBlockIndexs(index, oneDir),
             _ => null,
         };
-        if (cells is not null && isMarking) SetWillExplode(cells, EExplodeDamage.DAMAGE_SPECIAL);
+        if (cells is not null && isMarking)
+            SetWillExplode(cells, EExplodeDamage.DAMAGE_SPECIAL);
         return cells;
     }
 
@@ -78,26 +98,44 @@ partial class BlockBoard
     {
         List<int> cells = [];
         for (var index = 0; index < blocksData.Length; index++)
-            if (blocksData[index] is { IsActive: true } block && block.CharacterType == colour && !IsBlockExploding(index)
-                && (InGameTypeHelper.IsNormalBlock(block) || InGameTypeHelper.IsSpecialBliv(block) || InGameTypeHelper.IsQepBlock(block) || block.Type is ADD_TURN or PASSIVE_LIGHTNING)
-                && !(kind is ERemoveBlockInfo.COMBINE_CIRCLE_RANDOM or ERemoveBlockInfo.COMBINE_STRIPE_RANDOM && IsShutIn(index))) cells.Add(index);
+            if (
+                blocksData[index] is { IsActive: true } block
+                && block.CharacterType == colour
+                && !IsBlockExploding(index)
+                && (
+                    InGameTypeHelper.IsNormalBlock(block)
+                    || InGameTypeHelper.IsSpecialBliv(block)
+                    || InGameTypeHelper.IsQepBlock(block)
+                    || block.Type is ADD_TURN or PASSIVE_LIGHTNING
+                )
+                && !(
+                    kind is ERemoveBlockInfo.COMBINE_CIRCLE_RANDOM or ERemoveBlockInfo.COMBINE_STRIPE_RANDOM
+                    && IsShutIn(index)
+                )
+            )
+                cells.Add(index);
         return cells;
     }
 
-    bool IsShutIn(int index) => _engine.obstacleLayer.GetObstacle(index, EObstacleAttributeType.IncludeBlock) is { Count: > 0 } obstacles
+    bool IsShutIn(int index) =>
+        _engine.obstacleLayer.GetObstacle(index, EObstacleAttributeType.IncludeBlock) is { Count: > 0 } obstacles
         && !obstacles.Exists(static obstacle => obstacle.HasAttribute(EObstacleAttributeType.CanMatchBlock));
 
     // --- stripes -----------------------------------------------------------
 
     /// <summary>The row blast through a cell: the cell, then outwards; with a direction only that way.</summary>
-    public List<int> GetHorizontalBlockIndexs(int index, EDir oneDir = EDir.NONE) => StripeBlast(index, oneDir, EDirection.LEFT, EDirection.RIGHT);
+    public List<int> GetHorizontalBlockIndexs(int index, EDir oneDir = EDir.NONE) =>
+        StripeBlast(index, oneDir, EDirection.LEFT, EDirection.RIGHT);
+
     /// <summary>The column blast through a cell.</summary>
-    public List<int> GetVerticalBlockIndexs(int index, EDir oneDir = EDir.NONE) => StripeBlast(index, oneDir, EDirection.TOP, EDirection.BOTTOM);
+    public List<int> GetVerticalBlockIndexs(int index, EDir oneDir = EDir.NONE) =>
+        StripeBlast(index, oneDir, EDirection.TOP, EDirection.BOTTOM);
 
     List<int> StripeBlast(int index, EDir oneDir, EDirection first, EDirection second)
     {
         List<int> cells = [index];
-        if (oneDir != EDir.NONE) CheckRangeIndex(index, IndexChecker.DirToDirection(oneDir), cells);
+        if (oneDir != EDir.NONE)
+            CheckRangeIndex(index, IndexChecker.DirToDirection(oneDir), cells);
         else
         {
             CheckRangeIndex(index, first, cells);
@@ -110,20 +148,47 @@ partial class BlockBoard
     /// Adds the cells that a blast reaches from a cell on in a direction. A magnet ends it, once between two slides;
     /// pipes and worm holes lead it elsewhere, each once, so that a ring of them ends. Out of a hole it goes into no other.
     /// </summary>
-    void CheckRangeIndex(int from, EDirection direction, List<int> cells, HashSet<(int, EDirection)>? passed = null, bool isOutOfHole = false)
+    void CheckRangeIndex(
+        int from,
+        EDirection direction,
+        List<int> cells,
+        HashSet<(int, EDirection)>? passed = null,
+        bool isOutOfHole = false
+    )
     {
-        for (var index = IndexChecker.CalcDirection(from, direction); index >= 0; index = IndexChecker.CalcDirection(index, direction))
+        for (
+            var index = IndexChecker.CalcDirection(from, direction);
+            index >= 0;
+            index = IndexChecker.CalcDirection(index, direction)
+        )
         {
             var obstacle = _engine.obstacleLayer.GetSingleObstacle(index);
-            if (obstacle is { IsActive: true } && !(isOutOfHole && obstacle is ObstacleWormHole) && obstacle.RedirectBlast(direction) is { } exits)
+            if (
+                obstacle is { IsActive: true }
+                && !(isOutOfHole && obstacle is ObstacleWormHole)
+                && obstacle.RedirectBlast(direction) is { } exits
+            )
             {
                 passed ??= [];
-                if (!passed.Add((index, direction))) return;
-                foreach (var exit in exits) CheckRangeIndex(exit.Index, exit.Direction, cells, passed, isOutOfHole || obstacle is ObstacleWormHole);
+                if (!passed.Add((index, direction)))
+                    return;
+                foreach (var exit in exits)
+                    CheckRangeIndex(
+                        exit.Index,
+                        exit.Direction,
+                        cells,
+                        passed,
+                        isOutOfHole || obstacle is ObstacleWormHole
+                    );
                 return;
             }
             cells.Add(index);
-            if (obstacle is not null || blocksData[index] is not { Type: MAGNETIC_FIELD, IsActive: true } || hitedMagneticInfo.Exists(hit => hit.Index == index)) continue;
+            if (
+                obstacle is not null
+                || blocksData[index] is not { Type: MAGNETIC_FIELD, IsActive: true }
+                || hitedMagneticInfo.Exists(hit => hit.Index == index)
+            )
+                continue;
             hitedMagneticInfo.Add((index, IndexChecker.DirectionToDir(direction)));
             return;
         }

@@ -6,7 +6,13 @@ namespace Zemvora2.InGame;
 // Two special blocks swapped with each other, or a random block with anything that has a colour.
 partial class BlockBoard
 {
-    enum Sort { Other, Stripe, Circle, Random }
+    enum Sort
+    {
+        Other,
+        Stripe,
+        Circle,
+        Random,
+    }
 
     sealed record Combination(ERemoveBlockInfo Kind, EAnimation Animation, string? Sound);
 
@@ -22,20 +28,30 @@ partial class BlockBoard
     };
 
     static Sort SortOf(Block? block) =>
-        InGameTypeHelper.IsStripeBliv(block) ? Sort.Stripe : InGameTypeHelper.IsCircleBliv(block) ? Sort.Circle : InGameTypeHelper.IsRandomBliv(block) ? Sort.Random : Sort.Other;
+        InGameTypeHelper.IsStripeBliv(block) ? Sort.Stripe
+        : InGameTypeHelper.IsCircleBliv(block) ? Sort.Circle
+        : InGameTypeHelper.IsRandomBliv(block) ? Sort.Random
+        : Sort.Other;
 
     /// <summary>Two swapped blocks combine.</summary>
     bool CheckMatchedSpecialBlock(int srcIndex, int dstIndex)
     {
-        var (low, high) = SortOf(blocksData[srcIndex]) <= SortOf(blocksData[dstIndex]) ? (srcIndex, dstIndex) : (dstIndex, srcIndex);
+        var (low, high) =
+            SortOf(blocksData[srcIndex]) <= SortOf(blocksData[dstIndex]) ? (srcIndex, dstIndex) : (dstIndex, srcIndex);
         var pair = (SortOf(blocksData[low]), SortOf(blocksData[high]));
-        if (pair == (Sort.Other, Sort.Random)) return TakeColour(blocksData[low]!, high);
-        if (!_combinations.TryGetValue(pair, out var combination)) return false;
+        if (pair == (Sort.Other, Sort.Random))
+            return TakeColour(blocksData[low]!, high);
+        if (!_combinations.TryGetValue(pair, out var combination))
+            return false;
 
-        if (pair == (Sort.Random, Sort.Random)) TakeEveryColour([srcIndex, dstIndex]);
-        else if (pair.Item2 == Sort.Random) MultiplySpecial(combination, blocksData[low]!.CharacterType, [srcIndex, dstIndex]);
-        else _engine.SetAnimation(dstIndex, combination.Animation, targets: [srcIndex]);
-        if (combination.Sound is { } sound) SoundManager.Instance.Play(sound, Sounds);
+        if (pair == (Sort.Random, Sort.Random))
+            TakeEveryColour([srcIndex, dstIndex]);
+        else if (pair.Item2 == Sort.Random)
+            MultiplySpecial(combination, blocksData[low]!.CharacterType, [srcIndex, dstIndex]);
+        else
+            _engine.SetAnimation(dstIndex, combination.Animation, targets: [srcIndex]);
+        if (combination.Sound is { } sound)
+            SoundManager.Instance.Play(sound, Sounds);
         _engine.CheckMissionAndDelayCount(blocksData[dstIndex], combination.Kind);
         return true;
     }
@@ -43,14 +59,27 @@ partial class BlockBoard
     /// <summary>A random block takes every block of the colour that it was swapped with.</summary>
     bool TakeColour(Block other, int random)
     {
-        if (other.Type == EBlockType.BILLIARD_BALL || other.CharacterType == ECharacterType.NONE) return false;
+        if (other.Type == EBlockType.BILLIARD_BALL || other.CharacterType == ECharacterType.NONE)
+            return false;
         // What a match of this swap turns into a special stays with the match.
         JoinOnWater([other.Index, random]);
         var cells = GetRandomBlivIndexs(other.CharacterType, NONE);
-        cells.RemoveAll(cell => _remBlocksInfo.Exists(match => match.specialMatchType is MATCH_SINGLE_STRIPE or MATCH_SINGLE_CIRCLE or MATCH_SINGLE_RANDOM && match.indexs.Contains(cell)));
+        cells.RemoveAll(cell =>
+            _remBlocksInfo.Exists(match =>
+                match.specialMatchType is MATCH_SINGLE_STRIPE or MATCH_SINGLE_CIRCLE or MATCH_SINGLE_RANDOM
+                && match.indexs.Contains(cell)
+            )
+        );
         cells.Insert(0, random);
         SetWillExplode(cells, EExplodeDamage.DAMAGE_NORMAL);
-        AddRbi(new() { specialMatchType = EXPLODE_SINGLE_RANDOM, explodeSpIndex = [random], indexs = cells });
+        AddRbi(
+            new()
+            {
+                specialMatchType = EXPLODE_SINGLE_RANDOM,
+                explodeSpIndex = [random],
+                indexs = cells,
+            }
+        );
         return true;
     }
 
@@ -59,26 +88,59 @@ partial class BlockBoard
     {
         var cells = GetRandomBlivIndexs(colour, combination.Kind);
         cells.RemoveAll(swapped.Contains);
-        if (JoinOnWater(swapped)) Water!.ChangeWaterTileImmediately();
-        else Water?.SetSpecialOnTheWater(cells);
-        Queue(new() { id = combination.Animation, indexs = [.. swapped], targetIndexs = [.. cells] });
+        if (JoinOnWater(swapped))
+            Water!.ChangeWaterTileImmediately();
+        else
+            Water?.SetSpecialOnTheWater(cells);
+        Queue(
+            new()
+            {
+                id = combination.Animation,
+                indexs = [.. swapped],
+                targetIndexs = [.. cells],
+            }
+        );
         _engine.animController.AddIdleAnimation(0.5f);
-        foreach (var index in swapped) ClearWillExplode(index);
+        foreach (var index in swapped)
+            ClearWillExplode(index);
         HitAround(swapped, combination.Kind);
         ClearRbi();
-        AddRbi(new() { specialMatchType = combination.Kind, explodeSpIndex = [swapped[1]], indexs = cells });
+        AddRbi(
+            new()
+            {
+                specialMatchType = combination.Kind,
+                explodeSpIndex = [swapped[1]],
+                indexs = cells,
+            }
+        );
     }
 
     /// <summary>Two random blocks take the whole board, one colour after the other.</summary>
     void TakeEveryColour(List<int> swapped)
     {
         JoinOnWater(swapped);
-        List<ECharacterType> colours = [ECharacterType.TIRPO, ECharacterType.VANU, ECharacterType.SOLPA, ECharacterType.KETRAB, ECharacterType.UVE, ECharacterType.WIXA];
+        List<ECharacterType> colours =
+        [
+            ECharacterType.TIRPO,
+            ECharacterType.VANU,
+            ECharacterType.SOLPA,
+            ECharacterType.KETRAB,
+            ECharacterType.UVE,
+            ECharacterType.WIXA,
+        ];
         Rand.Game.Shuffle(colours);
-        if (GameInfo.IsQepEnable()) colours.Add(ECharacterType.QEP);
+        if (GameInfo.IsQepEnable())
+            colours.Add(ECharacterType.QEP);
         foreach (var colour in colours)
             if (GetRandomBlivIndexs(colour, NONE) is { Count: > 0 } cells)
-                AddRbi(new() { specialMatchType = COMBINE_RANDOM_RANDOM, explodeSpIndex = [.. swapped], indexs = cells });
+                AddRbi(
+                    new()
+                    {
+                        specialMatchType = COMBINE_RANDOM_RANDOM,
+                        explodeSpIndex = [.. swapped],
+                        indexs = cells,
+                    }
+                );
         HitAround(swapped, COMBINE_RANDOM_RANDOM);
     }
 
@@ -86,8 +148,10 @@ partial class BlockBoard
     void HitAround(List<int> swapped, ERemoveBlockInfo kind)
     {
         SetWillExplode(swapped, EExplodeDamage.DAMAGE_SPECIAL);
-        if (kind == COMBINE_RANDOM_RANDOM) SetWillExplode(swapped, EExplodeDamage.DAMAGE_NORMAL);
-        foreach (var index in swapped) ExplodeOtherObject(index, kind);
+        if (kind == COMBINE_RANDOM_RANDOM)
+            SetWillExplode(swapped, EExplodeDamage.DAMAGE_NORMAL);
+        foreach (var index in swapped)
+            ExplodeOtherObject(index, kind);
     }
 
     /// <summary>The blast of two stripes or circles, when its turn in the animation queue comes.</summary>
@@ -95,14 +159,16 @@ partial class BlockBoard
     {
         var (index, other) = (info.indexs[0], info.targetIndexs[0]);
         Water?.AddMatchedIndex([index, other]);
-        if (!IsVaildArea(index) || blocksData[index] is null || IsBlockExploding(index)) return;
+        if (!IsVaildArea(index) || blocksData[index] is null || IsBlockExploding(index))
+            return;
         var (kind, cells) = info.id switch
         {
             EXPLODE_CIRCLE_CIRCLE => (COMBINE_CIRCLE_CIRCLE, IndexChecker.GetDoubleCircleIndexs(index)),
             EXPLODE_STRIPE_CIRCLE => (COMBINE_STRIPE_CIRCLE, ThreeRowsAndColumns(index)),
             _ => (COMBINE_STRIPE_STRIPE, [.. GetHorizontalBlockIndexs(index), .. GetVerticalBlockIndexs(index)]),
         };
-        if (kind == COMBINE_CIRCLE_CIRCLE) _engine.gameEffector.DisplaySpriteAnimation("db_explode_double_circle_held", index);
+        if (kind == COMBINE_CIRCLE_CIRCLE)
+            _engine.gameEffector.DisplaySpriteAnimation("db_explode_double_circle_held", index);
         else
         {
             var range = kind == COMBINE_STRIPE_CIRCLE ? 3 : 1;
@@ -110,7 +176,14 @@ partial class BlockBoard
             _engine.gameEffector.DisplayStripeBulletEffect(index, isVertical: false, range);
         }
         Water?.SetSpecialCombine(index, kind, cells);
-        AddRbi(new() { specialMatchType = kind, explodeSpIndex = [index, other], indexs = cells });
+        AddRbi(
+            new()
+            {
+                specialMatchType = kind,
+                explodeSpIndex = [index, other],
+                indexs = cells,
+            }
+        );
         SetWillExplode(cells, EExplodeDamage.DAMAGE_SPECIAL);
     }
 
@@ -118,11 +191,14 @@ partial class BlockBoard
     {
         List<int> cells = [];
         foreach (var way in (ReadOnlySpan<EDirection>)[EDirection.TOP, EDirection.NONE, EDirection.BOTTOM])
-            if (Beside(index, way) is >= 0 and var row) cells.AddRange(GetHorizontalBlockIndexs(row));
+            if (Beside(index, way) is >= 0 and var row)
+                cells.AddRange(GetHorizontalBlockIndexs(row));
         foreach (var way in (ReadOnlySpan<EDirection>)[EDirection.LEFT, EDirection.NONE, EDirection.RIGHT])
-            if (Beside(index, way) is >= 0 and var column) cells.AddRange(GetVerticalBlockIndexs(column));
+            if (Beside(index, way) is >= 0 and var column)
+                cells.AddRange(GetVerticalBlockIndexs(column));
         return cells;
 
-        static int Beside(int index, EDirection way) => way == EDirection.NONE ? index : IndexChecker.CalcDirection(index, way);
+        static int Beside(int index, EDirection way) =>
+            way == EDirection.NONE ? index : IndexChecker.CalcDirection(index, way);
     }
 }

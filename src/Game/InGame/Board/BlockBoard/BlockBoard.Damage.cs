@@ -5,21 +5,28 @@ partial class BlockBoard
 {
     /// <summary>Pending damage of each cell: a sum of <see cref="EExplodeDamage"/> marks.</summary>
     readonly int[] _willExplode;
+
     /// <summary>Mission blocks that grow by this turn's matches.</summary>
     readonly List<int> _upgradeMatchableMisionBlockList = [];
 
     /// <summary>A cell that only a match has marked takes nothing more: the match wins over a blast that crosses it.</summary>
     public void SetWillExplode(int index, int damage)
     {
-        if (IsVaildArea(index) && _willExplode[index] != EExplodeDamage.DAMAGE_NORMAL) _willExplode[index] += damage;
+        if (IsVaildArea(index) && _willExplode[index] != EExplodeDamage.DAMAGE_NORMAL)
+            _willExplode[index] += damage;
     }
 
     public void SetWillExplode(List<int> cells, int damage)
     {
-        foreach (var index in cells) SetWillExplode(index, damage);
+        foreach (var index in cells)
+            SetWillExplode(index, damage);
     }
 
-    public void ClearWillExplode(int index) { if (IsVaildArea(index)) _willExplode[index] = EExplodeDamage.DAMAGE_NONE; }
+    public void ClearWillExplode(int index)
+    {
+        if (IsVaildArea(index))
+            _willExplode[index] = EExplodeDamage.DAMAGE_NONE;
+    }
 
     /// <summary>A block that goes when it is hit stands there.</summary>
     public bool IsWillExplodeBlock(int index) =>
@@ -34,26 +41,33 @@ partial class BlockBoard
             HitBlockObstacle(index, kind);
             _engine.obstacleLayer.HitObstacle(index, null, kind, ECharacterType.NONE);
         }
-        if (_willExplode[index] is < EExplodeDamage.DAMAGE_NORMAL or >= EExplodeDamage.DAMAGE_SPECIAL) return;
+        if (_willExplode[index] is < EExplodeDamage.DAMAGE_NORMAL or >= EExplodeDamage.DAMAGE_SPECIAL)
+            return;
         _willExplode[index] -= EExplodeDamage.DAMAGE_NORMAL;
-        var isEnclosed = _engine.obstacleLayer.GetObstacle(index, EObstacleAttributeType.IncludeBlock) is { Count: > 0 };
+        var isEnclosed =
+            _engine.obstacleLayer.GetObstacle(index, EObstacleAttributeType.IncludeBlock) is { Count: > 0 };
         var around = isEnclosed ? null : IndexChecker.GetFourDirectionIndices(index);
-        if (around is null) HitBlockObstacle(index, kind);
-        else foreach (var neighbour in around) HitBlockObstacle(neighbour, kind);
+        if (around is null)
+            HitBlockObstacle(index, kind);
+        else
+            foreach (var neighbour in around)
+                HitBlockObstacle(neighbour, kind);
         _engine.obstacleLayer.HitObstacle(index, around, kind, blocksData[index]?.CharacterType ?? ECharacterType.NONE);
     }
 
     /// <summary>The block of a cell goes, and what is at and around the cell feels it.</summary>
     public void ExplodeOtherObject(int index, ERemoveBlockInfo kind)
     {
-        if (blocksData[index] is { IsInteractableAtMatch: false } || _engine.obstacleLayer.IsExist(index)) return;
+        if (blocksData[index] is { IsInteractableAtMatch: false } || _engine.obstacleLayer.IsExist(index))
+            return;
         CheckObjectExplode(index, kind);
         _engine.boardLayer.CheckObjectExplodeAtBoard(index, kind);
     }
 
     void HitBlockObstacle(int index, ERemoveBlockInfo kind)
     {
-        if (blocksData[index] is not BlockObstacle { IsActive: true } block || _engine.obstacleLayer.IsExist(index)) return;
+        if (blocksData[index] is not BlockObstacle { IsActive: true } block || _engine.obstacleLayer.IsExist(index))
+            return;
         block.Hit(kind);
         _engine.gameEffector.DisplayExplodeEffectByType(block);
         CheckBlockObstacleCondition(block);
@@ -62,9 +76,12 @@ partial class BlockBoard
     /// <summary>Removes a block that has no hits left.</summary>
     public void CheckBlockObstacleCondition(BlockObstacle block)
     {
-        if (block.ConditionValue != 0) return;
-        if (block is BlockMagnetic) SoundManager.Instance.Play("magnetic_explosion", Sounds);
-        if (block is BlockBorteki) SoundManager.Instance.Play($"borteki_remove_{Rand.Looks.Range(1, 4)}", Sounds);
+        if (block.ConditionValue != 0)
+            return;
+        if (block is BlockMagnetic)
+            SoundManager.Instance.Play("magnetic_explosion", Sounds);
+        if (block is BlockBorteki)
+            SoundManager.Instance.Play($"borteki_remove_{Rand.Looks.Range(1, 4)}", Sounds);
         var type = block.Type;
         RemoveBlock(block, isCheckMission: true);
         _engine.DecreaseMissionCount(type);
@@ -73,8 +90,10 @@ partial class BlockBoard
     /// <summary>At the end of the explosions the matched mission blocks grow.</summary>
     public void UpgradeMatchableBlockObject()
     {
-        if (_upgradeMatchableMisionBlockList.Count == 0) return;
-        foreach (var index in _upgradeMatchableMisionBlockList) ExplodeOtherObject(index, ERemoveBlockInfo.NONE);
+        if (_upgradeMatchableMisionBlockList.Count == 0)
+            return;
+        foreach (var index in _upgradeMatchableMisionBlockList)
+            ExplodeOtherObject(index, ERemoveBlockInfo.NONE);
         Queue(new() { id = EAnimation.UPGRADE_MATCHABLE_BLOCK, indexs = [.. _upgradeMatchableMisionBlockList] });
     }
 
@@ -83,7 +102,8 @@ partial class BlockBoard
     /// <summary>Adds an item to the board's animations unless an equal one waits there.</summary>
     void Queue(InGameAnimationInfo item)
     {
-        if (!_engine.animController.IsExistAnimation(item)) _engine.animController.AddAnimationList(item, false);
+        if (!_engine.animController.IsExistAnimation(item))
+            _engine.animController.AddAnimationList(item, false);
         _engine.animController.StartAnimations();
     }
 }

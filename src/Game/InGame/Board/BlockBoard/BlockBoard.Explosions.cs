@@ -9,9 +9,11 @@ partial class BlockBoard
 {
     /// <summary>Cells whose block is on its way out.</summary>
     readonly HashSet<int> _explodeList = [];
+
     /// <summary>Cells whose obstacles took the hit of a random block, which then passes over the block there.</summary>
     public readonly List<int> randomExceptionList = [];
     bool _isWaitAnimationDone;
+
     /// <summary>The removals of this step still wait for the animation queue; until then no blast that plays there ends the step.</summary>
     bool _hasRemovalsWaiting;
 
@@ -21,11 +23,13 @@ partial class BlockBoard
 
     public void PlayBlastSound(string clip)
     {
-        if (SoundManager.Instance.Play(clip, Sounds) is { } channel) channel.Pitch = MathF.Pow(2, _climb[Math.Min(_blasts++, _climb.Length - 1)] / 12f);
+        if (SoundManager.Instance.Play(clip, Sounds) is { } channel)
+            channel.Pitch = MathF.Pow(2, _climb[Math.Min(_blasts++, _climb.Length - 1)] / 12f);
     }
 
     /// <summary>Blocks are on their way out, and the end of that is still to be reported.</summary>
     public bool IsExploding => _isWaitAnimationDone || _explodeList.Count > 0;
+
     public bool IsBlockExploding(int index) => _explodeList.Contains(index);
 
     /// <summary>Carries out the removals of this step, once the animation queue is idle. The step ends by itself.</summary>
@@ -37,26 +41,41 @@ partial class BlockBoard
 
     IEnumerator Co_ExplodeBlockList()
     {
-        while (!_engine.animController.CheckEmptyQueue()) yield return null;
-        if (_specialLightnings.Count > 0) yield return Co_MakeLightnings();
+        while (!_engine.animController.CheckEmptyQueue())
+            yield return null;
+        if (_specialLightnings.Count > 0)
+            yield return Co_MakeLightnings();
         _hasRemovalsWaiting = false;
         // Handlers that hear of the hits change the list and its records.
         var records = _remBlocksInfo.ToArray();
         var newSpecials = records.SelectMany(static record => record.changeSpIndex).ToHashSet();
         foreach (var record in records)
-            if (record.specialMatchType != COMBINE_RANDOM_RANDOM) Explode(record, newSpecials);
-        PresentEveryColour(Array.FindAll(records, static record => record.specialMatchType == COMBINE_RANDOM_RANDOM), records.Length);
+            if (record.specialMatchType != COMBINE_RANDOM_RANDOM)
+                Explode(record, newSpecials);
+        PresentEveryColour(
+            Array.FindAll(records, static record => record.specialMatchType == COMBINE_RANDOM_RANDOM),
+            records.Length
+        );
         CheckExplodeListDone();
     }
 
     /// <summary>Two random blocks: the animation queue takes one colour after the other.</summary>
     void PresentEveryColour(RemoveBlocksInfo[] colours, int count)
     {
-        if (colours.Length == 0) return;
+        if (colours.Length == 0)
+            return;
         Queue(new() { id = EXPLODE_RANDOMBLIV_RANDOMBLIV, indexs = [.. colours[0].explodeSpIndex] });
         var seconds = EConfig.InGameSetting.DOUBLE_RNADOM_EFFECT_PLAY_TIME / Math.Max(1, count - 1);
         foreach (var colour in colours)
-            _engine.animController.AddAnimationList(new() { id = EXPLODE_RANDOMBLIV_ANOTHER, targetIndexs = [.. colour.indexs], time = seconds }, false);
+            _engine.animController.AddAnimationList(
+                new()
+                {
+                    id = EXPLODE_RANDOMBLIV_ANOTHER,
+                    targetIndexs = [.. colour.indexs],
+                    time = seconds,
+                },
+                false
+            );
         _engine.animController.AddAnimationList(new() { id = EXPLODE_RANDOMBLIV_RANDOMBLIV_END }, false);
     }
 
@@ -64,26 +83,35 @@ partial class BlockBoard
     {
         var kind = record.specialMatchType;
         var isPlain = true;
-        if (kind is <= ACTION_SPECIAL_BLOCK or >= EXPLODE_SINGLE_STRIPE) Water?.AddMatchedIndex(record.indexs, record.changeSpIndex);
+        if (kind is <= ACTION_SPECIAL_BLOCK or >= EXPLODE_SINGLE_STRIPE)
+            Water?.AddMatchedIndex(record.indexs, record.changeSpIndex);
         Rainbow?.AddMatchIndex(record.indexs);
         foreach (var index in record.indexs.Distinct().ToArray())
         {
             if (_engine.obstacleLayer.GetObstacle(index) is { Count: > 0 } obstacles)
             {
-                if (!obstacles.Exists(static obstacle => obstacle.IsActive)) continue;
+                if (!obstacles.Exists(static obstacle => obstacle.IsActive))
+                    continue;
                 _willExplode[index] = EExplodeDamage.DAMAGE_SPECIAL;
                 CheckObjectExplode(index, kind);
                 randomExceptionList.Add(index);
                 continue;
             }
-            if (blocksData[index] is not { } block || IsBlockExploding(index)) continue;
+            if (blocksData[index] is not { } block || IsBlockExploding(index))
+                continue;
             var isSpecial = InGameTypeHelper.IsSpecialBliv(block);
             if (isSpecial && !record.explodeSpIndex.Contains(index))
             {
                 isPlain = false;
-                if (RemoveBlocksInfo.IsNormalExplode(kind)) ExplodeOtherObject(index, kind);
-                if (kind == EXPLODE_SINGLE_RANDOM && newSpecials.Contains(index)) continue;
-                _engine.SetAnimation(index, EXPLODE_SPECIAL, kind is COMBINE_STRIPE_RANDOM or COMBINE_CIRCLE_RANDOM ? 0.1f : 0);
+                if (RemoveBlocksInfo.IsNormalExplode(kind))
+                    ExplodeOtherObject(index, kind);
+                if (kind == EXPLODE_SINGLE_RANDOM && newSpecials.Contains(index))
+                    continue;
+                _engine.SetAnimation(
+                    index,
+                    EXPLODE_SPECIAL,
+                    kind is COMBINE_STRIPE_RANDOM or COMBINE_CIRCLE_RANDOM ? 0.1f : 0
+                );
                 continue;
             }
             if (isSpecial)
@@ -91,15 +119,24 @@ partial class BlockBoard
                 isPlain = false;
                 ShowOwnSpecial(block, record);
             }
-            if (InGameTypeHelper.IsFireCracker(block) || InGameTypeHelper.IsSteelBlock(block) && RemoveBlocksInfo.IsNormalExplode(kind))
+            if (
+                InGameTypeHelper.IsFireCracker(block)
+                || InGameTypeHelper.IsSteelBlock(block) && RemoveBlocksInfo.IsNormalExplode(kind)
+            )
                 _engine.SetAnimation(index, EXPLODE_SPECIAL);
             else
             {
-                if (kind != EXPLODE_SINGLE_RANDOM) ShowExplosion(block);
-                OnBlockExplodeStart(index, _moveToSpBlock[index], kind == EXPLODE_SINGLE_RANDOM ? MATCH_SINGLE_RANDOM : kind);
+                if (kind != EXPLODE_SINGLE_RANDOM)
+                    ShowExplosion(block);
+                OnBlockExplodeStart(
+                    index,
+                    _moveToSpBlock[index],
+                    kind == EXPLODE_SINGLE_RANDOM ? MATCH_SINGLE_RANDOM : kind
+                );
             }
         }
-        if (isPlain) _engine.inGameScoreController!.ApplyScoreUsingRBI(record);
+        if (isPlain)
+            _engine.inGameScoreController!.ApplyScoreUsingRBI(record);
     }
 
     /// <summary>One of the two swapped specials goes itself.</summary>
@@ -115,7 +152,12 @@ partial class BlockBoard
             SoundManager.Instance.Play("explosion_circle", Sounds);
             _engine.gameEffector.DisplayScoreEffect(block, 3750);
         }
-        else _engine.SetAnimation(block.Index, EXPLODE_NORMAL_WITH_RANDOM, targets: record.indexs.FindAll(index => !record.explodeSpIndex.Contains(index)));
+        else
+            _engine.SetAnimation(
+                block.Index,
+                EXPLODE_NORMAL_WITH_RANDOM,
+                targets: record.indexs.FindAll(index => !record.explodeSpIndex.Contains(index))
+            );
     }
 
     void ShowExplosion(Block block) => _engine.gameEffector.DisplayNormalExplodeEffect(block);
@@ -125,9 +167,15 @@ partial class BlockBoard
     /// <summary>Starts the removal of a block: it flies to the target cell, or shrinks when that is -1. What is around it feels it.</summary>
     public void OnBlockExplodeStart(int index, int target, ERemoveBlockInfo kind, bool isExplodeOther = true)
     {
-        if (blocksData[index] is not { } block) return;
-        if (block is BlockObstacle) { CheckObjectExplode(index, kind); return; }
-        if (InGameTypeHelper.IsMatchableMissionBlock(block)) GrowOrRemove(index, target, block);
+        if (blocksData[index] is not { } block)
+            return;
+        if (block is BlockObstacle)
+        {
+            CheckObjectExplode(index, kind);
+            return;
+        }
+        if (InGameTypeHelper.IsMatchableMissionBlock(block))
+            GrowOrRemove(index, target, block);
         else if (block.IsRemovable)
         {
             if (!_explodeList.Add(index))
@@ -137,10 +185,17 @@ partial class BlockBoard
             }
             NoteLightning(block);
             block.SetBlockState(EBlockState.HIT);
-            var way = target >= 0
-                ? block.Object.MoveTo(Coordinate.ToPosition(target), EConfig.InGameSetting.BLOCK_MOVE_TO_SP_BLOCK_TIME)
-                // Blocks that a random block takes fly to it as they are.
-                : block.Object.ScaleTo(kind == MATCH_SINGLE_RANDOM ? 1 : 0.5f, EConfig.InGameSetting.BLOCK_EXPLODE_TIME);
+            var way =
+                target >= 0
+                    ? block.Object.MoveTo(
+                        Coordinate.ToPosition(target),
+                        EConfig.InGameSetting.BLOCK_MOVE_TO_SP_BLOCK_TIME
+                    )
+                    // Blocks that a random block takes fly to it as they are.
+                    : block.Object.ScaleTo(
+                        kind == MATCH_SINGLE_RANDOM ? 1 : 0.5f,
+                        EConfig.InGameSetting.BLOCK_EXPLODE_TIME
+                    );
             way.Ease(Eases.Linear).OnDone(() => OnBlockExplodeComplete(index));
         }
         else
@@ -148,31 +203,43 @@ partial class BlockBoard
             HitSteel(index, block, kind);
             return;
         }
-        if (isExplodeOther) ExplodeOtherObject(index, kind);
+        if (isExplodeOther)
+            ExplodeOtherObject(index, kind);
     }
 
     /// <summary>Matched gem stones and ships fly to the one among them that grows.</summary>
     void GrowOrRemove(int index, int target, Block block)
     {
-        if (IsBlockExploding(index)) return;
+        if (IsBlockExploding(index))
+            return;
         if (target >= 0)
         {
             _explodeList.Add(index);
             block.SetBlockState(EBlockState.HIT);
-            if (!_upgradeMatchableMisionBlockList.Contains(target)) _upgradeMatchableMisionBlockList.Add(target);
-            block.Object.MoveTo(Coordinate.ToPosition(target), EConfig.InGameSetting.MATCHABLE_MISSION_BLOCK_DRIVEN_TIME).Ease(Eases.Linear).OnDone(() => OnBlockExplodeComplete(index));
+            if (!_upgradeMatchableMisionBlockList.Contains(target))
+                _upgradeMatchableMisionBlockList.Add(target);
+            block
+                .Object.MoveTo(Coordinate.ToPosition(target), EConfig.InGameSetting.MATCHABLE_MISSION_BLOCK_DRIVEN_TIME)
+                .Ease(Eases.Linear)
+                .OnDone(() => OnBlockExplodeComplete(index));
         }
         else if (block.ConditionValue == BlockMatchableObj.MATCHABLE_OBJ_START_CONDITION)
         {
-            if (!_upgradeMatchableMisionBlockList.Contains(index)) _upgradeMatchableMisionBlockList.Add(index);
+            if (!_upgradeMatchableMisionBlockList.Contains(index))
+                _upgradeMatchableMisionBlockList.Add(index);
         }
-        else if (block.IsRemovable) RemoveBlock(index, isCheckMission: true);
+        else if (block.IsRemovable)
+            RemoveBlock(index, isCheckMission: true);
     }
 
     /// <summary>Steel stays; every match and every blast of other steel counts.</summary>
     void HitSteel(int index, Block block, ERemoveBlockInfo kind)
     {
-        if (!InGameTypeHelper.IsSteelBlock(block) || !(RemoveBlocksInfo.IsNormalExplode(kind) || kind is EXPLODE_STEEL_STRIPE or EXPLODE_STEEL_CIRCLE)) return;
+        if (
+            !InGameTypeHelper.IsSteelBlock(block)
+            || !(RemoveBlocksInfo.IsNormalExplode(kind) || kind is EXPLODE_STEEL_STRIPE or EXPLODE_STEEL_CIRCLE)
+        )
+            return;
         _engine.gameEffector.DisplayExplodeEffectByType(block);
         _engine.CheckMissionAndDelayCount(block);
         ExplodeOtherObject(index, NONE);
@@ -181,24 +248,29 @@ partial class BlockBoard
     public void OnBlockExplodeComplete(int index)
     {
         _explodeList.Remove(index);
-        if (!_upgradeMatchableMisionBlockList.Contains(index)) RemoveBlock(index, isCheckMission: true);
+        if (!_upgradeMatchableMisionBlockList.Contains(index))
+            RemoveBlock(index, isCheckMission: true);
         CheckExplodeListDone();
     }
 
     /// <summary>Ends the explosion step once nothing is on its way any more. It may be called as often as one likes.</summary>
     public void CheckExplodeListDone()
     {
-        if (_isWaitAnimationDone || _explodeList.Count > 0) return;
+        if (_isWaitAnimationDone || _explodeList.Count > 0)
+            return;
         _isWaitAnimationDone = true;
         _engine.RunTurn(Co_ExplodeListDone());
     }
 
     IEnumerator Co_ExplodeListDone()
     {
-        while (!_engine.animController.CheckEmptyQueue() || _explodeList.Count > 0 || _hasRemovalsWaiting) yield return null;
+        while (!_engine.animController.CheckEmptyQueue() || _explodeList.Count > 0 || _hasRemovalsWaiting)
+            yield return null;
         _isWaitAnimationDone = false;
         _blasts = 0;
-        _engine.gameFlowController!.AddFlow(_explodedLightnings.Count > 0 ? EGameFlow.FLOW_LIGHTNING_ATTACK : EGameFlow.FLOW_EXPLODE_DONE);
+        _engine.gameFlowController!.AddFlow(
+            _explodedLightnings.Count > 0 ? EGameFlow.FLOW_LIGHTNING_ATTACK : EGameFlow.FLOW_EXPLODE_DONE
+        );
     }
 
     // --- blasts ------------------------------------------------------------
@@ -214,25 +286,41 @@ partial class BlockBoard
             SetExplodeInTargetList(index, targets ?? [], NONE, ECharacterType.RANDOM, cause);
             return true;
         }
-        if (blocksData[index] is not { } block || IsBlockExploding(index)) return false;
+        if (blocksData[index] is not { } block || IsBlockExploding(index))
+            return false;
         var (kind, colour) = (KindOf(block.Type), block.CharacterType);
         switch (kind)
         {
-            case MATCH_SINGLE_THREE: break;
+            case MATCH_SINGLE_THREE:
+                break;
             case EXPLODE_SINGLE_RANDOM:
                 SoundManager.Instance.Play("explosion_random", Sounds);
                 targets = GetListBySpecialBlockExplode(index, isMarking: true);
                 _engine.SetAnimation(index, EXPLODE_NORMAL_WITH_RANDOM, targets: targets);
                 break;
             default:
-                targets = kind == EXPLODE_FIRE_CRACKER ? GetListByFireCrackerExplode(index) : GetListBySpecialBlockExplode(index, isMarking: true);
-                ShowBlast(index, kind, isVertical: block.Type is SPECIAL_BLIV_STRIPE_V or STEEL_BLOCK_STRIPE_V or MATCHABLE_SPACESHIP);
+                targets =
+                    kind == EXPLODE_FIRE_CRACKER
+                        ? GetListByFireCrackerExplode(index)
+                        : GetListBySpecialBlockExplode(index, isMarking: true);
+                ShowBlast(
+                    index,
+                    kind,
+                    isVertical: block.Type is SPECIAL_BLIV_STRIPE_V or STEEL_BLOCK_STRIPE_V or MATCHABLE_SPACESHIP
+                );
                 break;
         }
         SpreadWater(index, targets ?? [], block.Type);
-        if (kind == EXPLODE_SPACE_SHIP) _engine.CheckMissionAndDelayCount(block);
-        if (kind == EXPLODE_FIRE_CRACKER) _engine.boardLayer.CheckObjectExplodeAtBoard(index, EXPLODE_FIRE_CRACKER);
-        OnBlockExplodeStart(index, -1, kind == EXPLODE_FIRE_CRACKER ? MATCH_SINGLE_THREE : kind, isExplodeOther: kind == EXPLODE_SINGLE_RANDOM);
+        if (kind == EXPLODE_SPACE_SHIP)
+            _engine.CheckMissionAndDelayCount(block);
+        if (kind == EXPLODE_FIRE_CRACKER)
+            _engine.boardLayer.CheckObjectExplodeAtBoard(index, EXPLODE_FIRE_CRACKER);
+        OnBlockExplodeStart(
+            index,
+            -1,
+            kind == EXPLODE_FIRE_CRACKER ? MATCH_SINGLE_THREE : kind,
+            isExplodeOther: kind == EXPLODE_SINGLE_RANDOM
+        );
         var (removal, score) = kind switch
         {
             MATCH_SINGLE_THREE => (NONE, cause),
@@ -244,17 +332,18 @@ partial class BlockBoard
     }
 
     /// <summary>The removal that a special block makes; <see cref="MATCH_SINGLE_THREE"/> for blocks without a blast.</summary>
-    static ERemoveBlockInfo KindOf(EBlockType type) => type switch
-    {
-        SPECIAL_BLIV_STRIPE_H or SPECIAL_BLIV_STRIPE_V => EXPLODE_SINGLE_STRIPE,
-        SPECIAL_BLIV_CIRCLE => EXPLODE_SINGLE_CIRCLE,
-        SPECIAL_BLIV_RANDOM => EXPLODE_SINGLE_RANDOM,
-        STEEL_BLOCK_STRIPE_H or STEEL_BLOCK_STRIPE_V => EXPLODE_STEEL_STRIPE,
-        STEEL_BLOCK_CIRCLE => EXPLODE_STEEL_CIRCLE,
-        MATCHABLE_SPACESHIP => EXPLODE_SPACE_SHIP,
-        PASSIVE_FIRE_CRACKER => EXPLODE_FIRE_CRACKER,
-        _ => MATCH_SINGLE_THREE,
-    };
+    static ERemoveBlockInfo KindOf(EBlockType type) =>
+        type switch
+        {
+            SPECIAL_BLIV_STRIPE_H or SPECIAL_BLIV_STRIPE_V => EXPLODE_SINGLE_STRIPE,
+            SPECIAL_BLIV_CIRCLE => EXPLODE_SINGLE_CIRCLE,
+            SPECIAL_BLIV_RANDOM => EXPLODE_SINGLE_RANDOM,
+            STEEL_BLOCK_STRIPE_H or STEEL_BLOCK_STRIPE_V => EXPLODE_STEEL_STRIPE,
+            STEEL_BLOCK_CIRCLE => EXPLODE_STEEL_CIRCLE,
+            MATCHABLE_SPACESHIP => EXPLODE_SPACE_SHIP,
+            PASSIVE_FIRE_CRACKER => EXPLODE_FIRE_CRACKER,
+            _ => MATCH_SINGLE_THREE,
+        };
 
     void ShowBlast(int index, ERemoveBlockInfo kind, bool isVertical)
     {
@@ -275,15 +364,32 @@ partial class BlockBoard
     }
 
     /// <summary>Fires a blast where no special block stands: a laser, a firework, an item. False when the block there is going already.</summary>
-    public bool ChainExplodeBlockAtWithRbiType(int index, ERemoveBlockInfo kind, bool isVertical, List<int>? excluded = null)
+    public bool ChainExplodeBlockAtWithRbiType(
+        int index,
+        ERemoveBlockInfo kind,
+        bool isVertical,
+        List<int>? excluded = null
+    )
     {
-        if (IsBlockExploding(index)) return false;
-        var targets = kind == EXPLODE_LAZER ? _engine.obstacleLayer.GetHandler<LazerHandler>()?.Explode() ?? [] : GetListBySpecialBlockExplodeWithRbiType(index, kind, isVertical, isMarking: true) ?? [];
-        if (excluded is not null) targets.RemoveAll(excluded.Contains);
-        if (kind is EXPLODE_SINGLE_CIRCLE or EXPLODE_SINGLE_STRIPE) ShowBlast(index, kind, isVertical);
+        if (IsBlockExploding(index))
+            return false;
+        var targets =
+            kind == EXPLODE_LAZER
+                ? _engine.obstacleLayer.GetHandler<LazerHandler>()?.Explode() ?? []
+                : GetListBySpecialBlockExplodeWithRbiType(index, kind, isVertical, isMarking: true) ?? [];
+        if (excluded is not null)
+            targets.RemoveAll(excluded.Contains);
+        if (kind is EXPLODE_SINGLE_CIRCLE or EXPLODE_SINGLE_STRIPE)
+            ShowBlast(index, kind, isVertical);
         if (index >= 0 && Water is { } water)
         {
-            water.AddSpecialIndex(index, targets, kind != EXPLODE_SINGLE_STRIPE ? EMPTY : isVertical ? SPECIAL_BLIV_STRIPE_V : SPECIAL_BLIV_STRIPE_H);
+            water.AddSpecialIndex(
+                index,
+                targets,
+                kind != EXPLODE_SINGLE_STRIPE ? EMPTY
+                    : isVertical ? SPECIAL_BLIV_STRIPE_V
+                    : SPECIAL_BLIV_STRIPE_H
+            );
             water.ChangeWaterTileImmediately();
         }
         SetExplodeInTargetList(index, targets, kind, ECharacterType.RANDOM, NONE);
@@ -291,20 +397,35 @@ partial class BlockBoard
     }
 
     /// <summary>Explodes the cells of a blast. The specials among them go to the front of the animation queue.</summary>
-    void SetExplodeInTargetList(int index, List<int> targets, ERemoveBlockInfo kind, ECharacterType colour, ERemoveBlockInfo score)
+    void SetExplodeInTargetList(
+        int index,
+        List<int> targets,
+        ERemoveBlockInfo kind,
+        ECharacterType colour,
+        ERemoveBlockInfo score
+    )
     {
         var count = 0;
         foreach (var target in targets)
         {
-            if (target == index) { ExplodeOtherObject(target, ACTION_SPECIAL_BLOCK); continue; }
-            if (target < 0) continue;
+            if (target == index)
+            {
+                ExplodeOtherObject(target, ACTION_SPECIAL_BLOCK);
+                continue;
+            }
+            if (target < 0)
+                continue;
             var block = blocksData[target];
-            if (_engine.obstacleLayer.IsExist(target)) CheckObjectExplode(target, kind);
+            if (_engine.obstacleLayer.IsExist(target))
+                CheckObjectExplode(target, kind);
             else if (InGameTypeHelper.IsSpecialBliv(block) || InGameTypeHelper.IsFireCracker(block))
             {
-                if (index < 0) ChainExplodeBlockAt(target);
-                else if (block.IsActive) _engine.SetAnimation(target, EXPLODE_SPECIAL, asFirst: true);
-                else CheckObjectExplode(target, kind);
+                if (index < 0)
+                    ChainExplodeBlockAt(target);
+                else if (block.IsActive)
+                    _engine.SetAnimation(target, EXPLODE_SPECIAL, asFirst: true);
+                else
+                    CheckObjectExplode(target, kind);
             }
             else if (block is BlockObstacle { IsActive: true })
             {
@@ -319,7 +440,12 @@ partial class BlockBoard
             }
         }
         CheckExplodeListDone();
-        _engine.inGameScoreController!.ApplyScore(index, colour, _engine.inGameScoreController.GetScore(score, count), score);
+        _engine.inGameScoreController!.ApplyScore(
+            index,
+            colour,
+            _engine.inGameScoreController.GetScore(score, count),
+            score
+        );
     }
 
     // --- removals for others -----------------------------------------------
@@ -327,17 +453,24 @@ partial class BlockBoard
     /// <summary>A block shrinks away without counting for the goals; an empty cell calls back at once.</summary>
     public void RemoveBlockWithScaleAnimation(int index, Action? callback, float seconds)
     {
-        if (!IsVaildArea(index) || blocksData[index] is not { } block) { callback?.Invoke(); return; }
-        block.Object.ScaleTo(0.1f, seconds).OnDone(() =>
+        if (!IsVaildArea(index) || blocksData[index] is not { } block)
         {
-            RemoveBlock(index, isCheckMission: false);
             callback?.Invoke();
-        });
+            return;
+        }
+        block
+            .Object.ScaleTo(0.1f, seconds)
+            .OnDone(() =>
+            {
+                RemoveBlock(index, isCheckMission: false);
+                callback?.Invoke();
+            });
     }
 
     public void RemoveBlockWithExplodeAnimation(int index)
     {
-        if (!IsVaildArea(index) || blocksData[index] is not { } block) return;
+        if (!IsVaildArea(index) || blocksData[index] is not { } block)
+            return;
         ShowExplosion(block);
         RemoveBlock(index, isCheckMission: false);
     }

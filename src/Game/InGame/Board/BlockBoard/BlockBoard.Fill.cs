@@ -18,7 +18,8 @@ partial class BlockBoard
             CreateAllBlocks(plan);
             _engine.PassiveItemController?.CheckEquipedItemAndMakeSpecialBlock();
             var hasMatch = CheckMatchedBlock(-1, -1, EMatchCheckType.INIT);
-            if (!hasMatch && FindHintBlocks(isForInit: true)) break;
+            if (!hasMatch && FindHintBlocks(isForInit: true))
+                break;
             if (tries == MostTries)
             {
                 Zemvora2Debug.LogError($"SetBlockBoard() tryCount over. {_engine.GetWorldTypeAndStageIdForLogging()}");
@@ -36,15 +37,24 @@ partial class BlockBoard
         for (var index = first; index < plan.Length; index++)
         {
             plan[index] = ECharacterType.NONE;
-            if (!_stage.block_Dic.TryGetValue(index, out var record) || !InGameTypeHelper.IsColorVariedBlock(record.Kind) || !_engine.StageData.IsStageExist(index, false)) continue;
-            plan[index] = record.character_type != ECharacterType.RANDOM ? record.character_type : DrawBeside(plan, index);
+            if (
+                !_stage.block_Dic.TryGetValue(index, out var record)
+                || !InGameTypeHelper.IsColorVariedBlock(record.Kind)
+                || !_engine.StageData.IsStageExist(index, false)
+            )
+                continue;
+            plan[index] =
+                record.character_type != ECharacterType.RANDOM ? record.character_type : DrawBeside(plan, index);
         }
     }
 
     /// <summary>A colour that makes no line with the two cells to the left or the two above.</summary>
     ECharacterType DrawBeside(ECharacterType[] plan, int index)
     {
-        var colour = GetBlockCharacterTypeExceptList([PairBeside(plan, index, EDirection.LEFT), PairBeside(plan, index, EDirection.TOP)]);
+        var colour = GetBlockCharacterTypeExceptList([
+            PairBeside(plan, index, EDirection.LEFT),
+            PairBeside(plan, index, EDirection.TOP),
+        ]);
         return colour != ECharacterType.NONE ? colour : GetRandomCharacterType();
     }
 
@@ -59,12 +69,18 @@ partial class BlockBoard
     {
         for (var index = 0; index < plan.Length; index++)
         {
-            if (!_engine.StageData.IsStageExist(index, false) || !_stage.block_Dic.TryGetValue(index, out var record) || record.Kind == EBlockType.EMPTY) continue;
+            if (
+                !_engine.StageData.IsStageExist(index, false)
+                || !_stage.block_Dic.TryGetValue(index, out var record)
+                || record.Kind == EBlockType.EMPTY
+            )
+                continue;
             var colour = record.Kind == EBlockType.NORMAL ? QepColour(plan[index]) : plan[index];
             if (blocksData[index] is { } block && block.Type == KindWith(record.Kind, colour))
             {
                 // A retry only changes colours.
-                if (colour == ECharacterType.NONE || block.CharacterType == colour) continue;
+                if (colour == ECharacterType.NONE || block.CharacterType == colour)
+                    continue;
                 block.CharacterType = colour;
                 block.DrawItem();
                 continue;

@@ -12,12 +12,19 @@ partial class BlockBoard
     /// <summary>A special block that goes off on water, or by a match on water, carries it as far as it reaches.</summary>
     void SpreadWater(int index, List<int> targets, EBlockType type)
     {
-        if (Water is not { } water) return;
-        if (!water.CheckSpecial(index) && !water.isRandomOnTheWater && !_engine.boardLayer.CheckWaterOrGroundTile(index, EBoardType.WATER_TILE)) return;
+        if (Water is not { } water)
+            return;
+        if (
+            !water.CheckSpecial(index)
+            && !water.isRandomOnTheWater
+            && !_engine.boardLayer.CheckWaterOrGroundTile(index, EBoardType.WATER_TILE)
+        )
+            return;
         water.AddSpecialIndex(index, targets, type);
         water.ChangeWaterTileImmediately();
     }
 
     /// <summary>A random block is combined with another one. True when that happens on water: then everything that follows spreads it.</summary>
-    bool JoinOnWater(List<int> swapped) => Water is { } water && water.AddMatchedIndex(swapped) && (water.isRandomOnTheWater = true);
+    bool JoinOnWater(List<int> swapped) =>
+        Water is { } water && water.AddMatchedIndex(swapped) && (water.isRandomOnTheWater = true);
 }

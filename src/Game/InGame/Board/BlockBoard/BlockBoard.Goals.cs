@@ -11,11 +11,14 @@ partial class BlockBoard
             if (_engine.CheckCurrMission(MissionController.EMissionClearType.Explode))
             {
                 _engine.CheckMissionAndDelayCount(block);
-                if (InGameTypeHelper.IsSpecialBliv(block)) _engine.CheckMissionAndDelayCount(block, KindOf(block.Type));
+                if (InGameTypeHelper.IsSpecialBliv(block))
+                    _engine.CheckMissionAndDelayCount(block, KindOf(block.Type));
             }
-            if (block.CharacterType != ECharacterType.NONE) _engine.RecordRemovedInfo(block);
+            if (block.CharacterType != ECharacterType.NONE)
+                _engine.RecordRemovedInfo(block);
         }
-        if (InGameTypeHelper.IsSteelBlock(block)) _engine.CheckMissionAndDelayCount(block);
+        if (InGameTypeHelper.IsSteelBlock(block))
+            _engine.CheckMissionAndDelayCount(block);
         if (block.Type == EBlockType.BILLIARD_BALL)
         {
             SoundManager.Instance.Play("billard_ball_remove", Sounds);
@@ -27,7 +30,8 @@ partial class BlockBoard
     /// <summary>A trigger block that was put above its goal leaves at once.</summary>
     public void CheckTriggerBlockArrived(Block? block)
     {
-        if (block is not BlockTriggerable || !_engine.StageData.IsEndPoint(block.Index + EConfig.Screen.HORIZONTAL)) return;
+        if (block is not BlockTriggerable || !_engine.StageData.IsEndPoint(block.Index + EConfig.Screen.HORIZONTAL))
+            return;
         CountArrivedBlock(block);
         RemoveBlock(block, isCheckMission: false);
     }
@@ -36,8 +40,13 @@ partial class BlockBoard
     public void CheckAndApplyTriggerGoal()
     {
         for (var index = 0; index < blocksData.Length; index++)
-            if (blocksData[index] is BlockTriggerable { IsActive: true } block
-                && _engine.obstacleLayer.GetObstacle(index)?.Exists(static obstacle => obstacle.Data is { } data && InGameTypeHelper.IsLockableObstacle(data)) != true)
+            if (
+                blocksData[index] is BlockTriggerable { IsActive: true } block
+                && _engine
+                    .obstacleLayer.GetObstacle(index)
+                    ?.Exists(static obstacle => obstacle.Data is { } data && InGameTypeHelper.IsLockableObstacle(data))
+                    != true
+            )
                 CheckTriggerBlockArrived(block);
     }
 
@@ -51,7 +60,10 @@ partial class BlockBoard
     /// <summary>Fully grown gem stones are won and ships take off; true when there was one, and the explosions then carry the turn on.</summary>
     public bool MatchableMissionBlockAction()
     {
-        var grown = blocksData.OfType<BlockMatchableObj>().Where(static block => block.ConditionValue == BlockMatchableObj.MATCHABLE_OBJ_MAX_CONDITION).ToList();
+        var grown = blocksData
+            .OfType<BlockMatchableObj>()
+            .Where(static block => block.ConditionValue == BlockMatchableObj.MATCHABLE_OBJ_MAX_CONDITION)
+            .ToList();
         foreach (var block in grown)
         {
             var index = block.Index;
@@ -65,7 +77,8 @@ partial class BlockBoard
             _engine.CheckMissionAndDelayCount(block);
             RemoveBlock(block, isCheckMission: true);
         }
-        if (grown.Count > 0) CheckExplodeListDone();
+        if (grown.Count > 0)
+            CheckExplodeListDone();
         return grown.Count > 0;
     }
 
@@ -74,8 +87,10 @@ partial class BlockBoard
     {
         if (block.Type == EBlockType.LAZER_BULLET)
         {
-            if (_engine.obstacleLayer.GetHandler<LazerHandler>()?.Charge(index) != true) _engine.gameEffector.DisplaySpriteAnimation("db_explode_bullet", index);
+            if (_engine.obstacleLayer.GetHandler<LazerHandler>()?.Charge(index) != true)
+                _engine.gameEffector.DisplaySpriteAnimation("db_explode_bullet", index);
         }
-        else if (block.Type == EBlockType.ENERGY_LOCK_KEY) _engine.obstacleLayer.GetHandler<EnergyLockHandler>()?.Charge(index);
+        else if (block.Type == EBlockType.ENERGY_LOCK_KEY)
+            _engine.obstacleLayer.GetHandler<EnergyLockHandler>()?.Charge(index);
     }
 }

@@ -27,9 +27,9 @@ partial class BlockBoard
         do
         {
             moved = false;
-            foreach (var index in _fallOrder!) moved |= Fall(index);
-        }
-        while (moved);
+            foreach (var index in _fallOrder!)
+                moved |= Fall(index);
+        } while (moved);
     }
 
     /// <summary>
@@ -39,29 +39,51 @@ partial class BlockBoard
     int[] FindFallOrder()
     {
         var warps = _stage.warpGroupInfo;
-        var upwards = IndexChecker.DefaultIndices.OrderByDescending(IndexChecker.GetVerticalIndex).ThenBy(TurnInRow).ToList();
-        if (warps.need_group == 0) return [.. upwards];
-        return [.. Enumerable.Range(0, warps.group_count).SelectMany(group =>
-            warps.GetGroupSt(group) is { Count: > 0 } starts && warps.GetGroupEd(group) is { Count: > 0 } ends
-                ? upwards.Where(cell => IndexChecker.GetVerticalIndex(cell) >= IndexChecker.GetVerticalIndex(starts[0])
-                    && IndexChecker.GetVerticalIndex(cell) <= IndexChecker.GetVerticalIndex(ends[0])
-                    && starts.Exists(start => IndexChecker.IsSameCol(cell, start)) && ends.Exists(end => IndexChecker.IsSameCol(cell, end)))
-                : [])];
+        var upwards = IndexChecker
+            .DefaultIndices.OrderByDescending(IndexChecker.GetVerticalIndex)
+            .ThenBy(TurnInRow)
+            .ToList();
+        if (warps.need_group == 0)
+            return [.. upwards];
+        return
+        [
+            .. Enumerable
+                .Range(0, warps.group_count)
+                .SelectMany(group =>
+                    warps.GetGroupSt(group) is { Count: > 0 } starts && warps.GetGroupEd(group) is { Count: > 0 } ends
+                        ? upwards.Where(cell =>
+                            IndexChecker.GetVerticalIndex(cell) >= IndexChecker.GetVerticalIndex(starts[0])
+                            && IndexChecker.GetVerticalIndex(cell) <= IndexChecker.GetVerticalIndex(ends[0])
+                            && starts.Exists(start => IndexChecker.IsSameCol(cell, start))
+                            && ends.Exists(end => IndexChecker.IsSameCol(cell, end))
+                        )
+                        : []
+                ),
+        ];
     }
 
     int TurnInRow(int index)
     {
-        if (WarpInTrigger.Concat(WarpOutTrigger).Any(warp => IndexChecker.IsSameCol(index, warp))) return 0;
-        return !_blockStable!.HasHoleBelow(index) ? 0 : _blockStable.HasHoleAbove(index) ? 1 : 2;
+        if (WarpInTrigger.Concat(WarpOutTrigger).Any(warp => IndexChecker.IsSameCol(index, warp)))
+            return 0;
+        return !_blockStable!.HasHoleBelow(index) ? 0
+            : _blockStable.HasHoleAbove(index) ? 1
+            : 2;
     }
 
     bool Fall(int index)
     {
-        if (blocksData[index] is not { CanSliding: true, IsActive: true } block || _engine.obstacleLayer.HasObstacleNotSlidable(index)) return false;
+        if (
+            blocksData[index] is not { CanSliding: true, IsActive: true } block
+            || _engine.obstacleLayer.HasObstacleNotSlidable(index)
+        )
+            return false;
         var path = block.Fall ?? new(block, index);
         _blockStable!.SetBlockStable(index, path);
-        if (blocksData[index] == block) return false;
-        if (block.Fall is null) Add(path);
+        if (blocksData[index] == block)
+            return false;
+        if (block.Fall is null)
+            Add(path);
         return true;
     }
 
@@ -78,19 +100,23 @@ partial class BlockBoard
         var width = EConfig.Screen.HORIZONTAL;
         for (var index = 0; index < blocksData.Length; index++)
         {
-            if (blocksData[index] is not null || !_blockStable!.Exists(index) || _engine.obstacleLayer.IsExist(index)) continue;
+            if (blocksData[index] is not null || !_blockStable!.Exists(index) || _engine.obstacleLayer.IsExist(index))
+                continue;
             var above = index - width;
             var isOpen = above < 0 || _blockStable.Exists(above) && !_engine.obstacleLayer.IsExist(above);
-            if (isOpen ? above < 0 || IsOpenAbove(above) : HasCreation(above)) cells.Add(index);
+            if (isOpen ? above < 0 || IsOpenAbove(above) : HasCreation(above))
+                cells.Add(index);
         }
         return cells;
     }
 
     bool IsOpenAbove(int index)
     {
-        if (_blockStable!.HasObstacleAbove(index)) return false;
+        if (_blockStable!.HasObstacleAbove(index))
+            return false;
         for (var at = index - EConfig.Screen.HORIZONTAL; at >= 0; at -= EConfig.Screen.HORIZONTAL)
-            if (blocksData[at] is { CanSliding: false }) return false;
+            if (blocksData[at] is { CanSliding: false })
+                return false;
         return true;
     }
 
@@ -115,11 +141,14 @@ partial class BlockBoard
         var cells = InGameDataManager.it;
         cells.ClearBlockMovingDuration();
         // A cell is taken when a block stands there on screen, which is not yet as the board has it.
-        for (var index = 0; index < blocksData.Length; index++) cells.SetBlockPossession(index, blocksData[index] is { Fall: null });
+        for (var index = 0; index < blocksData.Length; index++)
+            cells.SetBlockPossession(index, blocksData[index] is { Fall: null });
         foreach (var path in _falls)
-            if (!path.IsNew) cells.SetBlockPossession(path.Start, true);
+            if (!path.IsNew)
+                cells.SetBlockPossession(path.Start, true);
         _landed = 0;
-        foreach (var path in _falls.ToArray()) path.Block.StartSliding(OnSlidingComplete, ShowWarpEntrance);
+        foreach (var path in _falls.ToArray())
+            path.Block.StartSliding(OnSlidingComplete, ShowWarpEntrance);
     }
 
     void OnSlidingComplete(Block block)
@@ -129,14 +158,16 @@ partial class BlockBoard
             CountArrivedBlock(block);
             BlockPool.ReturnToPool(block);
         }
-        if (++_landed < _falls.Count) return;
+        if (++_landed < _falls.Count)
+            return;
         ClearSlidingInfo();
         _engine.SlidingStepCompleted();
     }
 
     public void ClearSlidingInfo()
     {
-        foreach (var path in _falls) path.Block.Fall = null;
+        foreach (var path in _falls)
+            path.Block.Fall = null;
         _falls.Clear();
         InGameDataManager.it.ForgetAnnounced();
     }
@@ -144,10 +175,16 @@ partial class BlockBoard
     /// <summary>A copy sinks into the warp's entrance while the block itself comes out elsewhere.</summary>
     void ShowWarpEntrance(Block block)
     {
-        if (App.IsHeadless || block.Data is not { } record || CreateSingleBlock(record.Clone<BlockData>()!) is not { } copy) return;
+        if (
+            App.IsHeadless
+            || block.Data is not { } record
+            || CreateSingleBlock(record.Clone<BlockData>()!) is not { } copy
+        )
+            return;
         copy.Object.Position = block.Object.Position;
         copy.SetBlockState(EBlockState.SLIDING);
-        copy.Object.MoveTo(copy.Object.Position2 - new Vector2(0, EConfig.TileObject.HEIGHT), 0.2).OnDone(() => BlockPool.ReturnToPool(copy));
+        copy.Object.MoveTo(copy.Object.Position2 - new Vector2(0, EConfig.TileObject.HEIGHT), 0.2)
+            .OnDone(() => BlockPool.ReturnToPool(copy));
         Tween.Run(copy.Object, 0.15, t => copy.Color = Color.White.WithAlpha(1 - t));
     }
 }

@@ -4,7 +4,12 @@ namespace Zemvora2.InGame;
 partial class BlockBoard
 {
     /// <summary>Only the first fill reads obstacles from the stage's data.</summary>
-    public enum EMatchCheckType { NORMAL, INIT, SHUFFLE }
+    public enum EMatchCheckType
+    {
+        NORMAL,
+        INIT,
+        SHUFFLE,
+    }
 
     const int MostShuffles = 499;
 
@@ -12,7 +17,9 @@ partial class BlockBoard
     readonly List<RemoveBlocksInfo> _remBlocksInfo = [];
 
     public List<RemoveBlocksInfo> GetRemoveBlocksInfo() => _remBlocksInfo;
+
     public void AddRbi(RemoveBlocksInfo record) => _remBlocksInfo.Add(record);
+
     public void ClearRbi() => _remBlocksInfo.Clear();
 
     /// <summary>Looks for matches at two swapped cells, or on the whole board when one of them is -1, and records them.</summary>
@@ -22,7 +29,8 @@ partial class BlockBoard
         Array.Fill(_moveToSpBlock, -1);
         Array.Clear(_willExplode);
         var isSwap = srcIndex >= 0 && dstIndex >= 0;
-        if (isSwap && !IndexChecker.GetFourDirectionIndices(srcIndex).Contains(dstIndex)) return false;
+        if (isSwap && !IndexChecker.GetFourDirectionIndices(srcIndex).Contains(dstIndex))
+            return false;
 
         Span<ECharacterType> colours = stackalloc ECharacterType[blocksData.Length];
         _matchChecker.ReadColours(colours, isForInit: type == EMatchCheckType.INIT);
@@ -33,18 +41,27 @@ partial class BlockBoard
             found |= CheckMatched(colours, dstIndex);
             found |= CheckMatchedSpecialBlock(srcIndex, dstIndex);
         }
-        else for (var index = 0; index < colours.Length; index++) found |= CheckMatched(colours, index);
+        else
+            for (var index = 0; index < colours.Length; index++)
+                found |= CheckMatched(colours, index);
         return found;
     }
 
-    bool CheckMatched(ReadOnlySpan<ECharacterType> colours, int index) => _matchChecker.FindMatch(colours, index) is { } match && CheckDuplicateMatch(match);
+    bool CheckMatched(ReadOnlySpan<ECharacterType> colours, int index) =>
+        _matchChecker.FindMatch(colours, index) is { } match && CheckDuplicateMatch(match);
 
     /// <summary>Records a match unless one that it overlaps is as large or of a higher kind; the smaller ones go.</summary>
     bool CheckDuplicateMatch(RemoveBlocksInfo match)
     {
         var overlapping = _remBlocksInfo.FindAll(other => other.indexs.Exists(match.indexs.Contains));
-        if (overlapping.Exists(other => other.indexs.Count >= match.indexs.Count || other.specialMatchType > match.specialMatchType)) return false;
-        foreach (var other in overlapping) _remBlocksInfo.Remove(other);
+        if (
+            overlapping.Exists(other =>
+                other.indexs.Count >= match.indexs.Count || other.specialMatchType > match.specialMatchType
+            )
+        )
+            return false;
+        foreach (var other in overlapping)
+            _remBlocksInfo.Remove(other);
         _remBlocksInfo.Add(match);
         SetWillExplode(match.indexs, EExplodeDamage.DAMAGE_NORMAL);
         return true;
@@ -52,14 +69,19 @@ partial class BlockBoard
 
     /// <summary>Whether the player has a move.</summary>
     public bool FindHintBlocks(bool isForInit) => _hintFinder.Find(isForInit);
+
     /// <summary>The moves of the last search.</summary>
     public IReadOnlyList<HintPatternInfo> Hints => _hintFinder.Hints;
 
     public void DisplayHintEffect()
     {
-        if (_hintFinder.GetHint() is not { } hint) return;
+        if (_hintFinder.GetHint() is not { } hint)
+            return;
         List<int> cells = hint.indexs.Count > 0 ? [.. hint.indexs, hint.dstIndex] : [hint.targetIndex, hint.dstIndex];
-        _engine.gameEffector.SetHintEffect([.. cells.Where(IsVaildArea).Select(static cell => Coordinate.ToPosition(cell))], true);
+        _engine.gameEffector.SetHintEffect(
+            [.. cells.Where(IsVaildArea).Select(static cell => Coordinate.ToPosition(cell))],
+            true
+        );
     }
 
     // --- shuffle -----------------------------------------------------------
@@ -68,7 +90,11 @@ partial class BlockBoard
     public void SetShuffleableBlockList(List<int> cells)
     {
         for (var index = 0; index < blocksData.Length; index++)
-            if (blocksData[index] is { CanShuffle: true, IsActive: true } && !_engine.obstacleLayer.CheckObstacleIncludingObject(index)) cells.Add(index);
+            if (
+                blocksData[index] is { CanShuffle: true, IsActive: true }
+                && !_engine.obstacleLayer.CheckObstacleIncludingObject(index)
+            )
+                cells.Add(index);
     }
 
     /// <summary>Shuffles until there is a move and no match. When that can't be had, the stage is lost and the answer false.</summary>
@@ -78,7 +104,8 @@ partial class BlockBoard
         for (var round = 0; round < MostShuffles; round++)
         {
             Recolour(cells, ScatterKeptBlocks(cells));
-            if (!CheckMatchedBlock(-1, -1, EMatchCheckType.SHUFFLE) && FindHintBlocks(isForInit: false)) return true;
+            if (!CheckMatchedBlock(-1, -1, EMatchCheckType.SHUFFLE) && FindHintBlocks(isForInit: false))
+                return true;
         }
         KzmDebug.LogWarning("[NoMoreMove] Shuffle fail try count : 500");
         _engine.RunTurn(Co_StageFailByNoMoreMove());
@@ -98,7 +125,8 @@ partial class BlockBoard
         HashSet<int> placed = [];
         foreach (var from in cells)
         {
-            if (placed.Contains(from) || !KeepsColour(blocksData[from]!)) continue;
+            if (placed.Contains(from) || !KeepsColour(blocksData[from]!))
+                continue;
             var to = Rand.Game.Pick(cells);
             var (first, second) = (blocksData[from]!.Object, blocksData[to]!.Object);
             (first.Position, second.Position) = (second.Position, first.Position);
@@ -108,17 +136,28 @@ partial class BlockBoard
         return placed;
     }
 
-    static bool KeepsColour(Block block) => InGameTypeHelper.IsSpecialBliv(block) || InGameTypeHelper.IsQepBlock(block)
-        || InGameTypeHelper.IsMatchableMissionBlock(block) || !GameInfo.BLOCK_KIND.Contains(block.CharacterType);
+    static bool KeepsColour(Block block) =>
+        InGameTypeHelper.IsSpecialBliv(block)
+        || InGameTypeHelper.IsQepBlock(block)
+        || InGameTypeHelper.IsMatchableMissionBlock(block)
+        || !GameInfo.BLOCK_KIND.Contains(block.CharacterType);
 
     void Recolour(IReadOnlyList<int> cells, HashSet<int> kept)
     {
         foreach (var index in cells)
         {
-            if (kept.Contains(index) || blocksData[index] is not { Type: EBlockType.NORMAL } block || KeepsColour(block) || _engine.obstacleLayer.IsExist(index)) continue;
+            if (
+                kept.Contains(index)
+                || blocksData[index] is not { Type: EBlockType.NORMAL } block
+                || KeepsColour(block)
+                || _engine.obstacleLayer.IsExist(index)
+            )
+                continue;
             var colour = GetBlockCharacterTypeExcept(GameInfo.QEP_BLOCK_TYPE);
-            if (KindWith(EBlockType.NORMAL, colour) != EBlockType.NORMAL) colour = GetBlockCharacterTypeExceptList([GameInfo.QEP_BLOCK_TYPE, colour]);
-            if (colour == ECharacterType.NONE) continue;
+            if (KindWith(EBlockType.NORMAL, colour) != EBlockType.NORMAL)
+                colour = GetBlockCharacterTypeExceptList([GameInfo.QEP_BLOCK_TYPE, colour]);
+            if (colour == ECharacterType.NONE)
+                continue;
             block.CharacterType = colour;
             block.OnUpdateData();
         }

@@ -13,10 +13,15 @@ partial class BlockBoard
         List<Bullet> bullets = [];
         foreach (var record in _remBlocksInfo.ToArray())
         {
-            if (record.indexs.Count < 2 || record.qepExplodeIndexList.Count == 0) continue;
+            if (record.indexs.Count < 2 || record.qepExplodeIndexList.Count == 0)
+                continue;
             var isVertical = IndexChecker.IsSameRow(record.indexs[0], record.indexs[1]);
-            var matched = record.indexs.TakeWhile(index => blocksData[index] is { Type: EBlockType.NORMAL, CharacterType: ECharacterType.QEP })
-                .Where(index => !_engine.obstacleLayer.CheckObstacleIncludingObject(index)).ToList();
+            var matched = record
+                .indexs.TakeWhile(index =>
+                    blocksData[index] is { Type: EBlockType.NORMAL, CharacterType: ECharacterType.QEP }
+                )
+                .Where(index => !_engine.obstacleLayer.CheckObstacleIncludingObject(index))
+                .ToList();
             var firing = matched.FindAll(record.qepExplodeIndexList.Contains);
             foreach (var index in firing)
             {
@@ -24,28 +29,51 @@ partial class BlockBoard
                 bullets.Add(new(index, record.specialMatchType == MATCH_SINGLE_CIRCLE, isVertical));
                 AddRbi(new() { specialMatchType = EXPLODE_QEP_STRIPE, indexs = blast });
             }
-            if (firing.Count > 0) Queue(new() { id = EAnimation.QEP_HAMMER, indexs = matched, param = record });
+            if (firing.Count > 0)
+                Queue(
+                    new()
+                    {
+                        id = EAnimation.QEP_HAMMER,
+                        indexs = matched,
+                        param = record,
+                    }
+                );
         }
-        if (bullets.Count > 0) _engine.Run(Co_ShowQepBullets(bullets));
+        if (bullets.Count > 0)
+            _engine.Run(Co_ShowQepBullets(bullets));
     }
 
     IEnumerator Co_ShowQepBullets(List<Bullet> bullets)
     {
-        while (!_engine.animController.CheckEmptyQueue()) yield return null;
+        while (!_engine.animController.CheckEmptyQueue())
+            yield return null;
         foreach (var bullet in bullets)
         {
-            SoundManager.Instance.Play(bullet.IsCircle || bullets.Count > 1 ? "qep_special_match" : "qep_match", Sounds);
-            if (bullet.IsCircle || bullet.IsVertical) _engine.gameEffector.DisplayStripeBulletEffect(bullet.Index, isVertical: true, bullet.IsCircle ? 3 : 1);
-            if (bullet.IsCircle || !bullet.IsVertical) _engine.gameEffector.DisplayStripeBulletEffect(bullet.Index, isVertical: false, bullet.IsCircle ? 3 : 1);
+            SoundManager.Instance.Play(
+                bullet.IsCircle || bullets.Count > 1 ? "qep_special_match" : "qep_match",
+                Sounds
+            );
+            if (bullet.IsCircle || bullet.IsVertical)
+                _engine.gameEffector.DisplayStripeBulletEffect(bullet.Index, isVertical: true, bullet.IsCircle ? 3 : 1);
+            if (bullet.IsCircle || !bullet.IsVertical)
+                _engine.gameEffector.DisplayStripeBulletEffect(
+                    bullet.Index,
+                    isVertical: false,
+                    bullet.IsCircle ? 3 : 1
+                );
         }
     }
 
     /// <summary>Three rows and columns where a bent match meets, else the line across the match.</summary>
     List<int> GetExplodeListByQepBlock(int index, RemoveBlocksInfo match, bool isVertical)
     {
-        var cells = match.specialMatchType == MATCH_SINGLE_CIRCLE && match.crossIndex >= 0 && match.indexs.ElementAtOrDefault(match.crossIndex) == index
-            ? ThreeRowsAndColumns(index)
-            : isVertical ? GetVerticalBlockIndexs(index) : GetHorizontalBlockIndexs(index);
+        var cells =
+            match.specialMatchType == MATCH_SINGLE_CIRCLE
+            && match.crossIndex >= 0
+            && match.indexs.ElementAtOrDefault(match.crossIndex) == index
+                ? ThreeRowsAndColumns(index)
+            : isVertical ? GetVerticalBlockIndexs(index)
+            : GetHorizontalBlockIndexs(index);
         SetWillExplode(cells, EExplodeDamage.DAMAGE_SPECIAL);
         return cells;
     }

@@ -15,7 +15,9 @@ public sealed partial class BlockBoard
     public BlockBoard(GameEngine engine)
     {
         _engine = engine;
-        _stage = engine.StageData.GetStage() ?? throw new InvalidOperationException("No stage is selected, so there is no board to make");
+        _stage =
+            engine.StageData.GetStage()
+            ?? throw new InvalidOperationException("No stage is selected, so there is no board to make");
         _matchChecker = new(engine);
         _hintFinder = new(engine, _matchChecker, HintFinder.EFindMode.FASTEST);
         _willExplode = new int[blocksData.Length];
@@ -39,12 +41,14 @@ public sealed partial class BlockBoard
     public void Clear()
     {
         BlockPool.ReleasePool();
-        foreach (var block in blocksData) block?.Release();
+        foreach (var block in blocksData)
+            block?.Release();
         Array.Clear(blocksData);
         InGameDataManager.it.Dispose();
     }
 
     public void ResetAfterSliding() => hitedMagneticInfo.Clear();
+
     public void ResetAfterFlowComplete() => randomExceptionList.Clear();
 
     // --- cells -------------------------------------------------------------
@@ -56,7 +60,8 @@ public sealed partial class BlockBoard
 
     public Block? GetBlock(int index)
     {
-        if (IsVaildArea(index)) return blocksData[index];
+        if (IsVaildArea(index))
+            return blocksData[index];
         KzmDebug.LogError($"[BlockBoard] GetBlock param has invalid index -> {index}");
         return null;
     }
@@ -69,7 +74,8 @@ public sealed partial class BlockBoard
             return;
         }
         blocksData[index] = block;
-        if (block is not null) block.Index = index;
+        if (block is not null)
+            block.Index = index;
     }
 
     /// <summary>Exchanges two blocks on the board; nothing moves on screen.</summary>
@@ -82,14 +88,17 @@ public sealed partial class BlockBoard
 
     public void RemoveBlock(int index, bool isCheckMission)
     {
-        if (IsVaildArea(index) && blocksData[index] is { } block) RemoveBlock(block, isCheckMission);
+        if (IsVaildArea(index) && blocksData[index] is { } block)
+            RemoveBlock(block, isCheckMission);
     }
 
     /// <summary>Takes a block off the board; with isCheckMission it counts for the goals.</summary>
     public void RemoveBlock(Block block, bool isCheckMission)
     {
-        if (isCheckMission) CountBlockMission(block);
-        if (IsVaildArea(block.Index) && blocksData[block.Index] == block) blocksData[block.Index] = null;
+        if (isCheckMission)
+            CountBlockMission(block);
+        if (IsVaildArea(block.Index) && blocksData[block.Index] == block)
+            blocksData[block.Index] = null;
         EndExplosion(block.Index);
         BlockPool.ReturnToPool(block);
     }
@@ -97,13 +106,15 @@ public sealed partial class BlockBoard
     /// <summary>A block that goes for another reason will not report the end of its explosion.</summary>
     void EndExplosion(int index)
     {
-        if (_explodeList.Remove(index)) CheckExplodeListDone();
+        if (_explodeList.Remove(index))
+            CheckExplodeListDone();
     }
 
     /// <summary>Puts a block of another kind in the place of one; none when the kind is no block.</summary>
     Block? Replace(Block old, BlockData record)
     {
-        if (BlockPool.ChangeBlockObject(old, record) is not { } block) return null;
+        if (BlockPool.ChangeBlockObject(old, record) is not { } block)
+            return null;
         EndExplosion(record.index);
         SetBlock(record.index, block);
         block.View?.Appear();
@@ -115,7 +126,8 @@ public sealed partial class BlockBoard
     {
         record.character_type = DecideCharacterType(record);
         record.type = (int)KindWith(record.Kind, record.character_type);
-        if (BlockPool.GetBlockObject(record.Kind) is not { } block) return null;
+        if (BlockPool.GetBlockObject(record.Kind) is not { } block)
+            return null;
         block.SetData(record);
         block.Object.SetParent(_engine.blockLayer, keepWorld: false);
         block.Object.Position = new(Coordinate.ToPosition(record.index, excludeMinusIndex: false), 0);
@@ -123,11 +135,22 @@ public sealed partial class BlockBoard
         return block;
     }
 
-    public Block? CreateSingleBlock(int index, EBlockType type, ECharacterType colour, int condition = 0, bool initSprite = true) =>
-        CreateSingleBlock(new BlockData(index, type, colour, condition) { initSprite = initSprite });
+    public Block? CreateSingleBlock(
+        int index,
+        EBlockType type,
+        ECharacterType colour,
+        int condition = 0,
+        bool initSprite = true
+    ) => CreateSingleBlock(new BlockData(index, type, colour, condition) { initSprite = initSprite });
 
     /// <summary>Makes a block and puts it into its cell.</summary>
-    public Block? CreateBlock(int index, EBlockType type, ECharacterType colour, int condition = 0, bool initSprite = true)
+    public Block? CreateBlock(
+        int index,
+        EBlockType type,
+        ECharacterType colour,
+        int condition = 0,
+        bool initSprite = true
+    )
     {
         var block = CreateSingleBlock(index, type, colour, condition, initSprite);
         SetBlock(index, block);
@@ -142,12 +165,17 @@ public sealed partial class BlockBoard
             KzmDebug.LogError($"BlockBoard.ChangeBlockType blockData[{index}] is null");
             return null;
         }
-        var colour = !InGameTypeHelper.IsColorVariedBlock(type) ? ECharacterType.NONE
-            : old.CharacterType == ECharacterType.NONE ? GetRandomCharacterType() : old.CharacterType;
+        var colour =
+            !InGameTypeHelper.IsColorVariedBlock(type) ? ECharacterType.NONE
+            : old.CharacterType == ECharacterType.NONE ? GetRandomCharacterType()
+            : old.CharacterType;
         return Replace(old, new(index, type, colour, condition != 0 ? condition : old.ConditionValue));
     }
 
     public int GetBlockCount(EBlockType type) => blocksData.Count(block => block?.Type == type);
+
     public int GetBlockCount(EBlockType type, ECharacterType colour, int condition) =>
-        blocksData.Count(block => block?.Type == type && block.CharacterType == colour && block.ConditionValue == condition);
+        blocksData.Count(block =>
+            block?.Type == type && block.CharacterType == colour && block.ConditionValue == condition
+        );
 }

@@ -17,31 +17,46 @@ public abstract partial class Block : TileObject
     public ECharacterType CharacterType
     {
         get => Data?.character_type ?? ECharacterType.NONE;
-        set { if (Data is { } record) record.character_type = value; }
+        set
+        {
+            if (Data is { } record)
+                record.character_type = value;
+        }
     }
 
     /// <summary>Hit points, level, a number or turns, by kind.</summary>
     public int ConditionValue
     {
         get => Data?.condition_value ?? -1;
-        set { if (Data is { } record) record.condition_value = value; }
+        set
+        {
+            if (Data is { } record)
+                record.condition_value = value;
+        }
     }
 
     /// <summary>Falls and can be swapped. What can't also holds up everything above it.</summary>
     public bool CanSliding => _traits.HasFlag(EBlockTrait.Slides);
     public bool CanShuffle => _traits.HasFlag(EBlockTrait.Shuffles);
+
     /// <summary>An explosion removes it.</summary>
     public virtual bool IsRemovable => _traits.HasFlag(EBlockTrait.Removable);
     public bool IsMatchable => _traits.HasFlag(EBlockTrait.Matchable);
+
     /// <summary>A match on its cell reaches the tiles and objects around it.</summary>
     public bool IsInteractableAtMatch => _traits.HasFlag(EBlockTrait.PassesMatchOn);
+
     /// <summary>Blasts of specials and lightning may hit it.</summary>
     public virtual bool IsAffectBySpecial => _traits.HasFlag(EBlockTrait.HitBySpecials);
 
     public override Color Color
     {
         get => base.Color;
-        set { base.Color = value; View?.Tint(value); }
+        set
+        {
+            base.Color = value;
+            View?.Tint(value);
+        }
     }
 
     public EBlockState State { get; private set; }
@@ -49,8 +64,13 @@ public abstract partial class Block : TileObject
     /// <summary>A caught block stays caught while an obstacle says so.</summary>
     public void SetBlockState(EBlockState state)
     {
-        if (state == State) return;
-        if (State == EBlockState.CATCH && Object.GetInChildren<Obstacle>()?.HasAttribute(EObstacleAttributeType.CanNotChangeBlockState) == true) return;
+        if (state == State)
+            return;
+        if (
+            State == EBlockState.CATCH
+            && Object.GetInChildren<Obstacle>()?.HasAttribute(EObstacleAttributeType.CanNotChangeBlockState) == true
+        )
+            return;
         State = state;
         View?.ShowState(state);
     }
@@ -79,7 +99,8 @@ public abstract partial class Block : TileObject
     public override void DrawItem()
     {
         Object.SetActive(true);
-        if (Data is { initSprite: true }) SetBlockState(EBlockState.NORMAL);
+        if (Data is { initSprite: true })
+            SetBlockState(EBlockState.NORMAL);
         Object.SetScale(1);
         Object.Rotation = 0;
         View?.Draw();

@@ -5,7 +5,16 @@ namespace Zemvora2;
 
 /// <summary>What may be done with a block of a kind.</summary>
 [Flags]
-public enum EBlockTrait { None = 0, Slides = 1, Shuffles = 2, Removable = 4, Matchable = 8, PassesMatchOn = 16, HitBySpecials = 32 }
+public enum EBlockTrait
+{
+    None = 0,
+    Slides = 1,
+    Shuffles = 2,
+    Removable = 4,
+    Matchable = 8,
+    PassesMatchOn = 16,
+    HitBySpecials = 32,
+}
 
 /// <summary>The class and the traits of every kind of block.</summary>
 public static class BlockKinds

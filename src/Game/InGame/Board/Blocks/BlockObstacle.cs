@@ -20,6 +20,7 @@ public abstract class BlockFragile : BlockObstacle
 }
 
 public sealed class BlockBorteki : BlockFragile;
+
 /// <summary>Charges for lasers, and keys of energy locks.</summary>
 public sealed class BlockBullet : BlockFragile;
 
@@ -32,13 +33,15 @@ public sealed class BlockMeteolite : BlockObstacle
 
     public override void SetData(BlockData record)
     {
-        if (record.condition_value > RecordOffset) record.condition_value -= RecordOffset;
+        if (record.condition_value > RecordOffset)
+            record.condition_value -= RecordOffset;
         base.SetData(record);
     }
 
     public override void Hit(ERemoveBlockInfo kind)
     {
         base.Hit(kind);
-        if (ConditionValue > 0) View?.Draw();
+        if (ConditionValue > 0)
+            View?.Draw();
     }
 }

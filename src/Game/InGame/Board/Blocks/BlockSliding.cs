@@ -5,14 +5,17 @@ partial class Block
 {
     const float SlowestStep = EConfig.TileObject.HEIGHT / 60f;
     const float TiltDegrees = 35;
-    const float BounceHeight = 2, BounceSeconds = 0.05f;
+    const float BounceHeight = 2,
+        BounceSeconds = 0.05f;
 
     Action<Block>? _slidingDone;
     Action<Block>? _warped;
     int _entered;
     int _cell;
-    Vector2 _from, _target;
-    bool _isMoving, _fadesIn;
+    Vector2 _from,
+        _target;
+    bool _isMoving,
+        _fadesIn;
     float _fallSeconds;
     float _bounce = -1;
 
@@ -24,7 +27,8 @@ partial class Block
     {
         (_slidingDone, _warped) = (done, warped);
         (_entered, _cell, _isMoving, _fadesIn, _fallSeconds, _bounce) = (0, Fall!.Start, false, Fall.IsNew, 0, -1);
-        if (!isCatchInSlidingObstacle) SetBlockState(EBlockState.SLIDING);
+        if (!isCatchInSlidingObstacle)
+            SetBlockState(EBlockState.SLIDING);
         IsEnabled = true;
     }
 
@@ -40,13 +44,19 @@ partial class Block
 
     protected override void OnFrame()
     {
-        if (GameEngine.IS_CLEARED || Fall is null || Time.Delta <= 0) return;
-        if (_bounce >= 0) { Bounce(); return; }
+        if (GameEngine.IS_CLEARED || Fall is null || Time.Delta <= 0)
+            return;
+        if (_bounce >= 0)
+        {
+            Bounce();
+            return;
+        }
         var rest = _isMoving ? NextStep() : 0;
         while (_isMoving || EnterNext(ref rest))
         {
             rest = MoveOn(rest);
-            if (rest <= 0) break;
+            if (rest <= 0)
+                break;
         }
     }
 
@@ -55,7 +65,8 @@ partial class Block
     {
         var before = _fallSeconds;
         _fallSeconds += Time.Delta;
-        var grown = EConfig.InGameSetting.BLOCK_MOVING_ACCELERATION / 2 * (_fallSeconds * _fallSeconds - before * before);
+        var grown =
+            EConfig.InGameSetting.BLOCK_MOVING_ACCELERATION / 2 * (_fallSeconds * _fallSeconds - before * before);
         var pace = Time.Delta / Time.FrameSeconds;
         return Math.Clamp(grown, SlowestStep * pace, EConfig.InGameSetting.BLOCK_MOVING_MAX_SPEED * pace);
     }
@@ -70,12 +81,16 @@ partial class Block
         }
         var next = Fall.Entries[_entered];
         var cells = InGameDataManager.it;
-        if (!cells.TryEnter(next.Cell, this)) return false;
+        if (!cells.TryEnter(next.Cell, this))
+            return false;
         var ahead = cells.LastDeparture(next.Cell);
         // It follows the block ahead at its speed and distance.
-        if (ahead.Seconds > _fallSeconds) _fallSeconds = ahead.Seconds;
-        if (rest <= 0) rest = ahead.Frame == Time.Frame ? Math.Min(ahead.Rest, NextStep()) : NextStep();
-        if (_cell >= 0) cells.Leave(_cell, _fallSeconds - Time.Delta, rest);
+        if (ahead.Seconds > _fallSeconds)
+            _fallSeconds = ahead.Seconds;
+        if (rest <= 0)
+            rest = ahead.Frame == Time.Frame ? Math.Min(ahead.Rest, NextStep()) : NextStep();
+        if (_cell >= 0)
+            cells.Leave(_cell, _fallSeconds - Time.Delta, rest);
         _target = Coordinate.ToPosition(next.Cell);
         if (next.IsJump)
         {
@@ -100,13 +115,18 @@ partial class Block
             Object.Position2 = _target;
             Object.Rotation = 0;
             _isMoving = false;
-            if (_fadesIn) Color = Color.WithAlpha(1);
+            if (_fadesIn)
+                Color = Color.WithAlpha(1);
             _fadesIn = false;
             return step - length;
         }
         Object.Position2 = place + way * (step / length);
-        Object.Rotation = way.X == 0 ? 0 : way.X > 0 ? -TiltDegrees : TiltDegrees;
-        if (_fadesIn) Color = Color.WithAlpha(1 - Math.Abs((_target.Y - Object.Position2.Y) / (_target.Y - _from.Y)));
+        Object.Rotation =
+            way.X == 0 ? 0
+            : way.X > 0 ? -TiltDegrees
+            : TiltDegrees;
+        if (_fadesIn)
+            Color = Color.WithAlpha(1 - Math.Abs((_target.Y - Object.Position2.Y) / (_target.Y - _from.Y)));
         return 0;
     }
 
@@ -126,9 +146,13 @@ partial class Block
     void Bounce()
     {
         _bounce += Time.Delta;
-        var height = _bounce < BounceSeconds ? Eases.InBack(_bounce / BounceSeconds) : 1 - Eases.InBack(Math.Min(1, _bounce / BounceSeconds - 1));
+        var height =
+            _bounce < BounceSeconds
+                ? Eases.InBack(_bounce / BounceSeconds)
+                : 1 - Eases.InBack(Math.Min(1, _bounce / BounceSeconds - 1));
         Object.Position2 = _target + new Vector2(0, BounceHeight * height);
-        if (_bounce < BounceSeconds * 2 - Time.FrameSeconds / 2) return;
+        if (_bounce < BounceSeconds * 2 - Time.FrameSeconds / 2)
+            return;
         Object.Position2 = _target;
         SetBlockState(isCatchInSlidingObstacle ? EBlockState.CATCH : EBlockState.NORMAL);
         End();

@@ -1,9 +1,12 @@
 namespace Zemvora2;
 
 public class BlockNormal : Block;
+
 /// <summary>Stripes and circles.</summary>
 public sealed class BlockSpecialBliv : BlockNormal;
+
 public sealed class BlockRandomBliv : Block;
+
 public sealed class BlockFireCracker : Block;
 
 public sealed class BlockSteel : Block
@@ -31,7 +34,8 @@ public sealed class BlockTurn : Block
 
     public override void SetData(BlockData record)
     {
-        if (record.condition_value == 0) record.condition_value = 3;
+        if (record.condition_value == 0)
+            record.condition_value = 3;
         base.SetData(record);
         isTurnAdded = false;
     }
@@ -65,19 +69,23 @@ public abstract class BlockTriggerable : Block
 }
 
 public sealed class BlockEnergy : BlockTriggerable;
+
 public sealed class BlockWater : BlockTriggerable;
 
 /// <summary>Its condition value, 0 to 99, stands on the ball.</summary>
 public sealed class BlockSnowBall : BlockTriggerable
 {
     public bool IsMadeAtThisStep { get; set; }
+
     public void RefreshHp() => View?.Draw();
 }
 
 /// <summary>Gem stones and space ships: they grow by being matched, and act when they are fully grown.</summary>
 public sealed class BlockMatchableObj : Block
 {
-    public const int MATCHABLE_OBJ_START_CONDITION = 1, MATCHABLE_OBJ_SECOND_CONDITION = 2, MATCHABLE_OBJ_MAX_CONDITION = 3;
+    public const int MATCHABLE_OBJ_START_CONDITION = 1,
+        MATCHABLE_OBJ_SECOND_CONDITION = 2,
+        MATCHABLE_OBJ_MAX_CONDITION = 3;
 
     public override bool IsRemovable => ConditionValue != MATCHABLE_OBJ_SECOND_CONDITION;
     public override bool IsAffectBySpecial => ConditionValue < MATCHABLE_OBJ_SECOND_CONDITION;

@@ -11,20 +11,37 @@ public sealed class CarpetTileHandler : BoardHandler
     readonly HashSet<int> _explodeBlockIndexList = [];
 
     public override bool IsExist() => true;
+
     public override bool CheckFlowToStart() => true;
+
     public override EProcessResult IsProcess(EGameFlow flow, ESubscribeType type) =>
-        (flow, type) is (EGameFlow.FLOW_EXPLODE_BLOCK, ESubscribeType.After) or (EGameFlow.FLOW_EXPLODE_DONE, ESubscribeType.Before) ? EProcessResult.Yes : EProcessResult.No;
+        (flow, type)
+            is
+                (EGameFlow.FLOW_EXPLODE_BLOCK, ESubscribeType.After)
+                or
+                (EGameFlow.FLOW_EXPLODE_DONE, ESubscribeType.Before)
+            ? EProcessResult.Yes
+            : EProcessResult.No;
 
     protected override void RunFlow() => ExplodeCarpetImmediately();
+
     public override void Hit(BoardData tile, ERemoveBlockInfo kind) => _explodeBlockIndexList.Add(tile.index);
 
     public void ExplodeCarpetImmediately()
     {
-        if (_explodeBlockIndexList.Count == 0) return;
-        var hits = boards.Where(tile => _explodeBlockIndexList.Contains(tile.Index)).CountBy(static tile => ((CarpetTileBoardData)tile.Data!).roller_index).ToList();
+        if (_explodeBlockIndexList.Count == 0)
+            return;
+        var hits = boards
+            .Where(tile => _explodeBlockIndexList.Contains(tile.Index))
+            .CountBy(static tile => ((CarpetTileBoardData)tile.Data!).roller_index)
+            .ToList();
         _explodeBlockIndexList.Clear();
         foreach (var (cell, count) in hits)
-            if (GameEngine.obstacleLayer.GetObstacle(EObstacleType.CARPET_ROLLER, cell) is { Data: CarpetRollerData carpet } roller) RollUp(roller, carpet.CarpetTileRoute, count);
+            if (
+                GameEngine.obstacleLayer.GetObstacle(EObstacleType.CARPET_ROLLER, cell) is
+                { Data: CarpetRollerData carpet } roller
+            )
+                RollUp(roller, carpet.CarpetTileRoute, count);
     }
 
     void RollUp(Obstacle roller, List<int> route, int count)
@@ -35,7 +52,8 @@ public sealed class CarpetTileHandler : BoardHandler
             var cell = route[^1];
             route.RemoveAt(route.Count - 1);
             GameEngine.gameEffector.DisplaySpriteAnimation("db_carpet_effect", cell);
-            if (TileOf(cell) is { } tile) GameEngine.boardLayer.RemoveBoard(tile);
+            if (TileOf(cell) is { } tile)
+                GameEngine.boardLayer.RemoveBoard(tile);
         }
         if (route.Count == 0)
         {
@@ -44,7 +62,8 @@ public sealed class CarpetTileHandler : BoardHandler
             return;
         }
         roller.GotoAndPlay("roll");
-        if (TileOf(route[^1]) is not { Data: CarpetTileBoardData end } last) return;
+        if (TileOf(route[^1]) is not { Data: CarpetTileBoardData end } last)
+            return;
         end.ahead = EDirection.NONE;
         last.DrawItem();
     }

@@ -8,9 +8,11 @@ public sealed class TeleporterHandler : BoardHandler
 {
     const string Sounds = "ingame";
 
-    int _activityTurn, _activityTurnCount;
+    int _activityTurn,
+        _activityTurnCount;
 
     public override bool IsExist() => boards.Count == 2;
+
     public override bool CheckFlowToStart() => base.CheckFlowToStart() && !GameEngine.IsItemUsed();
 
     public override void SetData(Board tile)
@@ -23,12 +25,15 @@ public sealed class TeleporterHandler : BoardHandler
     {
         var isTurn = _activityTurnCount >= _activityTurn;
         _activityTurnCount = isTurn ? 1 : _activityTurnCount + 1;
-        if (isTurn && !boards.Exists(tile => GameEngine.obstacleLayer.IsUnderSteam(tile.Index))) StartCoroutineFlow();
-        else CheckFlowComplete(false);
+        if (isTurn && !boards.Exists(tile => GameEngine.obstacleLayer.IsUnderSteam(tile.Index)))
+            StartCoroutineFlow();
+        else
+            CheckFlowComplete(false);
     }
 
     /// <summary>The cells of a gate; those of both gates correspond.</summary>
-    static int[] GetIndexes(int cell) => [cell, cell + 1, cell + EConfig.Screen.HORIZONTAL, cell + EConfig.Screen.HORIZONTAL + 1];
+    static int[] GetIndexes(int cell) =>
+        [cell, cell + 1, cell + EConfig.Screen.HORIZONTAL, cell + EConfig.Screen.HORIZONTAL + 1];
 
     protected override IEnumerator Co_Running(object[] args)
     {
@@ -42,13 +47,15 @@ public sealed class TeleporterHandler : BoardHandler
             for (var i = 0; i < cells.Length; i++)
             {
                 var (target, turn) = (targets[i], i % 2 == 0 ? 15 : -15);
-                if (!BoardMove.CanEnter(GameEngine, cells[i]) || !BoardMove.CanEnter(GameEngine, target)) continue;
+                if (!BoardMove.CanEnter(GameEngine, cells[i]) || !BoardMove.CanEnter(GameEngine, target))
+                    continue;
                 move.Send(cells[i], target, item => Teleport(item, gate.Index, target, turn, seconds));
             }
         }
         yield return move.Run();
         SoundManager.Instance.Play("teleporter_gate", Sounds);
-        foreach (var gate in boards) gate.Animation!.Play($"gate_close_{Colour(gate)}");
+        foreach (var gate in boards)
+            gate.Animation!.Play($"gate_close_{Colour(gate)}");
     }
 
     static char Colour(Board gate) => gate.Type == EBoardType.TELEPORTER_BLUE ? 'B' : 'P';
@@ -56,10 +63,14 @@ public sealed class TeleporterHandler : BoardHandler
     /// <summary>The thing swells, sinks into its gate and comes up out of the other.</summary>
     static Tween Teleport(SceneObject item, int gate, int target, float turn, double seconds)
     {
-        var middle = Coordinate.ToPosition(gate) + new Vector2(EConfig.TileObject.HALF_WIDTH, -EConfig.TileObject.HALF_HEIGHT);
-        return Tween.Sequence(item)
-            .Append(item.ScaleTo(1.1f, 0.7 * seconds)).Join(item.RotateTo(turn, 0.7 * seconds))
-            .Append(item.MoveTo(middle, 0.2 * seconds)).Join(item.ScaleTo(0, 0.2 * seconds))
+        var middle =
+            Coordinate.ToPosition(gate) + new Vector2(EConfig.TileObject.HALF_WIDTH, -EConfig.TileObject.HALF_HEIGHT);
+        return Tween
+            .Sequence(item)
+            .Append(item.ScaleTo(1.1f, 0.7 * seconds))
+            .Join(item.RotateTo(turn, 0.7 * seconds))
+            .Append(item.MoveTo(middle, 0.2 * seconds))
+            .Join(item.ScaleTo(0, 0.2 * seconds))
             .Call(() =>
             {
                 item.Rotation = 0;

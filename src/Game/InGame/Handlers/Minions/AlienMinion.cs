@@ -11,19 +11,32 @@ public sealed class AlienMinionHandler : MinionHandler
 
     void SetTarget()
     {
-        foreach (var minion in _targetDic.Keys.ToList()) ForgetTarget(minion);
+        foreach (var minion in _targetDic.Keys.ToList())
+            ForgetTarget(minion);
         ForgetClaims();
         foreach (var minion in Minions)
-            foreach (var cell in ClaimFirst(Shuffled(((RangeableMinionData)minion.Data).GetRange()), CanMark))
-                _targetDic[minion] = (cell, GameEngine.gameEffector.GetBoneEffect("db_alien_target", Coordinate.ToPosition(cell)).Play("play"));
+        foreach (var cell in ClaimFirst(Shuffled(((RangeableMinionData)minion.Data).GetRange()), CanMark))
+            _targetDic[minion] = (
+                cell,
+                GameEngine.gameEffector.GetBoneEffect("db_alien_target", Coordinate.ToPosition(cell)).Play("play")
+            );
     }
 
-    bool CanMark(int cell) => IsFree(cell) && GameEngine.GetBlock(cell) is var block
-        && (InGameTypeHelper.IsNormalBlock(block) || InGameTypeHelper.IsSpecialBliv(block) || InGameTypeHelper.IsTriggerBlock(block) || InGameTypeHelper.IsMatchableMissionBlock(block) || block is { Type: EBlockType.ADD_TURN });
+    bool CanMark(int cell) =>
+        IsFree(cell)
+        && GameEngine.GetBlock(cell) is var block
+        && (
+            InGameTypeHelper.IsNormalBlock(block)
+            || InGameTypeHelper.IsSpecialBliv(block)
+            || InGameTypeHelper.IsTriggerBlock(block)
+            || InGameTypeHelper.IsMatchableMissionBlock(block)
+            || block is { Type: EBlockType.ADD_TURN }
+        );
 
     void ForgetTarget(Obstacle minion)
     {
-        if (_targetDic.Remove(minion, out var target)) target.Marker.Hide();
+        if (_targetDic.Remove(minion, out var target))
+            target.Marker.Hide();
     }
 
     public override void RemoveObstacle(Obstacle obstacle)
@@ -35,21 +48,30 @@ public sealed class AlienMinionHandler : MinionHandler
     // --- the turn ------------------------------------------------------------------
 
     protected override void Rest() => SetTarget();
-    protected override List<int> GetAttackTargetIndices(ObstacleMinion minion) => _targetDic.TryGetValue(minion, out var target) ? [target.Cell] : [];
+
+    protected override List<int> GetAttackTargetIndices(ObstacleMinion minion) =>
+        _targetDic.TryGetValue(minion, out var target) ? [target.Cell] : [];
 
     protected override IEnumerator Co_AttackAll(List<(ObstacleMinion Minion, List<int> Cells)> attacks)
     {
         NextFlow = EGameFlow.FLOW_SLIDING_EXIST_BLOCK;
-        yield return Co_Together([Layer.GetHandler<AlienJailHandler>()?.Co_Advance() ?? Enumerable.Empty<int>().GetEnumerator(), .. attacks.Select(attack => Co_Cage(attack.Cells[0]))]);
+        yield return Co_Together([
+            Layer.GetHandler<AlienJailHandler>()?.Co_Advance() ?? Enumerable.Empty<int>().GetEnumerator(),
+            .. attacks.Select(attack => Co_Cage(attack.Cells[0])),
+        ]);
         SetTarget();
     }
 
     IEnumerator Co_Cage(int cell)
     {
-        if (Layer.IsExist(cell) || GameEngine.GetBlock(cell) is null) yield break;
+        if (Layer.IsExist(cell) || GameEngine.GetBlock(cell) is null)
+            yield break;
         Play("create_alien_jail");
         yield return GameEngine.gameEffector.Puff("sa_create_alien_jail", cell);
-        Layer.CreateObstacleHasData(ObstacleData.CreateObstacleData(EObstacleType.ALIEN_JAIL, cell, hp: 1), isAddList: true);
+        Layer.CreateObstacleHasData(
+            ObstacleData.CreateObstacleData(EObstacleType.ALIEN_JAIL, cell, hp: 1),
+            isAddList: true
+        );
         GameEngine.GetBlock(cell)?.SetLockWithChangingFace(true);
     }
 }
@@ -62,7 +84,8 @@ public sealed class AlienJailHandler : ObstacleHandler
 
     public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character)
     {
-        if (RemoveBlocksInfo.IsSpecialExplode(kind)) CheckHit(index, kind);
+        if (RemoveBlocksInfo.IsSpecialExplode(kind))
+            CheckHit(index, kind);
     }
 
     protected override void CheckHit(Obstacle jail, ERemoveBlockInfo kind)
@@ -71,10 +94,14 @@ public sealed class AlienJailHandler : ObstacleHandler
         base.CheckHit(jail, kind);
     }
 
-    protected override void DisplayDestroyEffect(Obstacle jail) => Show(jail, "sa_explode_alien_jail", "explosion_alien_jail");
+    protected override void DisplayDestroyEffect(Obstacle jail) =>
+        Show(jail, "sa_explode_alien_jail", "explosion_alien_jail");
 
     /// <summary>The aliens act.</summary>
-    public IEnumerator Co_Advance() => Co_Together(GetObstacleList().Select(jail => jail.HpValue < Closed ? Co_Upgrade(jail) : Co_Kidnap(jail)).ToList());
+    public IEnumerator Co_Advance() =>
+        Co_Together(
+            GetObstacleList().Select(jail => jail.HpValue < Closed ? Co_Upgrade(jail) : Co_Kidnap(jail)).ToList()
+        );
 
     IEnumerator Co_Upgrade(Obstacle jail)
     {
@@ -86,8 +113,14 @@ public sealed class AlienJailHandler : ObstacleHandler
 
     IEnumerator Co_Kidnap(Obstacle jail)
     {
-        var (cell, speed) = (jail.Index, Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.kidnapper_kidnap));
-        var (sky, place) = (new Vector2(Rand.Looks.Range(0, EConfig.Screen.BASE_GAME_WIDTH), EConfig.Screen.BASE_GAME_HEIGHT), Coordinate.ToPosition(cell));
+        var (cell, speed) = (
+            jail.Index,
+            Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.kidnapper_kidnap)
+        );
+        var (sky, place) = (
+            new Vector2(Rand.Looks.Range(0, EConfig.Screen.BASE_GAME_WIDTH), EConfig.Screen.BASE_GAME_HEIGHT),
+            Coordinate.ToPosition(cell)
+        );
         Play("alien_space_ship_move");
         var saucer = GameEngine.gameEffector.GetBoneEffect("db_alien_kidnap", sky);
         yield return saucer.Play("in", speed).Object.MoveTo(place, UFO_ARRIVAL_TIME / speed);

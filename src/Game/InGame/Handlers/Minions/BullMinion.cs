@@ -10,13 +10,20 @@ public sealed class BullMinionHandler : MinionHandler
     /// <summary>The way to the last cell that no other bull has chosen.</summary>
     protected override List<int> GetAttackTargetIndices(ObstacleMinion minion)
     {
-        List<int> way = [.. GetWay(minion.Index, ((BullMinionData)minion.Data).GetDirection(), passed: EObstacleType.BULL_MINION)];
-        while (way.Count > 0 && ClaimFirst([way[^1]], static _ => true).Count == 0) way.RemoveAt(way.Count - 1);
+        List<int> way =
+        [
+            .. GetWay(minion.Index, ((BullMinionData)minion.Data).GetDirection(), passed: EObstacleType.BULL_MINION),
+        ];
+        while (way.Count > 0 && ClaimFirst([way[^1]], static _ => true).Count == 0)
+            way.RemoveAt(way.Count - 1);
         return way;
     }
 
     /// <summary>Each runs when it has lowered its head.</summary>
-    protected override IEnumerator Co_DisplayAttackAnimationAll() { yield break; }
+    protected override IEnumerator Co_DisplayAttackAnimationAll()
+    {
+        yield break;
+    }
 
     protected override IEnumerator Co_Attack(ObstacleMinion minion, List<int> cells)
     {
@@ -38,7 +45,8 @@ public sealed class BullMinionHandler : MinionHandler
 
     void Smash(int cell)
     {
-        if (GameEngine.GetBlock(cell) is not { } block) return;
+        if (GameEngine.GetBlock(cell) is not { } block)
+            return;
         GameEngine.ResetMissionMustBeCounted(block);
         GameEngine.blockBoard!.RemoveBlockWithExplodeAnimation(cell);
         GameEngine.gameEffector.DisplayDragonBoneAnimation("db_bull_minion_dust", "play", cell);

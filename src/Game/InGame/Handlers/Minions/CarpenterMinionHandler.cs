@@ -7,18 +7,26 @@ namespace Zemvora2.InGame.Handlers.Obstacles;
 public sealed class CarpenterMinionHandler : MinionHandler
 {
     const int MostWood = 5;
-    const double WindUpSeconds = 0.2, MOVE_TIME = 0.3;
+    const double WindUpSeconds = 0.2,
+        MOVE_TIME = 0.3;
 
     /// <summary>Blocks that it would rather walk over than plain ones, the dearest first.</summary>
     static readonly EBlockType[] _tempting =
     [
-        TRIGGER_ENERGY, TRIGGER_WATER, TRIGGER_SNOW_BALL, MATCHABLE_GEMSTONE,
-        SPECIAL_BLIV_RANDOM, SPECIAL_BLIV_CIRCLE, SPECIAL_BLIV_STRIPE_V, SPECIAL_BLIV_STRIPE_H,
+        TRIGGER_ENERGY,
+        TRIGGER_WATER,
+        TRIGGER_SNOW_BALL,
+        MATCHABLE_GEMSTONE,
+        SPECIAL_BLIV_RANDOM,
+        SPECIAL_BLIV_CIRCLE,
+        SPECIAL_BLIV_STRIPE_V,
+        SPECIAL_BLIV_STRIPE_H,
     ];
 
     protected override void CheckHit(Obstacle carpenter, ERemoveBlockInfo kind)
     {
-        if (RemoveBlocksInfo.IsSpecialExplode(kind) || WoodOn(carpenter.Index) == 0) base.CheckHit(carpenter, kind);
+        if (RemoveBlocksInfo.IsSpecialExplode(kind) || WoodOn(carpenter.Index) == 0)
+            base.CheckHit(carpenter, kind);
     }
 
     int WoodOn(int cell) => Layer.GetObstacle(EObstacleType.WOOD, cell)?.HpValue ?? 0;
@@ -29,28 +37,42 @@ public sealed class CarpenterMinionHandler : MinionHandler
     {
         var data = (CarpenterMinionData)minion.Data;
         if (data.movingType == (int)MinionData.EMovingType.SPECIFIC)
-            return ClaimFirst([IndexChecker.CalcDirection(minion.Index, data.GetNextWay()), minion.Index], cell => cell == minion.Index || CanEnter(cell));
-        var next = ClaimFirst(Shuffled(IndexChecker.GetFourDirectionIndices(minion.Index)).OrderBy(RankOf), cell => CanEnter(cell) && RankOf(cell) is not null);
+            return ClaimFirst(
+                [IndexChecker.CalcDirection(minion.Index, data.GetNextWay()), minion.Index],
+                cell => cell == minion.Index || CanEnter(cell)
+            );
+        var next = ClaimFirst(
+            Shuffled(IndexChecker.GetFourDirectionIndices(minion.Index)).OrderBy(RankOf),
+            cell => CanEnter(cell) && RankOf(cell) is not null
+        );
         // It doesn't leave its wood for a thicker one.
         return next is [var cell] && WoodOn(minion.Index) < WoodOn(cell) ? [minion.Index] : next;
     }
 
-    bool CanEnter(int cell) => StageData!.IsStageExist(cell, false) && (Layer.GetObstacle(cell) ?? []).TrueForAll(static obstacle => obstacle is { Type: EObstacleType.WOOD, IsActive: true });
+    bool CanEnter(int cell) =>
+        StageData!.IsStageExist(cell, false)
+        && (Layer.GetObstacle(cell) ?? []).TrueForAll(static obstacle =>
+            obstacle is { Type: EObstacleType.WOOD, IsActive: true }
+        );
 
     /// <summary>How much it wants to go there; the smallest most, none not at all.</summary>
-    int? RankOf(int cell) => (GameEngine.GetBlock(cell), WoodOn(cell)) switch
-    {
-        (null, 0) => 0,
-        ({ } block, _) when Array.IndexOf(_tempting, block.Type) is >= 0 and var place => 1 + place,
-        (_, > 0 and < MostWood and var wood) => _tempting.Length + wood,
-        ({ Type: NORMAL }, _) => _tempting.Length + MostWood,
-        _ => null,
-    };
+    int? RankOf(int cell) =>
+        (GameEngine.GetBlock(cell), WoodOn(cell)) switch
+        {
+            (null, 0) => 0,
+            ({ } block, _) when Array.IndexOf(_tempting, block.Type) is >= 0 and var place => 1 + place,
+            (_, > 0 and < MostWood and var wood) => _tempting.Length + wood,
+            ({ Type: NORMAL }, _) => _tempting.Length + MostWood,
+            _ => null,
+        };
 
     // --- building ------------------------------------------------------------------
 
     /// <summary>Each hammers when it builds.</summary>
-    protected override IEnumerator Co_DisplayAttackAnimationAll() { yield break; }
+    protected override IEnumerator Co_DisplayAttackAnimationAll()
+    {
+        yield break;
+    }
 
     protected override IEnumerator Co_Attack(ObstacleMinion minion, List<int> cells)
     {
@@ -67,7 +89,11 @@ public sealed class CarpenterMinionHandler : MinionHandler
     void Build(int cell)
     {
         Play("create_wood_by_carpenter");
-        if (Layer.GetObstacle(EObstacleType.WOOD, cell) is not { } wood) Layer.CreateObstacleHasData(ObstacleData.CreateObstacleData(EObstacleType.WOOD, cell, hp: 1), isAddList: true);
+        if (Layer.GetObstacle(EObstacleType.WOOD, cell) is not { } wood)
+            Layer.CreateObstacleHasData(
+                ObstacleData.CreateObstacleData(EObstacleType.WOOD, cell, hp: 1),
+                isAddList: true
+            );
         else if (wood.HpValue < MostWood)
         {
             wood.Data!.hp++;

@@ -5,12 +5,17 @@ public sealed class IceMinionHandler : MinionHandler
 {
     const int MostLayers = 2;
 
-    protected override List<int> GetAttackTargetIndices(ObstacleMinion minion) => ClaimAll(IndexChecker.GetEightDirectionIndices(minion.Index, isCW: true), CheckPossibleToAttack);
+    protected override List<int> GetAttackTargetIndices(ObstacleMinion minion) =>
+        ClaimAll(IndexChecker.GetEightDirectionIndices(minion.Index, isCW: true), CheckPossibleToAttack);
 
-    bool CheckPossibleToAttack(int cell) => GameEngine.GetBlock(cell) is not null
-        && (Layer.GetObstacle(cell) ?? []).TrueForAll(static obstacle => obstacle is { Type: EObstacleType.ICE_1, HpValue: < MostLayers });
+    bool CheckPossibleToAttack(int cell) =>
+        GameEngine.GetBlock(cell) is not null
+        && (Layer.GetObstacle(cell) ?? []).TrueForAll(static obstacle =>
+            obstacle is { Type: EObstacleType.ICE_1, HpValue: < MostLayers }
+        );
 
-    protected override IEnumerator Co_Attack(ObstacleMinion minion, List<int> cells) => Co_Together(cells.Select(Co_Freeze));
+    protected override IEnumerator Co_Attack(ObstacleMinion minion, List<int> cells) =>
+        Co_Together(cells.Select(Co_Freeze));
 
     IEnumerator Co_Freeze(int cell)
     {
@@ -31,6 +36,8 @@ public sealed class IceMinionHandler : MinionHandler
 /// <summary>Breaks layer by layer; the last one sets the block free.</summary>
 public sealed class IceHandler : MinionChildHandler
 {
-    protected override void DisplayHitEffect(Obstacle ice) => Show(ice, "sa_explode_ice_obstacle", "destroy_ice_made_by_minion");
+    protected override void DisplayHitEffect(Obstacle ice) =>
+        Show(ice, "sa_explode_ice_obstacle", "destroy_ice_made_by_minion");
+
     protected override void DisplayDestroyEffect(Obstacle ice) => DisplayHitEffect(ice);
 }

@@ -9,9 +9,11 @@ namespace Zemvora2.InGame.Handlers.Obstacles;
 /// </summary>
 public sealed class KingMinionHandler : ObstacleHandler, IHammerTarget
 {
-    const float ShrinkSeconds = 0.4f, SummonSeconds = 0.2f;
+    const float ShrinkSeconds = 0.4f,
+        SummonSeconds = 0.2f;
 
     int _damage;
+
     /// <summary>The others are gone, and nobody has been called yet.</summary>
     bool _isCleared;
 
@@ -23,7 +25,8 @@ public sealed class KingMinionHandler : ObstacleHandler, IHammerTarget
 
     public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character)
     {
-        if (King is not { } king) return;
+        if (King is not { } king)
+            return;
         _damage += KingMinionData.GetDamage(kind) * ((king.Covers(index) ? 1 : 0) + (around?.Count(king.Covers) ?? 0));
     }
 
@@ -31,7 +34,8 @@ public sealed class KingMinionHandler : ObstacleHandler, IHammerTarget
 
     public override void CheckDamage()
     {
-        if (_damage == 0 || King is not { } king) return;
+        if (_damage == 0 || King is not { } king)
+            return;
         Layer.SetMinionHit();
         SoundManager.Instance.Play($"hit_king_bliv{RandomHelper.Range(1, 4)}", ESoundGroup.SFX_INGAME);
         king.Data.Hit(_damage);
@@ -40,7 +44,8 @@ public sealed class KingMinionHandler : ObstacleHandler, IHammerTarget
         king.DisplayHitAnimation();
         king.Data.needFlow |= king.Data.GetStatus() > king.Data.lastHp;
         king.Data.lastHp = king.Data.GetStatus();
-        if (king.HpValue > 0) return;
+        if (king.HpValue > 0)
+            return;
         Play("explosion_king_bliv");
         Destroy(king);
     }
@@ -61,8 +66,11 @@ public sealed class KingMinionHandler : ObstacleHandler, IHammerTarget
     protected override IEnumerator Co_Running(object[] args)
     {
         _isCleared = !_isCleared;
-        if (!_isCleared) yield return Co_CreateMinions(King!);
-        else foreach (var minion in Layer.GetAllMinion()) Layer.RemoveObstacle(minion, isCheckMission: true);
+        if (!_isCleared)
+            yield return Co_CreateMinions(King!);
+        else
+            foreach (var minion in Layer.GetAllMinion())
+                Layer.RemoveObstacle(minion, isCheckMission: true);
     }
 
     public override void Reset()
@@ -84,7 +92,8 @@ public sealed class KingMinionHandler : ObstacleHandler, IHammerTarget
             yield return Wait.Seconds(SummonSeconds);
             Play("create_lightning");
             GameEngine.gameEffector.DisplaySummon(minion);
-            while (busy > 0) yield return null;
+            while (busy > 0)
+                yield return null;
             yield return attack;
             Layer.CreateObstacleHasData(minion, isAddList: true);
             ((MinionHandler)Layer.GetHandler(minion.Kind)!).isSummon = true;

@@ -8,7 +8,8 @@ public sealed class LupinMinionHandler : MinionHandler
     static LupinMinionData DataOf(ObstacleMinion minion) => (LupinMinionData)minion.Data;
 
     /// <summary>It reaches for the moves, wherever it stands; not for more than there are.</summary>
-    protected override List<int> GetAttackTargetIndices(ObstacleMinion minion) => GameInfo.INDEX_REMAIN_TURN > 0 ? [minion.Index] : [];
+    protected override List<int> GetAttackTargetIndices(ObstacleMinion minion) =>
+        GameInfo.INDEX_REMAIN_TURN > 0 ? [minion.Index] : [];
 
     protected override IEnumerator Co_AttackAll(List<(ObstacleMinion Minion, List<int> Cells)> attacks)
     {
@@ -24,6 +25,7 @@ public sealed class LupinMinionHandler : MinionHandler
     protected override void Die(ObstacleMinion minion)
     {
         base.Die(minion);
-        if (DataOf(minion).stolenTurn > 0 && !GameEngine.IsLastBlivRunning) GameEngine.gameEffector.ReturnTurns(minion.Object.Position2, DataOf(minion).stolenTurn);
+        if (DataOf(minion).stolenTurn > 0 && !GameEngine.IsLastBlivRunning)
+            GameEngine.gameEffector.ReturnTurns(minion.Object.Position2, DataOf(minion).stolenTurn);
     }
 }

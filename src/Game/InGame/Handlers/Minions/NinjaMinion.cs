@@ -9,14 +9,26 @@ public sealed class NinjaMinionHandler : MinionHandler
     const double JumpSeconds = 0.35;
 
     protected override List<int> GetAttackTargetIndices(ObstacleMinion minion) =>
-        ClaimFirst(Shuffled(((RangeableMinionData)minion.Data).GetRange()), cell => IsFree(cell) && CanGo(GameEngine.GetBlock(cell)));
+        ClaimFirst(
+            Shuffled(((RangeableMinionData)minion.Data).GetRange()),
+            cell => IsFree(cell) && CanGo(GameEngine.GetBlock(cell))
+        );
 
-    static bool CanGo(Block? block) => !InGameTypeHelper.IsSteelBlock(block) && !InGameTypeHelper.IsMissionBlock(block) && block is not { Type: EBlockType.ENERGY_LOCK_KEY };
+    static bool CanGo(Block? block) =>
+        !InGameTypeHelper.IsSteelBlock(block)
+        && !InGameTypeHelper.IsMissionBlock(block)
+        && block is not { Type: EBlockType.ENERGY_LOCK_KEY };
 
     /// <summary>The false ones join in, and nobody waits until they have landed.</summary>
     protected override IEnumerator Co_DisplayAttackAnimationAll()
     {
-        foreach (var ninja in Layer.GetAllMinion().Where(static minion => minion is { IsActive: true, Type: EObstacleType.NINJA_MINION or EObstacleType.FAKE_NINJA }))
+        foreach (
+            var ninja in Layer
+                .GetAllMinion()
+                .Where(static minion =>
+                    minion is { IsActive: true, Type: EObstacleType.NINJA_MINION or EObstacleType.FAKE_NINJA }
+                )
+        )
             ninja.PlayOnce($"attack_{ninja.HPLabel}");
         yield return Wait.Seconds(JumpSeconds);
     }
@@ -42,7 +54,8 @@ public sealed class FakeNinjaHandler : MinionChildHandler, IHammerTarget
 {
     public void CheckHitAll(int damage)
     {
-        foreach (var fake in GetObstacleList().Where(static fake => fake.IsActive).ToList()) CheckHit(fake, ERemoveBlockInfo.ATTACK_HAMMER);
+        foreach (var fake in GetObstacleList().Where(static fake => fake.IsActive).ToList())
+            CheckHit(fake, ERemoveBlockInfo.ATTACK_HAMMER);
     }
 
     protected override void DisplayDestroyEffect(Obstacle fake) => Play("explosion_fake_ninja");

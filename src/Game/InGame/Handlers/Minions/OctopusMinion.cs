@@ -11,31 +11,55 @@ public sealed class OctopusMinionHandler : MinionHandler
     const float BridgeDepth = 46;
 
     /// <summary>What the bridge plays towards each <see cref="EDirection"/>.</summary>
-    static readonly string[] _bridges = ["top", "top_right", "right", "right_bottom", "bottom", "left_bottom", "left", "left_top"];
+    static readonly string[] _bridges =
+    [
+        "top",
+        "top_right",
+        "right",
+        "right_bottom",
+        "bottom",
+        "left_bottom",
+        "left",
+        "left_top",
+    ];
 
     /// <summary>The chains that were cut since the last fall hurt but once.</summary>
     bool _isArmHited;
 
     List<Obstacle> ArmsOf(Obstacle octopus) => Layer.GetHandler<OctopusArmHandler>()?.ArmsOf(octopus) ?? [];
+
     int EndOf(Obstacle octopus) => ArmsOf(octopus) is [.., var last] ? last.Index : octopus.Index;
 
     protected override List<int> GetAttackTargetIndices(ObstacleMinion minion)
     {
         var data = (OctopusMinionData)minion.Data;
         var (arms, path) = (ArmsOf(minion).Count, data.IsRanged ? data.GetRange() : []);
-        return arms == OctopusMinionData.MAX_ATTACK_COUNT ? []
-            : ClaimFirst(arms < path.Count ? [path[arms]] : Shuffled(IndexChecker.GetEightDirectionIndices(EndOf(minion), isCW: true)),
-                cell => IsFree(cell) && InGameTypeHelper.IsCommonBlock(GameEngine.GetBlock(cell)));
+        return arms == OctopusMinionData.MAX_ATTACK_COUNT
+            ? []
+            : ClaimFirst(
+                arms < path.Count
+                    ? [path[arms]]
+                    : Shuffled(IndexChecker.GetEightDirectionIndices(EndOf(minion), isCW: true)),
+                cell => IsFree(cell) && InGameTypeHelper.IsCommonBlock(GameEngine.GetBlock(cell))
+            );
     }
 
     protected override IEnumerator Co_Attack(ObstacleMinion minion, List<int> cells)
     {
-        var (effects, speed) = (GameEngine.gameEffector, Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.octopus_minion_make_arm));
+        var (effects, speed) = (
+            GameEngine.gameEffector,
+            Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.octopus_minion_make_arm)
+        );
         var from = EndOf(minion);
         var bridge = effects.GetBoneEffect("db_octopus_arm_bridge", Coordinate.ToPosition(from), sortingOrder: 0);
         bridge.Object.Depth = BridgeDepth;
         Play("octopus_bridge");
-        yield return bridge.Play(IndexChecker.GetDirectionAToB(from, cells[0]) is >= 0 and < EDirection.COUNT and var way ? _bridges[(int)way] : "", speed);
+        yield return bridge.Play(
+            IndexChecker.GetDirectionAToB(from, cells[0]) is >= 0 and < EDirection.COUNT and var way
+                ? _bridges[(int)way]
+                : "",
+            speed
+        );
         yield return effects.PlayToEnd("db_octopus_arm", "create", cells[0], speed);
 
         var record = ObstacleData.CreateObstacleData<OctopusArmData>(EObstacleType.OCTOPUS_ARM, cells[0], hp: 1);
@@ -47,7 +71,8 @@ public sealed class OctopusMinionHandler : MinionHandler
     /// <summary>Its chain was cut by a hit.</summary>
     public void HitByCut(Obstacle octopus)
     {
-        if (_isArmHited || !GetObstacleList().Contains(octopus)) return;
+        if (_isArmHited || !GetObstacleList().Contains(octopus))
+            return;
         _isArmHited = true;
         CheckHit(octopus, ERemoveBlockInfo.MATCH_SINGLE_THREE);
     }
@@ -58,7 +83,8 @@ public sealed class OctopusMinionHandler : MinionHandler
     public override void RemoveObstacle(Obstacle obstacle)
     {
         base.RemoveObstacle(obstacle);
-        if (ArmsOf(obstacle) is [var first, ..]) Layer.GetHandler<OctopusArmHandler>()!.Cut(first);
+        if (ArmsOf(obstacle) is [var first, ..])
+            Layer.GetHandler<OctopusArmHandler>()!.Cut(first);
     }
 }
 
@@ -67,15 +93,18 @@ public sealed class OctopusArmHandler : MinionChildHandler
 {
     /// <summary>In the order in which they grew.</summary>
     public List<Obstacle> ArmsOf(Obstacle octopus) => [.. GetObstacleList().Where(arm => ParentOf(arm) == octopus)];
+
     static Obstacle? ParentOf(Obstacle arm) => (arm.Data as OctopusArmData)?.parent;
 
-    public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) => CheckHit(index, kind);
+    public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) =>
+        CheckHit(index, kind);
 
     protected override void CheckHit(Obstacle arm, ERemoveBlockInfo kind)
     {
         Layer.SetMinionHit();
         Cut(arm);
-        if (ParentOf(arm) is { } octopus) Layer.GetHandler<OctopusMinionHandler>()?.HitByCut(octopus);
+        if (ParentOf(arm) is { } octopus)
+            Layer.GetHandler<OctopusMinionHandler>()?.HitByCut(octopus);
     }
 
     public void Cut(Obstacle arm)
@@ -90,6 +119,7 @@ public sealed class OctopusArmHandler : MinionChildHandler
     {
         var chain = ParentOf(obstacle) is { } octopus ? ArmsOf(octopus) : [];
         base.RemoveObstacle(obstacle);
-        if (chain.SkipWhile(arm => arm != obstacle).ElementAtOrDefault(1) is { } next) Cut(next);
+        if (chain.SkipWhile(arm => arm != obstacle).ElementAtOrDefault(1) is { } next)
+            Cut(next);
     }
 }

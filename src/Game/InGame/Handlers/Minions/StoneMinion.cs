@@ -4,21 +4,34 @@ namespace Zemvora2.InGame.Handlers.Obstacles;
 public sealed class StoneMinionHandler : MinionHandler
 {
     protected override List<int> GetAttackTargetIndices(ObstacleMinion minion) =>
-        ClaimFirst(IndexChecker.GetEightDirectionIndices(minion.Index, isCW: true), cell => IsFree(cell) && CanBeStone(GameEngine.GetBlock(cell)));
+        ClaimFirst(
+            IndexChecker.GetEightDirectionIndices(minion.Index, isCW: true),
+            cell => IsFree(cell) && CanBeStone(GameEngine.GetBlock(cell))
+        );
 
-    static bool CanBeStone(Block? block) => block is null or { Type: EBlockType.PASSIVE_FIRE_CRACKER or EBlockType.PASSIVE_LIGHTNING or EBlockType.ADD_TURN }
-        || InGameTypeHelper.IsNormalBlock(block) || InGameTypeHelper.IsSpecialBliv(block) || InGameTypeHelper.IsMatchableMissionBlock(block) || InGameTypeHelper.IsQepBlock(block);
+    static bool CanBeStone(Block? block) =>
+        block
+            is null
+                or { Type: EBlockType.PASSIVE_FIRE_CRACKER or EBlockType.PASSIVE_LIGHTNING or EBlockType.ADD_TURN }
+        || InGameTypeHelper.IsNormalBlock(block)
+        || InGameTypeHelper.IsSpecialBliv(block)
+        || InGameTypeHelper.IsMatchableMissionBlock(block)
+        || InGameTypeHelper.IsQepBlock(block);
 
     protected override IEnumerator Co_Attack(ObstacleMinion minion, List<int> cells)
     {
         GameEngine.RemoveBlock(cells[0], checkMission: false);
         Play("create_stone");
         yield return GameEngine.gameEffector.Puff("db_stone_created", cells[0]);
-        Layer.CreateObstacleHasData(ObstacleData.CreateObstacleData(EObstacleType.STONE, cells[0], hp: 1), isAddList: true);
+        Layer.CreateObstacleHasData(
+            ObstacleData.CreateObstacleData(EObstacleType.STONE, cells[0], hp: 1),
+            isAddList: true
+        );
     }
 }
 
 public sealed class StoneHandler : MinionChildHandler
 {
-    protected override void DisplayDestroyEffect(Obstacle stone) => Show(stone, "sa_explode_stone", "explosion_stone1", "explosion_stone2");
+    protected override void DisplayDestroyEffect(Obstacle stone) =>
+        Show(stone, "sa_explode_stone", "explosion_stone1", "explosion_stone2");
 }

@@ -8,15 +8,22 @@ public sealed class VineMinionHandler : MinionHandler
     protected override List<int> GetAttackTargetIndices(ObstacleMinion minion)
     {
         IEnumerable<int> Side(EDirection direction) =>
-            GetWay(minion.Index, direction, passed: EObstacleType.VINE).TakeWhile(cell => !InGameTypeHelper.IsSteelBlock(GameEngine.GetBlock(cell)));
-        return ClaimAll(Side(EDirection.RIGHT).Concat(Side(EDirection.LEFT)), cell =>
-            GameEngine.GetBlock(cell) is { } block && !InGameTypeHelper.IsTriggerBlock(block) && !InGameTypeHelper.IsRandomBliv(block));
+            GetWay(minion.Index, direction, passed: EObstacleType.VINE)
+                .TakeWhile(cell => !InGameTypeHelper.IsSteelBlock(GameEngine.GetBlock(cell)));
+        return ClaimAll(
+            Side(EDirection.RIGHT).Concat(Side(EDirection.LEFT)),
+            cell =>
+                GameEngine.GetBlock(cell) is { } block
+                && !InGameTypeHelper.IsTriggerBlock(block)
+                && !InGameTypeHelper.IsRandomBliv(block)
+        );
     }
 
     /// <summary>A vine of this row has broken.</summary>
     public void HitRow(int index, int damage)
     {
-        foreach (var minion in Minions.Where(minion => IndexChecker.IsSameRow(minion.Index, index)).ToList()) AddDamage(minion, damage);
+        foreach (var minion in Minions.Where(minion => IndexChecker.IsSameRow(minion.Index, index)).ToList())
+            AddDamage(minion, damage);
     }
 
     protected override IEnumerator Co_Attack(ObstacleMinion minion, List<int> cells)
@@ -27,7 +34,12 @@ public sealed class VineMinionHandler : MinionHandler
 
     IEnumerator Co_Grow(int cell)
     {
-        yield return GameEngine.gameEffector.PlayToEnd("db_vine", "create", cell, Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.vine_minion_make_vine));
+        yield return GameEngine.gameEffector.PlayToEnd(
+            "db_vine",
+            "create",
+            cell,
+            Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.vine_minion_make_vine)
+        );
         Layer.CreateObstacleHasData(ObstacleData.CreateObstacleData(EObstacleType.VINE, cell, hp: 1), isAddList: true);
         GameEngine.GetBlock(cell)?.SetBlockState(EBlockState.CATCH);
     }
@@ -38,7 +50,8 @@ public sealed class VineHandler : MinionChildHandler
 {
     const int DamageOfMinions = 4;
 
-    public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) => CheckHit(index, kind);
+    public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) =>
+        CheckHit(index, kind);
 
     protected override void CheckHit(Obstacle vine, ERemoveBlockInfo kind)
     {

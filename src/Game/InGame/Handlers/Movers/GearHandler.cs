@@ -10,15 +10,25 @@ public sealed class GearHandler : UnhurtHandler
     const string Sounds = "ingame";
 
     public override bool CheckFlowToStart() => base.CheckFlowToStart() && !GameEngine.IsItemUsed();
+
     protected override void RunFlow() => StartCoroutineFlow();
+
     protected override void FlowComleteFunction() => LayerBlock!.CheckAndApplyTriggerGoal();
 
     protected override IEnumerator Co_Running(object[] args)
     {
-        foreach (var gear in GetObstacleList().Cast<ObstacleGear>().OrderBy(static gear => gear.Data!.priority).ThenBy(static gear => gear.Index).ToList())
+        foreach (
+            var gear in GetObstacleList()
+                .Cast<ObstacleGear>()
+                .OrderBy(static gear => gear.Data!.priority)
+                .ThenBy(static gear => gear.Index)
+                .ToList()
+        )
         {
             SoundManager.Instance.Play("gear_rotate", Sounds);
-            gear.dragon_bone_object!.SetTimeScale(Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.gear_rotate));
+            gear.dragon_bone_object!.SetTimeScale(
+                Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.gear_rotate)
+            );
             yield return gear.WindUp();
             var turning = gear.Turn();
             yield return Rotate(gear.Index, gear.Data!.isCW);
@@ -30,7 +40,9 @@ public sealed class GearHandler : UnhurtHandler
     /// <summary>Cells that don't exist, or that something larger covers, are passed over.</summary>
     IEnumerator Rotate(int index, bool isCW)
     {
-        var ring = IndexChecker.GetEightDirectionIndices(index, isCW).FindAll(cell => BoardMove.CanEnter(GameEngine, cell));
+        var ring = IndexChecker
+            .GetEightDirectionIndices(index, isCW)
+            .FindAll(cell => BoardMove.CanEnter(GameEngine, cell));
         var move = new BoardMove(GameEngine);
         for (var i = 0; i < ring.Count; i++)
         {

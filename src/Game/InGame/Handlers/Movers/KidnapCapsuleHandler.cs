@@ -6,13 +6,16 @@ namespace Zemvora2.InGame.Handlers.Obstacles;
 /// <summary>Capsules that catch blocks and carry them up, row by row. At the top they take them away. New ones come in every turn.</summary>
 public sealed class KidnapCapsuleHandler : ObstacleHandler
 {
-    const double MoveSeconds = 0.2, EscapeSeconds = 0.6;
+    const double MoveSeconds = 0.2,
+        EscapeSeconds = 0.6;
     const float EscapeHeight = 4 * EConfig.TileObject.HEIGHT;
     const string Sounds = "ingame";
 
     /// <summary>Also on a stage without capsules, into which they come.</summary>
     public override bool IsExist() => true;
+
     public override bool CheckFlowToStart() => base.CheckFlowToStart() && !GameEngine.IsItemUsed();
+
     protected override void RunFlow() => StartCoroutineFlow();
 
     // --- capsule and block -----------------------------------------------------
@@ -20,7 +23,8 @@ public sealed class KidnapCapsuleHandler : ObstacleHandler
     /// <summary>The capsule goes wherever its block goes.</summary>
     public override void InitShape(Obstacle capsule)
     {
-        if (GameEngine.GetBlock(capsule.Index) is not { } block) return;
+        if (GameEngine.GetBlock(capsule.Index) is not { } block)
+            return;
         capsule.Object.SetParent(block.Object, keepWorld: false);
         capsule.Object.Position = new(0, 0, -1);
         block.SetBlockState(EBlockState.CATCH);
@@ -30,10 +34,12 @@ public sealed class KidnapCapsuleHandler : ObstacleHandler
     {
         base.RemoveObstacle(capsule);
         capsule.Object.SetParent(Layer.Object);
-        if (GameEngine.GetBlock(capsule.Index) is { } block) block.isCatchInSlidingObstacle = false;
+        if (GameEngine.GetBlock(capsule.Index) is { } block)
+            block.isCatchInSlidingObstacle = false;
     }
 
-    public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) => CheckHit(index, kind);
+    public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) =>
+        CheckHit(index, kind);
 
     protected override void DisplayDestroyEffect(Obstacle capsule)
     {
@@ -48,11 +54,18 @@ public sealed class KidnapCapsuleHandler : ObstacleHandler
         var move = new BoardMove(GameEngine);
         HashSet<int> taken = [];
         List<int> escaping = [];
-        foreach (var capsule in GetObstacleList().Cast<ObstacleKidnapCapsule>().Where(static capsule => capsule.IsActive).ToList())
+        foreach (
+            var capsule in GetObstacleList()
+                .Cast<ObstacleKidnapCapsule>()
+                .Where(static capsule => capsule.IsActive)
+                .ToList()
+        )
         {
             var (from, to) = (capsule.Index, GetMoveNextIndex(capsule.Index));
-            if (to < 0 && IsAtTop(from)) escaping.Add(from);
-            if (to < 0 || !taken.Add(to)) continue;
+            if (to < 0 && IsAtTop(from))
+                escaping.Add(from);
+            if (to < 0 || !taken.Add(to))
+                continue;
             SoundManager.Instance.Play("move_capsule", Sounds);
             capsule.PlayOnce("move");
             move.Send(from, to, BoardMove.Glide(to, MoveSeconds));
@@ -60,30 +73,50 @@ public sealed class KidnapCapsuleHandler : ObstacleHandler
         }
         yield return move.Run();
         CreateCapsules(GameEngine.StageData.GetStage()!.KidnapCapsuleData?.count ?? 0);
-        if (escaping.Count > 0) yield return Co_Escape(escaping);
+        if (escaping.Count > 0)
+            yield return Co_Escape(escaping);
     }
 
-    bool IsAtTop(int cell) => !IndexChecker.GetIndicesByDirection(cell, EDirection.TOP).Exists(above => GameEngine.StageData.IsStageExist(above, false));
+    bool IsAtTop(int cell) =>
+        !IndexChecker
+            .GetIndicesByDirection(cell, EDirection.TOP)
+            .Exists(above => GameEngine.StageData.IsStageExist(above, false));
 
     /// <summary>Straight up, else to one of the upper sides; -1 when blocks that could change places stand nowhere there.</summary>
     int GetMoveNextIndex(int cell)
     {
-        bool IsFree(int next) => next >= 0 && GameEngine.StageData.IsStageExist(next, false) && !Layer.IsExist(next) && GameEngine.GetBlock(next) is { IsActive: true };
-        if (IndexChecker.CalcDirection(cell, EDirection.TOP) is var above && IsFree(above)) return above;
-        var sides = new[] { EDirection.TR, EDirection.TL }.Select(side => IndexChecker.CalcDirection(cell, side)).Where(IsFree).ToList();
+        bool IsFree(int next) =>
+            next >= 0
+            && GameEngine.StageData.IsStageExist(next, false)
+            && !Layer.IsExist(next)
+            && GameEngine.GetBlock(next) is { IsActive: true };
+        if (IndexChecker.CalcDirection(cell, EDirection.TOP) is var above && IsFree(above))
+            return above;
+        var sides = new[] { EDirection.TR, EDirection.TL }
+            .Select(side => IndexChecker.CalcDirection(cell, side))
+            .Where(IsFree)
+            .ToList();
         return sides.Count > 0 ? Rand.Game.Pick(sides) : -1;
     }
 
     /// <summary>They catch plain blocks of the lowest row that has any.</summary>
     void CreateCapsules(int count)
     {
-        var row = GameEngine.GetNormalBlocks().GroupBy(static block => IndexChecker.GetVerticalIndex(block.Index)).MaxBy(static row => row.Key)?.ToList();
-        if (row is null) return;
+        var row = GameEngine
+            .GetNormalBlocks()
+            .GroupBy(static block => IndexChecker.GetVerticalIndex(block.Index))
+            .MaxBy(static row => row.Key)
+            ?.ToList();
+        if (row is null)
+            return;
         Rand.Game.Shuffle(row);
         foreach (var block in row.Take(count))
         {
             SoundManager.Instance.Play("create_capsule", Sounds);
-            var capsule = Layer.CreateObstacleHasData(ObstacleData.CreateObstacleData(EObstacleType.KIDNAP_CAPSULE, block.Index, hp: 1), isAddList: true);
+            var capsule = Layer.CreateObstacleHasData(
+                ObstacleData.CreateObstacleData(EObstacleType.KIDNAP_CAPSULE, block.Index, hp: 1),
+                isAddList: true
+            );
             ((ObstacleKidnapCapsule?)capsule)?.PlayOnce("move");
         }
     }
@@ -92,7 +125,13 @@ public sealed class KidnapCapsuleHandler : ObstacleHandler
     IEnumerator Co_Escape(List<int> cells)
     {
         var move = new BoardMove(GameEngine);
-        foreach (var cell in cells) move.Send(cell, -1, static item => item.MoveTo(item.Position2 + new Vector2(0, EscapeHeight), EscapeSeconds).Ease(Eases.InCubic));
+        foreach (var cell in cells)
+            move.Send(
+                cell,
+                -1,
+                static item =>
+                    item.MoveTo(item.Position2 + new Vector2(0, EscapeHeight), EscapeSeconds).Ease(Eases.InCubic)
+            );
         yield return move.Run();
         yield return GameEngine.OthersLayer.GetHandler<KidnapperHandler>()?.Co_Attack(cells.Count);
     }

@@ -12,13 +12,20 @@ public sealed class TurtleHandler : ObstacleHandler
     readonly List<ObstacleTurtle> _hitTurtles = [];
 
     static TurtleData WayOf(Obstacle turtle) => (TurtleData)turtle.Data!;
+
     static int NextOf(Obstacle turtle) => WayOf(turtle).movePath[WayOf(turtle).moveIndex + 1];
 
     public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character)
     {
         foreach (var turtle in GetObstacleList().Cast<ObstacleTurtle>())
         {
-            if (!turtle.IsActive || WayOf(turtle).IsLastPath || _hitTurtles.Contains(turtle) || turtle.Index != index && around?.Contains(turtle.Index) != true) continue;
+            if (
+                !turtle.IsActive
+                || WayOf(turtle).IsLastPath
+                || _hitTurtles.Contains(turtle)
+                || turtle.Index != index && around?.Contains(turtle.Index) != true
+            )
+                continue;
             SoundManager.Instance.Play("turtle_hit", Sounds);
             _hitTurtles.Add(turtle);
             turtle.GotoAndPlay("hit", () => turtle.GotoAndPlay("hit_idle"));
@@ -26,9 +33,11 @@ public sealed class TurtleHandler : ObstacleHandler
     }
 
     /// <summary>Nothing but its nest stands on the next cell.</summary>
-    bool CanMoveNext(Obstacle turtle) => Layer.GetObstacle(NextOf(turtle)) is null or [{ Type: EObstacleType.TURTLE_GOAL }];
+    bool CanMoveNext(Obstacle turtle) =>
+        Layer.GetObstacle(NextOf(turtle)) is null or [{ Type: EObstacleType.TURTLE_GOAL }];
 
     public override bool CheckFlowToStart() => !alreadyWorked && _hitTurtles.Exists(CanMoveNext);
+
     protected override void RunFlow() => StartCoroutineFlow();
 
     protected override IEnumerator Co_Running(object[] args)
@@ -43,12 +52,14 @@ public sealed class TurtleHandler : ObstacleHandler
             turtle.GotoAndPlay("move");
             WayOf(turtle).moveIndex++;
             // It changes places with the block that is in its way.
-            if (GameEngine.GetBlock(to) is { } block) move.Send(block, from, BoardMove.Glide(from, StepSeconds));
+            if (GameEngine.GetBlock(to) is { } block)
+                move.Send(block, from, BoardMove.Glide(from, StepSeconds));
             move.Send(turtle, to, BoardMove.Glide(to, StepSeconds));
         }
         yield return move.Run();
         foreach (var turtle in walking)
-            if (!WayOf(turtle).IsLastPath) turtle.Rest();
+            if (!WayOf(turtle).IsLastPath)
+                turtle.Rest();
             else
             {
                 GameEngine.DecreaseMissionCount(EObstacleType.TURTLE_GOAL);
@@ -62,7 +73,8 @@ public sealed class TurtleHandler : ObstacleHandler
     {
         base.Reset();
         foreach (var turtle in _hitTurtles)
-            if (!WayOf(turtle).IsLastPath) turtle.Rest();
+            if (!WayOf(turtle).IsLastPath)
+                turtle.Rest();
         _hitTurtles.Clear();
     }
 }

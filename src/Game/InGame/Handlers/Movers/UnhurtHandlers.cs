@@ -7,6 +7,7 @@ namespace Zemvora2
     }
 
     public sealed class WormHoleHandler : UnhurtHandler;
+
     public sealed class PipeHandler : UnhurtHandler;
 }
 

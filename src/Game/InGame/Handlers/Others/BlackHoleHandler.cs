@@ -14,11 +14,14 @@ public sealed class BlackHoleHandler : OthersHandler
 
     public override void Create()
     {
-        if (Info.isBlackHoleWorking) _blackHole = GameEngine.gameEffector.GetBoneEffect("db_blackhole_effect", Place).Play("idle");
+        if (Info.isBlackHoleWorking)
+            _blackHole = GameEngine.gameEffector.GetBoneEffect("db_blackhole_effect", Place).Play("idle");
     }
 
     public override bool IsExist() => _blackHole is not null;
+
     public override bool CheckFlowToStart() => base.CheckFlowToStart() && !GameEngine.IsItemUsed();
+
     protected override void RunFlow() => StartCoroutineFlow();
 
     protected override IEnumerator Co_Running(object[] args)
@@ -28,11 +31,23 @@ public sealed class BlackHoleHandler : OthersHandler
         var move = new BoardMove(GameEngine);
         foreach (var top in Info.blackHoleWorkingIndexList)
         {
-            var column = IndexChecker.GetRangeIndexList(top, EDirection.BOTTOM, includeSelf: true).FindAll(cell => BoardMove.CanEnter(GameEngine, cell));
-            if (column.Count == 0) continue;
+            var column = IndexChecker
+                .GetRangeIndexList(top, EDirection.BOTTOM, includeSelf: true)
+                .FindAll(cell => BoardMove.CanEnter(GameEngine, cell));
+            if (column.Count == 0)
+                continue;
             move.Send(column[0], -1, Swallow);
-            for (var i = 1; i < column.Count; i++) move.Send(column[i], column[i - 1], BoardMove.Glide(column[i - 1], MOVE_DURATION));
-            if (GameEngine.objectCreationHelper!.CreateObject(Info.GetCreationData(top % EConfig.Screen.HORIZONTAL), column[^1], addToList: false) is not { } made) continue;
+            for (var i = 1; i < column.Count; i++)
+                move.Send(column[i], column[i - 1], BoardMove.Glide(column[i - 1], MOVE_DURATION));
+            if (
+                GameEngine.objectCreationHelper!.CreateObject(
+                    Info.GetCreationData(top % EConfig.Screen.HORIZONTAL),
+                    column[^1],
+                    addToList: false
+                )
+                is not { } made
+            )
+                continue;
             made.Object.Position2 -= new Vector2(0, EConfig.TileObject.HEIGHT);
             move.Send(made, column[^1], BoardMove.Glide(column[^1], MOVE_DURATION));
         }

@@ -13,9 +13,12 @@ public sealed class IceCreatorHandler : OthersHandler
 
         public EffectAnimation View => view;
         public int Cell => path[_at];
+
         public void MoveOn() => _at = Math.Min(_at + 1, path.Count - 1);
+
         /// <summary>It stands above its cell.</summary>
-        public void Place() => view.Object.Position2 = Coordinate.ToPosition(Cell) + new Vector2(0, EConfig.TileObject.HEIGHT * 0.8f);
+        public void Place() =>
+            view.Object.Position2 = Coordinate.ToPosition(Cell) + new Vector2(0, EConfig.TileObject.HEIGHT * 0.8f);
     }
 
     readonly List<Machine> _machines = [];
@@ -26,22 +29,32 @@ public sealed class IceCreatorHandler : OthersHandler
         NextFlow = EGameFlow.FLOW_OTHER_START;
         foreach (var record in GameEngine.StageData.IceCreatorData)
         {
-            if (record.path.Count == 0) continue;
-            var machine = new Machine(GameEngine.gameEffector.GetBoneEffect("IceCreator", Vector2.Zero).Play("idle"), record.path);
+            if (record.path.Count == 0)
+                continue;
+            var machine = new Machine(
+                GameEngine.gameEffector.GetBoneEffect("IceCreator", Vector2.Zero).Play("idle"),
+                record.path
+            );
             machine.Place();
             _machines.Add(machine);
         }
     }
 
     public override bool IsExist() => _machines.Count > 0;
-    public override bool CheckFlowToStart() => base.CheckFlowToStart() && GameInfo.MAIN_MISSION_REMAIN_COUNT > 0 && GameEngine.boardLayer.GetUseAbleIceTile().Count == 0;
+
+    public override bool CheckFlowToStart() =>
+        base.CheckFlowToStart()
+        && GameInfo.MAIN_MISSION_REMAIN_COUNT > 0
+        && GameEngine.boardLayer.GetUseAbleIceTile().Count == 0;
+
     protected override void RunFlow() => StartCoroutineFlow();
 
     protected override IEnumerator Co_Running(object[] args)
     {
         var all = _machines.ConvertAll(machine => Layer.Run(Co_Shoot(machine, movesOn: _hasShot)));
         _hasShot = true;
-        foreach (var machine in all) yield return machine;
+        foreach (var machine in all)
+            yield return machine;
     }
 
     IEnumerator Co_Shoot(Machine machine, bool movesOn)
@@ -67,7 +80,8 @@ public sealed class IceCreatorHandler : OthersHandler
         var stage = GameEngine.StageData;
         for (var cell = from; cell >= 0 && stage.IsStageExist(cell, false); cell = IndexChecker.GetBottomIndex(cell))
         {
-            if (stage.GetBoardDatas(cell) is not [{ Kind: EBoardType.EXIST }]) continue;
+            if (stage.GetBoardDatas(cell) is not [{ Kind: EBoardType.EXIST }])
+                continue;
             var ice = stage.CreateData<BoardData>(cell, EBoardType.ICE_TILE);
             ice.hp = 1;
             GameEngine.boardLayer.CreateBoard(ice);
@@ -76,8 +90,10 @@ public sealed class IceCreatorHandler : OthersHandler
 
     public override void DestroyAll()
     {
-        if (_machines.Count > 0) SoundManager.Instance.Play("iceCreator_destroy", Sounds);
-        foreach (var machine in _machines) machine.View.PlayAndHide("destory");
+        if (_machines.Count > 0)
+            SoundManager.Instance.Play("iceCreator_destroy", Sounds);
+        foreach (var machine in _machines)
+            machine.View.PlayAndHide("destory");
         _machines.Clear();
     }
 }

@@ -6,13 +6,16 @@ namespace Zemvora2.InGame.Handlers.Others;
 /// <summary>The ship to which kidnapped blocks belong. It takes moves for each of them, and leaves some blocks that give moves.</summary>
 public sealed class KidnapperHandler : OthersHandler
 {
-    const int MovesTaken = 10, TurnBlocksLeft = 3, TurnsOfBlock = 3;
+    const int MovesTaken = 10,
+        TurnBlocksLeft = 3,
+        TurnsOfBlock = 3;
     const string Sounds = "ingame";
 
     EffectAnimation? _ship;
     int _needTurnBlockCount;
 
-    static Vector2 Home => Coordinate.ToPosition(EConfig.Screen.HORIZONTAL / 2)
+    static Vector2 Home =>
+        Coordinate.ToPosition(EConfig.Screen.HORIZONTAL / 2)
         + new Vector2(-EConfig.TileObject.HALF_WIDTH, EConfig.TileObject.HEIGHT + EConfig.TileObject.HALF_HEIGHT);
 
     /// <summary>Capsules may come into play later, and the ship with them.</summary>
@@ -20,7 +23,8 @@ public sealed class KidnapperHandler : OthersHandler
 
     public override void Create()
     {
-        if (GameEngine.obstacleLayer.GetHandler(EObstacleType.KIDNAP_CAPSULE) is not null) _ = Ship;
+        if (GameEngine.obstacleLayer.GetHandler(EObstacleType.KIDNAP_CAPSULE) is not null)
+            _ = Ship;
     }
 
     /// <summary>It acts when capsules call it, not in a step of its own.</summary>
@@ -30,7 +34,9 @@ public sealed class KidnapperHandler : OthersHandler
     public IEnumerator Co_Attack(int kidnapped)
     {
         var seconds = 0.5 / Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.kidnapper_kidnap);
-        var target = GameEngine.gameEffector.PlaceOfMoves + new Vector2(EConfig.TileObject.WIDTH, -EConfig.TileObject.HALF_HEIGHT);
+        var target =
+            GameEngine.gameEffector.PlaceOfMoves
+            + new Vector2(EConfig.TileObject.WIDTH, -EConfig.TileObject.HALF_HEIGHT);
         SoundManager.Instance.Play("alien_space_ship_move", Sounds);
         yield return Ship.Object.MoveTo(target, seconds);
         yield return Ship.Play("attack");
@@ -44,10 +50,14 @@ public sealed class KidnapperHandler : OthersHandler
 
     public override bool Execute()
     {
-        if (_needTurnBlockCount == 0) return false;
+        if (_needTurnBlockCount == 0)
+            return false;
         var blocks = GameEngine.GetNormalBlocks().FindAll(static block => block.IsActive);
         Rand.Game.Shuffle(blocks);
-        GameEngine.RunTurn(Co_CreateTurnBlock(blocks.Take(_needTurnBlockCount).Select(static block => block.Index).ToList()), Layer);
+        GameEngine.RunTurn(
+            Co_CreateTurnBlock(blocks.Take(_needTurnBlockCount).Select(static block => block.Index).ToList()),
+            Layer
+        );
         _needTurnBlockCount = 0;
         return true;
     }
@@ -56,12 +66,19 @@ public sealed class KidnapperHandler : OthersHandler
     {
         var coming = cells.Count;
         foreach (var cell in cells)
-            GameEngine.gameEffector.Throw("sa_turn_block_move", "play", EConfig.Screen.TURN_BLOCK_MAKE_POS, cell, () =>
-            {
-                GameEngine.gameEffector.DisplaySpriteAnimation("db_turn_block_make", cell);
-                LayerBlock!.ChangeBlockType(cell, EBlockType.ADD_TURN, TurnsOfBlock);
-                coming--;
-            }, EConfig.InGameSetting.MISSION_EFFECT_MOVE_SPEED);
+            GameEngine.gameEffector.Throw(
+                "sa_turn_block_move",
+                "play",
+                EConfig.Screen.TURN_BLOCK_MAKE_POS,
+                cell,
+                () =>
+                {
+                    GameEngine.gameEffector.DisplaySpriteAnimation("db_turn_block_make", cell);
+                    LayerBlock!.ChangeBlockType(cell, EBlockType.ADD_TURN, TurnsOfBlock);
+                    coming--;
+                },
+                EConfig.InGameSetting.MISSION_EFFECT_MOVE_SPEED
+            );
         yield return Wait.For(() => coming == 0);
         GameEngine.gameFlowController!.AddFlow(EGameFlow.FLOW_OTHER_START);
     }

@@ -20,28 +20,43 @@ public abstract class BindableData
 
     public void BindByJsonNode(JsonNode node)
     {
-        foreach (var field in FieldsOf(GetType())) field.Read(this, node);
+        foreach (var field in FieldsOf(GetType()))
+            field.Read(this, node);
         BindCustomData();
     }
 
     public BindableData CreateClone()
     {
         var copy = (BindableData)Activator.CreateInstance(GetType())!;
-        foreach (var field in FieldsOf(GetType())) field.Copy(this, copy);
+        foreach (var field in FieldsOf(GetType()))
+            field.Copy(this, copy);
         return copy;
     }
 
-    public T? Clone<T>() where T : BindableData => CreateClone() as T;
+    public T? Clone<T>()
+        where T : BindableData => CreateClone() as T;
 
     /// <summary>The record's own fields, then those of its bases, except what a base keeps private.</summary>
-    static BoundField[] FieldsOf(Type record) => _fields.GetOrAdd(record, static type =>
-    {
-        List<BoundField> fields = [];
-        for (var at = type; at != typeof(BindableData); at = at.BaseType!)
-            foreach (var field in at.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-                if (!field.Name.StartsWith('<') && (at == type || !field.IsPrivate)) fields.Add(new(field));
-        return [.. fields];
-    });
+    static BoundField[] FieldsOf(Type record) =>
+        _fields.GetOrAdd(
+            record,
+            static type =>
+            {
+                List<BoundField> fields = [];
+                for (var at = type; at != typeof(BindableData); at = at.BaseType!)
+                    foreach (
+                        var field in at.GetFields(
+                            BindingFlags.Instance
+                                | BindingFlags.Public
+                                | BindingFlags.NonPublic
+                                | BindingFlags.DeclaredOnly
+                        )
+                    )
+                        if (!field.Name.StartsWith('<') && (at == type || !field.IsPrivate))
+                            fields.Add(new(field));
+                return [.. fields];
+            }
+        );
 
     sealed class BoundField(FieldInfo field)
     {
@@ -55,18 +70,28 @@ public abstract class BindableData
         {
             if (node.TryGet(field.Name, out var value))
             {
-                if (IsList) field.SetValue(record, ListOf(value.IsArray ? value.Items : [value]));
-                else if (_type == typeof(int)) field.SetValue(record, value.Value.ToInt());
-                else if (_type == typeof(bool)) field.SetValue(record, IsTrue(value));
-                else if (_type == typeof(string)) field.SetValue(record, value.Value);
+                if (IsList)
+                    field.SetValue(record, ListOf(value.IsArray ? value.Items : [value]));
+                else if (_type == typeof(int))
+                    field.SetValue(record, value.Value.ToInt());
+                else if (_type == typeof(bool))
+                    field.SetValue(record, IsTrue(value));
+                else if (_type == typeof(string))
+                    field.SetValue(record, value.Value);
             }
             else if (IsList)
             {
                 // A list may be spread over the keys path0 to path9.
-                var parts = Enumerable.Range(0, 10).Where(i => node.Has($"{field.Name}{i}")).Select(i => node[$"{field.Name}{i}"]).ToList();
-                if (parts.Count > 0) field.SetValue(record, ListOf(parts));
+                var parts = Enumerable
+                    .Range(0, 10)
+                    .Where(i => node.Has($"{field.Name}{i}"))
+                    .Select(i => node[$"{field.Name}{i}"])
+                    .ToList();
+                if (parts.Count > 0)
+                    field.SetValue(record, ListOf(parts));
             }
-            else if (_whenMissing is { } missing) field.SetValue(record, missing);
+            else if (_whenMissing is { } missing)
+                field.SetValue(record, missing);
         }
 
         IList ListOf(IEnumerable<JsonNode> values)
@@ -75,21 +100,28 @@ public abstract class BindableData
             var item = _type.GenericTypeArguments[0];
             foreach (var value in values)
             {
-                if (item == typeof(int)) list.Add(value.Value.ToInt());
-                else if (item == typeof(bool)) list.Add(IsTrue(value));
-                else if (item == typeof(string)) list.Add(value.Value);
-                else if (item == typeof(ObjectCreationData)) list.Add(new ObjectCreationData(value));
+                if (item == typeof(int))
+                    list.Add(value.Value.ToInt());
+                else if (item == typeof(bool))
+                    list.Add(IsTrue(value));
+                else if (item == typeof(string))
+                    list.Add(value.Value);
+                else if (item == typeof(ObjectCreationData))
+                    list.Add(new ObjectCreationData(value));
             }
             return list;
         }
 
-        static bool IsTrue(JsonNode value) => value.Value.Length > 0 && !value.Value.Equals("false", StringComparison.OrdinalIgnoreCase);
+        static bool IsTrue(JsonNode value) =>
+            value.Value.Length > 0 && !value.Value.Equals("false", StringComparison.OrdinalIgnoreCase);
 
         /// <summary>Lists and tables get a copy of their own; references to other records and to board objects stay behind.</summary>
         public void Copy(BindableData from, BindableData to)
         {
-            if (_type.IsValueType || _type == typeof(string)) field.SetValue(to, field.GetValue(from));
-            else if ((IsList || IsTable) && field.GetValue(from) is { } items) field.SetValue(to, Activator.CreateInstance(_type, items));
+            if (_type.IsValueType || _type == typeof(string))
+                field.SetValue(to, field.GetValue(from));
+            else if ((IsList || IsTable) && field.GetValue(from) is { } items)
+                field.SetValue(to, Activator.CreateInstance(_type, items));
         }
     }
 }
@@ -98,7 +130,10 @@ public abstract class BindableData
 public abstract class BaseData : BindableData
 {
     /// <summary>The cell.</summary>
-    [WhenMissing(-1)] public int index;
+    [WhenMissing(-1)]
+    public int index;
+
     /// <summary>The kind, of the enumeration that the record's family uses.</summary>
-    [WhenMissing(-1)] public int type;
+    [WhenMissing(-1)]
+    public int type;
 }

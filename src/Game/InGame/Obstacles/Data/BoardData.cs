@@ -3,7 +3,8 @@ namespace Zemvora2
     /// <summary>One floor tile of a cell; a cell can have several.</summary>
     public class BoardData : BaseData
     {
-        [WhenMissing(-1)] public int hp;
+        [WhenMissing(-1)]
+        public int hp;
 
         public EBoardType Kind => (EBoardType)type;
 
@@ -21,7 +22,8 @@ namespace Zemvora2.InGame.Data.Board
 
         public override void BindCustomData()
         {
-            if (Kind is >= EBoardType.ICE_TILE and <= EBoardType.ICE_MAX) hp = type - 1;
+            if (Kind is >= EBoardType.ICE_TILE and <= EBoardType.ICE_MAX)
+                hp = type - 1;
         }
     }
 
@@ -38,20 +40,31 @@ namespace Zemvora2.InGame.Data.Board
         /// <summary>It makes something every so many turns.</summary>
         public int activity_turn;
         public int create_count;
-        public string create_block_type = "", create_block_sptype = "", create_minion_hp = "", create_turn_block = "";
+        public string create_block_type = "",
+            create_block_sptype = "",
+            create_minion_hp = "",
+            create_turn_block = "";
         public List<ObjectCreationData> create_data_list = [];
-        int _turn, _created;
+        int _turn,
+            _created;
 
         public override void BindCustomData()
         {
             activity_turn = Math.Max(1, activity_turn);
-            create_data_list = ObjectCreationData.ReadList(create_count, create_block_type, create_block_sptype, create_minion_hp, create_turn_block);
+            create_data_list = ObjectCreationData.ReadList(
+                create_count,
+                create_block_type,
+                create_block_sptype,
+                create_minion_hp,
+                create_turn_block
+            );
         }
 
         /// <summary>Counts a turn; true when it is time to make something.</summary>
         public bool CountTurn() => _turn++ % activity_turn == 0;
 
-        public ObjectCreationData? NextObject() => create_data_list.Count == 0 ? null : create_data_list[_created++ % create_data_list.Count];
+        public ObjectCreationData? NextObject() =>
+            create_data_list.Count == 0 ? null : create_data_list[_created++ % create_data_list.Count];
     }
 
     /// <summary>One to five coloured layers.</summary>

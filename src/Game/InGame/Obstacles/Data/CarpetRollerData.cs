@@ -15,7 +15,13 @@ public sealed class CarpetRollerData : ObstacleData
     public override bool IsStoredIn(LocalStageData stage)
     {
         CarpetTileRoute = stage.CellsOf(carpetRoute);
-        stage.LayPath([index, .. CarpetTileRoute], cell => cell == index ? null : new CarpetTileBoardData { type = (int)EBoardType.CARPET_TILE, roller_index = index });
+        stage.LayPath(
+            [index, .. CarpetTileRoute],
+            cell =>
+                cell == index
+                    ? null
+                    : new CarpetTileBoardData { type = (int)EBoardType.CARPET_TILE, roller_index = index }
+        );
         return true;
     }
 }

@@ -20,16 +20,20 @@ public sealed class GlassBoxData : LockableObstacleData
     /// <summary>Holds the block of its cell, or without one the other obstacles there.</summary>
     public override void SetLockedObj(Block?[] blocks, ObstacleLayer obstacles)
     {
-        if (blocks[index] is { } block) SetLockedObj(block);
+        if (blocks[index] is { } block)
+            SetLockedObj(block);
         else
             foreach (var obstacle in obstacles.GetObstacle(index) ?? [])
-                if (!InGameTypeHelper.IsLockableObstacle(obstacle.Data!)) SetLockedObj(obstacle);
-        if (IsGift) lockedObj?.Object.SetActive(false);
+                if (!InGameTypeHelper.IsLockableObstacle(obstacle.Data!))
+                    SetLockedObj(obstacle);
+        if (IsGift)
+            lockedObj?.Object.SetActive(false);
     }
 
     public void ReleaseObj()
     {
-        if (!lockedObj.Exists()) return;
+        if (!lockedObj.Exists())
+            return;
         lockedObj.Object.SetActive(true);
         lockedObj.SetLock(false);
         lockedObj = null;

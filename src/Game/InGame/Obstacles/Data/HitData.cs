@@ -11,7 +11,8 @@ public sealed class HammerData : ObstacleData
 
     public override void BindCustomData()
     {
-        if (damage == 0) damage = UsualDamage;
+        if (damage == 0)
+            damage = UsualDamage;
     }
 }
 
@@ -41,6 +42,7 @@ public sealed class GermData : ObstacleData
 public sealed class BilliardBallData : ObstacleData
 {
     public int num;
+
     /// <summary>The colour of the block that it becomes.</summary>
     public int blockType;
 }

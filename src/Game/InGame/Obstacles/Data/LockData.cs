@@ -4,7 +4,8 @@ namespace Zemvora2.InGame.Data.Obstacles;
 public sealed class LockData : LockableObstacleData
 {
     /// <summary>Below these the type is the colour of the blocks that open it.</summary>
-    public const int Minions = 7, Keys = 8;
+    public const int Minions = 7,
+        Keys = 8;
 
     public int chargeCount;
     public int lockType;
@@ -12,8 +13,10 @@ public sealed class LockData : LockableObstacleData
     /// <summary>Those that keys open are a kind of their own.</summary>
     public override void BindCustomData()
     {
-        if (type == (int)EObstacleType.ENERGY_LOCK) lockType = Keys;
-        else if (lockType == Keys) type = (int)EObstacleType.ENERGY_LOCK;
+        if (type == (int)EObstacleType.ENERGY_LOCK)
+            lockType = Keys;
+        else if (lockType == Keys)
+            type = (int)EObstacleType.ENERGY_LOCK;
     }
 
     public void ReduceCount(int count) => chargeCount = Math.Max(0, chargeCount - count);
@@ -23,11 +26,15 @@ public sealed class LockData : LockableObstacleData
     {
         lockableObstacles = [];
         foreach (var side in (ReadOnlySpan<EDirection>)[EDirection.LEFT, EDirection.RIGHT])
-            foreach (var cell in IndexChecker.GetIndicesByDirection(index, side))
-            {
-                if (obstacles.GetSingleObstacle(cell) is not { Type: EObstacleType.LOCK_CHAIN } chain || blocks[cell] is not { } block) break;
-                lockableObstacles.Add(chain);
-                block.SetLockWithChangingFace(true);
-            }
+        foreach (var cell in IndexChecker.GetIndicesByDirection(index, side))
+        {
+            if (
+                obstacles.GetSingleObstacle(cell) is not { Type: EObstacleType.LOCK_CHAIN } chain
+                || blocks[cell] is not { } block
+            )
+                break;
+            lockableObstacles.Add(chain);
+            block.SetLockWithChangingFace(true);
+        }
     }
 }

@@ -3,7 +3,8 @@ namespace Zemvora2;
 /// <summary>A block or an obstacle that something on the board makes.</summary>
 public sealed class ObjectCreationData : BindableData
 {
-    const int Block = 0, Obstacle = 1;
+    const int Block = 0,
+        Obstacle = 1;
     const int ObstacleCodes = 100;
 
     public int object_type;
@@ -21,7 +22,9 @@ public sealed class ObjectCreationData : BindableData
             case Block:
                 block_data = new();
                 block_data.BindByJsonNode(data);
-                block_data.character_type = (ECharacterType)(data.Has("character_type") ? data["character_type"].Value.ToInt() : (int)ECharacterType.NONE);
+                block_data.character_type = (ECharacterType)(
+                    data.Has("character_type") ? data["character_type"].Value.ToInt() : (int)ECharacterType.NONE
+                );
                 SetKindOfBlockObstacle(block_data);
                 break;
             case Obstacle:
@@ -35,7 +38,12 @@ public sealed class ObjectCreationData : BindableData
 
     public ObjectCreationData(int index, EBlockType type, ECharacterType character, int condition)
     {
-        block_data = new(index, type, character == (ECharacterType)EBlockType.CREATION_TURN_LAST ? ECharacterType.RANDOM : character, condition);
+        block_data = new(
+            index,
+            type,
+            character == (ECharacterType)EBlockType.CREATION_TURN_LAST ? ECharacterType.RANDOM : character,
+            condition
+        );
         SetKindOfBlockObstacle(block_data);
     }
 
@@ -48,12 +56,43 @@ public sealed class ObjectCreationData : BindableData
     }
 
     /// <summary>What something makes in turn, as stage files write it: codes of blocks, or of obstacles from 100 on, then for each its state, its hit points and its turns.</summary>
-    public static List<ObjectCreationData> ReadList(int count, string types, string states, string hitPoints, string turns)
+    public static List<ObjectCreationData> ReadList(
+        int count,
+        string types,
+        string states,
+        string hitPoints,
+        string turns
+    )
     {
-        var (type, state, hp, turn) = (StageText.Ints(types), StageText.Ints(states), StageText.Ints(hitPoints), StageText.Ints(turns));
-        return [.. Enumerable.Range(0, count).Select(i => type.ElementAtOrDefault(i) > ObstacleCodes
-            ? new ObjectCreationData(-1, (EObstacleType)(type[i] - ObstacleCodes), hp.ElementAtOrDefault(i), turn.ElementAtOrDefault(i), isBlackHole: false)
-            : new ObjectCreationData(LegacyConvertHelper.GetBlockDataByLegacyData(-1, type.ElementAtOrDefault(i), state.ElementAtOrDefault(i), turn.ElementAtOrDefault(i))))];
+        var (type, state, hp, turn) = (
+            StageText.Ints(types),
+            StageText.Ints(states),
+            StageText.Ints(hitPoints),
+            StageText.Ints(turns)
+        );
+        return
+        [
+            .. Enumerable
+                .Range(0, count)
+                .Select(i =>
+                    type.ElementAtOrDefault(i) > ObstacleCodes
+                        ? new ObjectCreationData(
+                            -1,
+                            (EObstacleType)(type[i] - ObstacleCodes),
+                            hp.ElementAtOrDefault(i),
+                            turn.ElementAtOrDefault(i),
+                            isBlackHole: false
+                        )
+                        : new ObjectCreationData(
+                            LegacyConvertHelper.GetBlockDataByLegacyData(
+                                -1,
+                                type.ElementAtOrDefault(i),
+                                state.ElementAtOrDefault(i),
+                                turn.ElementAtOrDefault(i)
+                            )
+                        )
+                ),
+        ];
     }
 
     /// <summary>Blocks that behave like obstacles carry their code of the stage file as condition.</summary>

@@ -7,9 +7,17 @@ public class ObstacleData : BaseData
 
     public EObstacleType Kind => (EObstacleType)type;
 
-    public static ObstacleData CreateObstacleData(EObstacleType type, int index, int hp) => CreateObstacleData<ObstacleData>(type, index, hp);
-    public static T CreateObstacleData<T>(EObstacleType type, int index, int hp) where T : ObstacleData, new() =>
-        new() { type = (int)type, index = index, hp = hp };
+    public static ObstacleData CreateObstacleData(EObstacleType type, int index, int hp) =>
+        CreateObstacleData<ObstacleData>(type, index, hp);
+
+    public static T CreateObstacleData<T>(EObstacleType type, int index, int hp)
+        where T : ObstacleData, new() =>
+        new()
+        {
+            type = (int)type,
+            index = index,
+            hp = hp,
+        };
 
     public void Hit(int damage) => hp = Math.Max(0, hp - damage);
 
@@ -26,10 +34,18 @@ public class ObstacleData : BaseData
     {
         switch ((EObstacleType)code)
         {
-            case >= EObstacleType.WOOD and <= EObstacleType.WOOD_MAX: (type, hp) = ((int)EObstacleType.WOOD, code); break;
-            case EObstacleType.SPIDER_WEB_1 or EObstacleType.SPIDER_WEB_2: (type, hp) = ((int)EObstacleType.SPIDER_WEB_1, code - (int)EObstacleType.SPIDER_WEB_1 + 1); break;
-            case EObstacleType.ICE_1 or EObstacleType.ICE_2: (type, hp) = ((int)EObstacleType.ICE_1, code - (int)EObstacleType.ICE_1 + 1); break;
-            default: (type, hp) = (code, Math.Max(1, hp)); break;
+            case >= EObstacleType.WOOD and <= EObstacleType.WOOD_MAX:
+                (type, hp) = ((int)EObstacleType.WOOD, code);
+                break;
+            case EObstacleType.SPIDER_WEB_1 or EObstacleType.SPIDER_WEB_2:
+                (type, hp) = ((int)EObstacleType.SPIDER_WEB_1, code - (int)EObstacleType.SPIDER_WEB_1 + 1);
+                break;
+            case EObstacleType.ICE_1 or EObstacleType.ICE_2:
+                (type, hp) = ((int)EObstacleType.ICE_1, code - (int)EObstacleType.ICE_1 + 1);
+                break;
+            default:
+                (type, hp) = (code, Math.Max(1, hp));
+                break;
         }
     }
 }
@@ -37,7 +53,11 @@ public class ObstacleData : BaseData
 /// <summary>An obstacle that covers several cells.</summary>
 public abstract class MultiIndexObstacleData(MultiIndexObstacleData.ESize size) : ObstacleData
 {
-    public enum ESize { NONE = 0, TWO_BY_TWO = 1 }
+    public enum ESize
+    {
+        NONE = 0,
+        TWO_BY_TWO = 1,
+    }
 
     public ESize size = size;
     public List<int> indexList = [];
@@ -63,7 +83,11 @@ public sealed class OtherObstacleInfo : BindableData
     public int emptyBlock;
     public int emptyObstacle;
 
-    public void Parse() => type = emptyBlock != 0 ? emptyBlock : emptyObstacle != 0 ? emptyObstacle : type;
+    public void Parse() =>
+        type =
+            emptyBlock != 0 ? emptyBlock
+            : emptyObstacle != 0 ? emptyObstacle
+            : type;
 }
 
 /// <summary>An obstacle that holds something else under lock.</summary>

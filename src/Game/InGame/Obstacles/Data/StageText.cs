@@ -7,13 +7,15 @@ public static class StageText
     public static List<int> Ints(string text) => [.. text.Split(',').Select(static part => part.ToInt())];
 
     /// <summary>Only the parts that are numbers.</summary>
-    public static List<int> ValidInts(string text) => [.. text.Split(',').Where(static part => int.TryParse(part, out _)).Select(static part => part.ToInt())];
+    public static List<int> ValidInts(string text) =>
+        [.. text.Split(',').Where(static part => int.TryParse(part, out _)).Select(static part => part.ToInt())];
 
     /// <summary>Cells of the played board; what lies outside is reported and left out.</summary>
     public static List<int> Cells(string text)
     {
         var cells = ValidInts(text);
-        if (cells.RemoveAll(static cell => !InGame.BlockBoard.IsVaildArea(cell)) > 0) KzmDebug.LogWarning($"Some of the cells {text} lie outside the board");
+        if (cells.RemoveAll(static cell => !InGame.BlockBoard.IsVaildArea(cell)) > 0)
+            KzmDebug.LogWarning($"Some of the cells {text} lie outside the board");
         return cells;
     }
 }

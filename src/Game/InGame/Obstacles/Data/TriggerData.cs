@@ -21,7 +21,11 @@ namespace Zemvora2.InGame.Data.Triggers
     /// <summary>Shields a column from the black hole, or marks one that has lost its shield.</summary>
     public sealed class BlackHoleProtectorTriggerData : TriggerData
     {
-        public enum ProtectorType { NORMAL = 0, BROKEN = 1 }
+        public enum ProtectorType
+        {
+            NORMAL = 0,
+            BROKEN = 1,
+        }
 
         public int protector_type;
     }

@@ -7,19 +7,31 @@ public sealed class BlockView(Block block) : Behaviour, IBlockView
 {
     /// <summary>How flat a block gets when it lands, and for how long.</summary>
     static readonly Vector2 _squash = new(1.14f, 0.84f);
-    const double SquashSeconds = 0.3, AppearSeconds = 0.6;
+    const double SquashSeconds = 0.3,
+        AppearSeconds = 0.6;
 
     static readonly string[] _faces = ["dummy", "tirpo", "vanu", "solpa", "ketrab", "uve", "wixa"];
 
     /// <summary>The figure of each kind that moves. The others are pictures.</summary>
     static readonly Dictionary<EBlockType, string> _figures = new()
     {
-        [SPECIAL_BLIV_STRIPE_H] = "BlockSpecialBliv", [SPECIAL_BLIV_STRIPE_V] = "BlockSpecialBliv", [SPECIAL_BLIV_CIRCLE] = "BlockSpecialBliv",
+        [SPECIAL_BLIV_STRIPE_H] = "BlockSpecialBliv",
+        [SPECIAL_BLIV_STRIPE_V] = "BlockSpecialBliv",
+        [SPECIAL_BLIV_CIRCLE] = "BlockSpecialBliv",
         [SPECIAL_BLIV_RANDOM] = "BlockRandomBliv",
-        [STEEL_BLOCK_NORMAL] = "BlockSteel", [STEEL_BLOCK_STRIPE_H] = "BlockSteel", [STEEL_BLOCK_STRIPE_V] = "BlockSteel", [STEEL_BLOCK_CIRCLE] = "BlockSteel",
-        [TRIGGER_ENERGY] = "BlockEnergy", [TRIGGER_WATER] = "BlockWater", [TRIGGER_SNOW_BALL] = "BlockSnowBall",
-        [PASSIVE_LIGHTNING] = "BlockLightning", [PASSIVE_FIRE_CRACKER] = "BlockFireCracker",
-        [MAGNETIC_FIELD] = "BlockMagnetic", [BORTEKI] = "BlockBorteki", [LAZER_BULLET] = "BlockBullet", [ENERGY_LOCK_KEY] = "BlockLockEnergy",
+        [STEEL_BLOCK_NORMAL] = "BlockSteel",
+        [STEEL_BLOCK_STRIPE_H] = "BlockSteel",
+        [STEEL_BLOCK_STRIPE_V] = "BlockSteel",
+        [STEEL_BLOCK_CIRCLE] = "BlockSteel",
+        [TRIGGER_ENERGY] = "BlockEnergy",
+        [TRIGGER_WATER] = "BlockWater",
+        [TRIGGER_SNOW_BALL] = "BlockSnowBall",
+        [PASSIVE_LIGHTNING] = "BlockLightning",
+        [PASSIVE_FIRE_CRACKER] = "BlockFireCracker",
+        [MAGNETIC_FIELD] = "BlockMagnetic",
+        [BORTEKI] = "BlockBorteki",
+        [LAZER_BULLET] = "BlockBullet",
+        [ENERGY_LOCK_KEY] = "BlockLockEnergy",
         [BILLIARD_BALL] = "BlockBilliardBall",
     };
 
@@ -47,13 +59,17 @@ public sealed class BlockView(Block block) : Behaviour, IBlockView
         {
             _figure ??= new SceneObject(name, _body).Add(new Figure { Source = name });
             DressFigure(_figure);
-            if (block.Type is SPECIAL_BLIV_RANDOM) Play("ready");
-            else if (block.Type is BORTEKI) Play("generate");
-            else _figure.Play(LabelOf(block.State));
+            if (block.Type is SPECIAL_BLIV_RANDOM)
+                Play("ready");
+            else if (block.Type is BORTEKI)
+                Play("generate");
+            else
+                _figure.Play(LabelOf(block.State));
         }
         SetSortingOrder(0);
         ShowState(block.State);
-        if (block.Type == ADD_TURN) DrawTurns();
+        if (block.Type == ADD_TURN)
+            DrawTurns();
     }
 
     /// <summary>A plus and the number of turns, on the clock that the toy holds.</summary>
@@ -62,7 +78,9 @@ public sealed class BlockView(Block block) : Behaviour, IBlockView
         if (_body.Find("Turns") is not { } turns)
         {
             turns = new("Turns", _body) { Position2 = new(0, -4), Depth = -0.1f };
-            new SceneObject("Plus", turns) { Position2 = new(-9, 0) }.Add(new SpriteView { Sprite = Assets.Sprite("turn_plus") });
+            new SceneObject("Plus", turns) { Position2 = new(-9, 0) }.Add(
+                new SpriteView { Sprite = Assets.Sprite("turn_plus") }
+            );
             new SceneObject("Number", turns) { Position2 = new(7, 0) }.Add<SpriteView>();
         }
         turns.Find("Number")!.Get<SpriteView>()!.Sprite = Assets.Sprite($"turn_num_{block.ConditionValue}");
@@ -70,36 +88,45 @@ public sealed class BlockView(Block block) : Behaviour, IBlockView
 
     public void ShowState(EBlockState state)
     {
-        if (_figure is null) _picture.Sprite = PictureOf(state) is { } picture ? Assets.Sprite(picture) : null;
-        else if (block.Type == SPECIAL_BLIV_RANDOM && state is EBlockState.NORMAL or EBlockState.CATCH && LabelOf(state) != _figure.LastAnimation) _figure.Play(LabelOf(state));
+        if (_figure is null)
+            _picture.Sprite = PictureOf(state) is { } picture ? Assets.Sprite(picture) : null;
+        else if (
+            block.Type == SPECIAL_BLIV_RANDOM
+            && state is EBlockState.NORMAL or EBlockState.CATCH
+            && LabelOf(state) != _figure.LastAnimation
+        )
+            _figure.Play(LabelOf(state));
     }
 
-    string? PictureOf(EBlockState state) => block.Type switch
-    {
-        NORMAL => $"block_{Colour:D2}_{(state == EBlockState.NONE ? EBlockState.NORMAL : state).ToString().ToLowerInvariant()}",
-        MATCHABLE_GEMSTONE => $"gem_stone_{block.ConditionValue:D2}",
-        MATCHABLE_SPACESHIP => $"space_ship_{block.ConditionValue:D2}",
-        METEOLITE => $"meteolite_{Math.Max(1, block.ConditionValue):D2}",
-        ADD_TURN => $"turn_{Colour}",
-        _ => null,
-    };
+    string? PictureOf(EBlockState state) =>
+        block.Type switch
+        {
+            NORMAL =>
+                $"block_{Colour:D2}_{(state == EBlockState.NONE ? EBlockState.NORMAL : state).ToString().ToLowerInvariant()}",
+            MATCHABLE_GEMSTONE => $"gem_stone_{block.ConditionValue:D2}",
+            MATCHABLE_SPACESHIP => $"space_ship_{block.ConditionValue:D2}",
+            METEOLITE => $"meteolite_{Math.Max(1, block.ConditionValue):D2}",
+            ADD_TURN => $"turn_{Colour}",
+            _ => null,
+        };
 
     // --- figures -----------------------------------------------------------------
 
-    string LabelOf(EBlockState state) => block.Type switch
-    {
-        SPECIAL_BLIV_STRIPE_H => $"goggles_{Face}_c",
-        SPECIAL_BLIV_STRIPE_V => $"goggles_{Face}",
-        SPECIAL_BLIV_CIRCLE => $"{Face}_c",
-        SPECIAL_BLIV_RANDOM when state == EBlockState.CATCH => "locked",
-        STEEL_BLOCK_NORMAL => "normal",
-        STEEL_BLOCK_STRIPE_H => "horizontal",
-        STEEL_BLOCK_STRIPE_V => "vertical",
-        STEEL_BLOCK_CIRCLE => "circle",
-        TRIGGER_SNOW_BALL => "layer",
-        MAGNETIC_FIELD or BILLIARD_BALL => "idle",
-        _ => "play",
-    };
+    string LabelOf(EBlockState state) =>
+        block.Type switch
+        {
+            SPECIAL_BLIV_STRIPE_H => $"goggles_{Face}_c",
+            SPECIAL_BLIV_STRIPE_V => $"goggles_{Face}",
+            SPECIAL_BLIV_CIRCLE => $"{Face}_c",
+            SPECIAL_BLIV_RANDOM when state == EBlockState.CATCH => "locked",
+            STEEL_BLOCK_NORMAL => "normal",
+            STEEL_BLOCK_STRIPE_H => "horizontal",
+            STEEL_BLOCK_STRIPE_V => "vertical",
+            STEEL_BLOCK_CIRCLE => "circle",
+            TRIGGER_SNOW_BALL => "layer",
+            MAGNETIC_FIELD or BILLIARD_BALL => "idle",
+            _ => "play",
+        };
 
     /// <summary>Gives the slots of a figure their colour and numbers.</summary>
     void DressFigure(Figure figure)
@@ -110,7 +137,15 @@ public sealed class BlockView(Block block) : Behaviour, IBlockView
         {
             case >= STEEL_BLOCK_NORMAL and <= STEEL_BLOCK_CIRCLE:
                 Put("faces", $"{Face}_normal");
-                Put("glasses", block.Type switch { STEEL_BLOCK_NORMAL => "empty", STEEL_BLOCK_CIRCLE => $"{Face}_circle", _ => $"{Face}_stripe" });
+                Put(
+                    "glasses",
+                    block.Type switch
+                    {
+                        STEEL_BLOCK_NORMAL => "empty",
+                        STEEL_BLOCK_CIRCLE => $"{Face}_circle",
+                        _ => $"{Face}_stripe",
+                    }
+                );
                 Put("eyes", $"e_{Colour}");
                 break;
             case TRIGGER_SNOW_BALL:
@@ -127,17 +162,21 @@ public sealed class BlockView(Block block) : Behaviour, IBlockView
 
     public void Play(string label)
     {
-        if (_figure is null) return;
-        if (label == "hit") label = block.Type == STEEL_BLOCK_NORMAL ? "hit_normal" : "hit_special";
+        if (_figure is null)
+            return;
+        if (label == "hit")
+            label = block.Type == STEEL_BLOCK_NORMAL ? "hit_normal" : "hit_special";
         var idle = LabelOf(block.State);
         _figure.Event += GoOn;
         _figure.Play(label);
 
         void GoOn(Figure figure, string name)
         {
-            if (name != "complete") return;
+            if (name != "complete")
+                return;
             figure.Event -= GoOn;
-            if (figure.LastAnimation == label) figure.Play(idle);
+            if (figure.LastAnimation == label)
+                figure.Play(idle);
         }
     }
 
@@ -146,23 +185,27 @@ public sealed class BlockView(Block block) : Behaviour, IBlockView
     public void Tint(Color color)
     {
         _picture.Color = color;
-        if (_figure is not null) _figure.Color = color;
+        if (_figure is not null)
+            _figure.Color = color;
     }
 
     public void ShowLock(bool isLocked)
     {
-        if (_isLocked == isLocked || _figure is null) return;
+        if (_isLocked == isLocked || _figure is null)
+            return;
         _isLocked = isLocked;
         // A locked figure stands still as a picture, where there is one.
-        var still = !isLocked ? null : block.Type switch
-        {
-            SPECIAL_BLIV_STRIPE_H => $"block_{Colour:D2}_stripe",
-            SPECIAL_BLIV_STRIPE_V => $"block_{Colour:D2}_stripe_v",
-            SPECIAL_BLIV_CIRCLE => $"block_{Colour:D2}_circle",
-            TRIGGER_ENERGY => "block_energy",
-            BORTEKI => "borteki",
-            _ => null,
-        };
+        var still = !isLocked
+            ? null
+            : block.Type switch
+            {
+                SPECIAL_BLIV_STRIPE_H => $"block_{Colour:D2}_stripe",
+                SPECIAL_BLIV_STRIPE_V => $"block_{Colour:D2}_stripe_v",
+                SPECIAL_BLIV_CIRCLE => $"block_{Colour:D2}_circle",
+                TRIGGER_ENERGY => "block_energy",
+                BORTEKI => "borteki",
+                _ => null,
+            };
         _picture.Sprite = still is null ? null : Assets.Sprite(still);
         _figure.Object.SetActive(still is null);
         _figure.Speed = isLocked ? 0 : 1;
@@ -173,7 +216,10 @@ public sealed class BlockView(Block block) : Behaviour, IBlockView
         Tween.KillAll(_body);
         _body.Scale = _squash;
         // Its foot stays on the ground.
-        _body.ScaleTo(1, SquashSeconds).Ease(Eases.OutElastic).OnUpdate(_ => _body.Position2 = new(0, (_body.Scale.Y - 1) * EConfig.TileObject.HALF_HEIGHT));
+        _body
+            .ScaleTo(1, SquashSeconds)
+            .Ease(Eases.OutElastic)
+            .OnUpdate(_ => _body.Position2 = new(0, (_body.Scale.Y - 1) * EConfig.TileObject.HALF_HEIGHT));
     }
 
     public void Appear()
@@ -186,6 +232,7 @@ public sealed class BlockView(Block block) : Behaviour, IBlockView
     public void SetSortingOrder(int order)
     {
         _picture.SortingOrder = order;
-        if (_figure is not null) _figure.SortingOrder = order;
+        if (_figure is not null)
+            _figure.SortingOrder = order;
     }
 }

@@ -15,16 +15,21 @@ public abstract class AnimatedObstacle : Obstacle
     public void PlayIdle() => GotoAndPlay(IdleLabel);
 
     /// <summary>Plays a label once and goes on as before.</summary>
-    public void PlayOnce(string label, Action? complete = null) => GotoAndPlay(label, () =>
-    {
-        PlayIdle();
-        complete?.Invoke();
-    });
+    public void PlayOnce(string label, Action? complete = null) =>
+        GotoAndPlay(
+            label,
+            () =>
+            {
+                PlayIdle();
+                complete?.Invoke();
+            }
+        );
 
     /// <summary>Plays a label on the figure in a slot, such as a colour.</summary>
     protected void Dress(string slot, string label)
     {
-        if (!App.IsHeadless) dragon_bone_object!.Figure.Slot(slot)?.Child?.Play(label);
+        if (!App.IsHeadless)
+            dragon_bone_object!.Figure.Slot(slot)?.Child?.Play(label);
     }
 
     public override void SetLock(bool isLocked)

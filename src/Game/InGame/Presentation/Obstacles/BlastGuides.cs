@@ -10,9 +10,17 @@ public sealed class ObstacleWormHole : AnimatedObstacle
     public override EObstacleAttributeType AttributeType => EObstacleAttributeType.CanNotDestroy;
 
     public override IReadOnlyList<(int Index, EDirection Direction)> RedirectBlast(EDirection direction) =>
-        [.. Object.GetInParents<ObstacleLayer>()!.GetHandler<WormHoleHandler>()!.GetObstacleList().Where(other => other != this && other.IsActive).Select(other => (other.Index, direction))];
+        [
+            .. Object
+                .GetInParents<ObstacleLayer>()!
+                .GetHandler<WormHoleHandler>()!
+                .GetObstacleList()
+                .Where(other => other != this && other.IsActive)
+                .Select(other => (other.Index, direction)),
+        ];
 
-    public override void GuideBlast(bool comesOut) => GotoAndPlay("open", () => GotoAndPlay(comesOut ? "quake_out" : "quake_in", () => PlayOnce("close")));
+    public override void GuideBlast(bool comesOut) =>
+        GotoAndPlay("open", () => GotoAndPlay(comesOut ? "quake_out" : "quake_in", () => PlayOnce("close")));
 }
 
 public sealed class ObstaclePipe : AnimatedObstacle
@@ -27,7 +35,8 @@ public sealed class ObstaclePipe : AnimatedObstacle
 
     public override void GuideBlast(bool comesOut)
     {
-        if (comesOut) return;
+        if (comesOut)
+            return;
         SoundManager.Instance.Play("pipe", "ingame");
         Object.ScaleTo(1.15f, 0.1).OnDone(() => Object.ScaleTo(1, 0.15));
     }

@@ -11,8 +11,13 @@ public sealed class ObstacleWaterwayGate : Obstacle
     {
         var gate = (WaterwayGateData)data;
         ShowFigure();
-        if (!App.IsHeadless) dragon_bone_object!.GotoAndPlayAtBone(gate.position_type == WaterwayGateData.START_POSITION
-            ? $"shape_{gate.position_type}_{gate.direction}" : $"shape_{gate.position_type}_{gate.activity_type}_{gate.direction}", "gate_shape");
+        if (!App.IsHeadless)
+            dragon_bone_object!.GotoAndPlayAtBone(
+                gate.position_type == WaterwayGateData.START_POSITION
+                    ? $"shape_{gate.position_type}_{gate.direction}"
+                    : $"shape_{gate.position_type}_{gate.activity_type}_{gate.direction}",
+                "gate_shape"
+            );
     }
 }
 
@@ -26,7 +31,9 @@ public class ObstacleConveyorGate : Obstacle
     protected override void Draw(ObstacleData data)
     {
         var gate = (WaterwayGateData)data;
-        Show($"obstacle_conveyorgate_{gate.position_type + (gate.activity_type == WaterwayGateData.WARP_ACTIVITY ? 2 : 0):D2}");
+        Show(
+            $"obstacle_conveyorgate_{gate.position_type + (gate.activity_type == WaterwayGateData.WARP_ACTIVITY ? 2 : 0):D2}"
+        );
         Object.Rotation = TurnOf(gate);
     }
 }
@@ -43,9 +50,11 @@ public sealed class ObstacleWarpConveyorGate : ObstacleConveyorGate
         ShowFigure(goesIn ? "ObstacleWarpInConveyorGate" : "ObstacleWarpOutConveyorGate");
         GotoAndPlay("idle");
         Object.Rotation = TurnOf(gate);
-        if (App.IsHeadless) return;
+        if (App.IsHeadless)
+            return;
         var colour = gate.order < Colours ? $"{gate.order + 1}" : "1";
-        if (goesIn) dragon_bone_object!.GotoAndPlayAtBone(colour, "light");
+        if (goesIn)
+            dragon_bone_object!.GotoAndPlayAtBone(colour, "light");
         dragon_bone_object!.GotoAndPlayAtBone(colour, "warp");
     }
 

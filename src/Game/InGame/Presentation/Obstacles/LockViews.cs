@@ -18,9 +18,12 @@ public sealed class ObstacleLock : Obstacle
             ShowFigure("db_energy_lock");
             GotoAndPlay("play");
         }
-        else Show($"lock_{((LockData)data).lockType}_1");
+        else
+            Show($"lock_{((LockData)data).lockType}_1");
         if (!App.IsHeadless)
-            _number = new SceneObject("Number", Object) { Position = new(0, NumberHeight, -0.1f) }.Add(new Figure { Source = IsOfLight ? "db_energy_lock_number" : "db_obstacle_number" });
+            _number = new SceneObject("Number", Object) { Position = new(0, NumberHeight, -0.1f) }.Add(
+                new Figure { Source = IsOfLight ? "db_energy_lock_number" : "db_obstacle_number" }
+            );
         Refresh(data);
     }
 
@@ -32,7 +35,8 @@ public sealed class ObstacleLock : Obstacle
             ShowDigit("tens_place_num", count < 10 ? "none" : $"n_{count / 10}");
             ShowDigit("unit_place_num", count == 0 ? "end" : $"n_{count % 10}");
         }
-        else _number?.ShowCount(count);
+        else
+            _number?.ShowCount(count);
     }
 
     void ShowDigit(string slot, string label) => _number?.Slot(slot)?.Child?.Play(label);

@@ -19,7 +19,8 @@ public sealed class ObstacleSlotBox : AnimatedObstacle
 
     public override void Refresh(ObstacleData data)
     {
-        if (!App.IsHeadless) dragon_bone_object!.Figure.ShowCount(((SlotBoxData)data).currChargeCount);
+        if (!App.IsHeadless)
+            dragon_bone_object!.Figure.ShowCount(((SlotBoxData)data).currChargeCount);
     }
 
     /// <summary>Shows how many special blocks it makes.</summary>
@@ -34,7 +35,14 @@ public sealed class ObstacleSlotBox : AnimatedObstacle
 public sealed class ObstacleSteamMachine : AnimatedObstacle
 {
     protected override string IdleLabel => HpValue == 0 ? "explode_wait" : StateOf(HpValue) + "_idle";
-    public static string StateOf(int hp) => hp switch { 1 => "low", 2 => "medium", _ => "high" };
+
+    public static string StateOf(int hp) =>
+        hp switch
+        {
+            1 => "low",
+            2 => "medium",
+            _ => "high",
+        };
 
     protected override void Draw(ObstacleData data)
     {
@@ -46,7 +54,8 @@ public sealed class ObstacleSteamMachine : AnimatedObstacle
 /// <summary>A cloud in one of two shapes.</summary>
 public sealed class ObstacleSteam : AnimatedObstacle
 {
-    const float ShortestFlight = 0.6f, LongestFlight = 1.2f;
+    const float ShortestFlight = 0.6f,
+        LongestFlight = 1.2f;
 
     readonly int _shape = RandomHelper.Range(1, 3);
 
@@ -56,7 +65,8 @@ public sealed class ObstacleSteam : AnimatedObstacle
     /// <summary>It grows on its way from the machine to its cell.</summary>
     public void ComeFrom(Vector2 machine)
     {
-        if (App.IsHeadless) return;
+        if (App.IsHeadless)
+            return;
         var (place, seconds) = (Object.Position2, Rand.Looks.Range(ShortestFlight, LongestFlight));
         Object.Position2 = machine;
         Object.SetScale(0);
@@ -73,7 +83,8 @@ public sealed class ObstacleSnowMan : AnimatedObstacle
     {
         base.Draw(data);
         var colour = ((ECharacterType)((SnowManData)data).block_type).ToString().ToLowerInvariant();
-        foreach (var slot in (ReadOnlySpan<string>)["hat", "mouth", "skarf"]) Dress(slot, colour);
+        foreach (var slot in (ReadOnlySpan<string>)["hat", "mouth", "skarf"])
+            Dress(slot, colour);
     }
 }
 
@@ -96,7 +107,10 @@ public sealed class ObstacleRainbowDice : AnimatedObstacle
     const string LastFloor = "destroy_1";
 
     protected override string IdleLabel => $"idle_{HpValue}";
-    public override void Refresh(ObstacleData data) => Dress("head", ((RainbowDiceData)data).currType.ToString().ToLowerInvariant());
+
+    public override void Refresh(ObstacleData data) =>
+        Dress("head", ((RainbowDiceData)data).currType.ToString().ToLowerInvariant());
+
     public override void Destroy() => GotoAndPlay(LastFloor, base.Destroy);
 }
 
@@ -105,12 +119,13 @@ public sealed class ObstacleFirework : AnimatedObstacle
     public override EObstacleAttributeType AttributeType => CanNotDestroy;
     protected override string IdleLabel => Prefix + (((FireworkData)Data!).hitCount == 0 ? "idle" : "idle2");
 
-    string Prefix => ((FireworkData)Data!).Shape switch
-    {
-        FireworkData.FireworkType.Horizontal => "box_horizon_",
-        FireworkData.FireworkType.Vertical => "box_vertical_",
-        _ => "box_cross_",
-    };
+    string Prefix =>
+        ((FireworkData)Data!).Shape switch
+        {
+            FireworkData.FireworkType.Horizontal => "box_horizon_",
+            FireworkData.FireworkType.Vertical => "box_vertical_",
+            _ => "box_cross_",
+        };
 
     public void PlayOnce(string label) => PlayOnce(Prefix + label, null);
 }

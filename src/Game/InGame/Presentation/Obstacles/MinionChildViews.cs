@@ -19,6 +19,7 @@ public sealed class ObstacleWeed : Obstacle
 public sealed class ObstacleVine : Obstacle
 {
     public override EObstacleAttributeType AttributeType => IncludeBlock | CanMatchBlock;
+
     protected override void Draw(ObstacleData data) => Show("obstacle_vine");
 }
 
@@ -28,7 +29,8 @@ public sealed class ObstacleAlienJail : Obstacle
 
     public override void Refresh(ObstacleData data)
     {
-        if (data.hp > 0) Show($"obstacle_alien_jail_{data.hp}");
+        if (data.hp > 0)
+            Show($"obstacle_alien_jail_{data.hp}");
     }
 }
 
@@ -38,7 +40,8 @@ public sealed class ObstacleIce : Obstacle
 
     public override void Refresh(ObstacleData data)
     {
-        if (data.hp > 0) Show($"obstacle_ice_{data.hp}");
+        if (data.hp > 0)
+            Show($"obstacle_ice_{data.hp}");
     }
 }
 
@@ -56,6 +59,7 @@ public sealed class ObstacleWater : AnimatedObstacle
 public sealed class ObstacleOctopusArm : Obstacle
 {
     public override EObstacleAttributeType AttributeType => IncludeBlock | CanMatchBlock;
+
     /// <summary>What ties it to the arm before it, or to the octopus.</summary>
     public EffectAnimation? Bridge { get; set; }
 

@@ -8,7 +8,8 @@ public sealed class ObstacleCarpetRoller : AnimatedObstacle
     protected override void Draw(ObstacleData data)
     {
         base.Draw(data);
-        if (((CarpetRollerData)data).CarpetTileRoute is [var first, ..]) Object.Rotation = IndexChecker.IsSameCol(data.index, first) ? 90 : 0;
+        if (((CarpetRollerData)data).CarpetTileRoute is [var first, ..])
+            Object.Rotation = IndexChecker.IsSameCol(data.index, first) ? 90 : 0;
     }
 
     public override void Destroy() => GotoAndPlay("explosion", base.Destroy);
@@ -42,7 +43,8 @@ public sealed class ObstacleGear : AnimatedObstacle
 
 public sealed class ObstacleKidnapCapsule : AnimatedObstacle
 {
-    public override EObstacleAttributeType AttributeType => IncludeBlock | CanMatchBlock | CanSlidingWithBlock | CanNotChangeBlockStateByClick | CanNotChangeBlockState;
+    public override EObstacleAttributeType AttributeType =>
+        IncludeBlock | CanMatchBlock | CanSlidingWithBlock | CanNotChangeBlockStateByClick | CanNotChangeBlockState;
 }
 
 /// <summary>The turtle looks where it goes.</summary>
@@ -59,13 +61,17 @@ public sealed class ObstacleTurtle : AnimatedObstacle
     public void Rest()
     {
         var way = (TurtleData)Data!;
-        if (!way.IsLastPath) Object.Rotation = IndexChecker.GetDirectionAToB(way.movePath[way.moveIndex], way.movePath[way.moveIndex + 1]) switch
-        {
-            EDirection.LEFT => -90,
-            EDirection.TOP => 180,
-            EDirection.RIGHT => 90,
-            _ => 0,
-        };
+        if (!way.IsLastPath)
+            Object.Rotation = IndexChecker.GetDirectionAToB(
+                way.movePath[way.moveIndex],
+                way.movePath[way.moveIndex + 1]
+            ) switch
+            {
+                EDirection.LEFT => -90,
+                EDirection.TOP => 180,
+                EDirection.RIGHT => 90,
+                _ => 0,
+            };
         PlayIdle();
     }
 }

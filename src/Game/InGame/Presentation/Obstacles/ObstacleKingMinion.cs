@@ -23,7 +23,8 @@ public sealed class ObstacleKingMinion : AnimatedObstacle
     {
         PlayOnce($"hit_{Data.GetHPLabel()}");
         var parts = (int)MathF.Ceiling((float)Data.hp * GaugeParts / Data.king_hp);
-        if (App.IsHeadless || parts >= GaugeParts) return;
+        if (App.IsHeadless || parts >= GaugeParts)
+            return;
         if (_gauge is null)
         {
             _gauge = new SceneObject("KingMinionGauge", Object) { Depth = -1 }.Add<DragonBonesAnimation>();

@@ -14,6 +14,7 @@ namespace Zemvora2
         protected override string IdleLabel => $"minion_{HPLabel}";
         protected virtual string DieLabel => "minion_die";
         protected virtual string FigureName => $"Obstacle{Kinds.JoinedName(Type)}";
+
         /// <summary>Between 0 and 1.</summary>
         protected virtual float Strength => (float)Data.hp / Data.healthPoint;
 
@@ -23,13 +24,18 @@ namespace Zemvora2
             PlayIdle();
             // It may stand on something that came later.
             Object.Depth = -1;
-            if (!App.IsHeadless) _gauge = new SceneObject("MinionGauge", Object) { Position = new(0, EConfig.TileObject.HEIGHT * -0.36f, -10) }.Add<MinionGauge>();
+            if (!App.IsHeadless)
+                _gauge = new SceneObject("MinionGauge", Object)
+                {
+                    Position = new(0, EConfig.TileObject.HEIGHT * -0.36f, -10),
+                }.Add<MinionGauge>();
             SetActiveGauge(false);
         }
 
         public void SetActiveGauge(bool isShown)
         {
-            if (_gauge is null || !IsActive) return;
+            if (_gauge is null || !IsActive)
+                return;
             _gauge.Refresh(Strength);
             _gauge.Object.SetActive(isShown);
         }
@@ -42,7 +48,9 @@ namespace Zemvora2
 
         public IEnumerator Co_DisplayAttackAnimation()
         {
-            dragon_bone_object!.SetTimeScale(Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.minion_attack));
+            dragon_bone_object!.SetTimeScale(
+                Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.minion_attack)
+            );
             yield return PlayToEnd($"attack_{HPLabel}");
             dragon_bone_object.SetTimeScale(1);
             PlayIdle();
@@ -70,14 +78,16 @@ namespace Zemvora2.InGame.Object.Obstacles
 
         public override void Refresh(ObstacleData data)
         {
-            if (App.IsHeadless) return;
+            if (App.IsHeadless)
+                return;
             var (tens, units) = Math.DivRem(((LupinMinionData)data).stolenTurn, 10);
             Write("tens_place", tens > 0 ? tens : null);
             Write("units_place", tens > 0 ? units : null);
             Write("single_units_place", tens > 0 ? null : units);
         }
 
-        void Write(string slot, int? digit) => dragon_bone_object!.GotoAndPlayAtBone(digit is null ? "n_none" : $"n_{digit}", slot);
+        void Write(string slot, int? digit) =>
+            dragon_bone_object!.GotoAndPlayAtBone(digit is null ? "n_none" : $"n_{digit}", slot);
     }
 
     /// <summary>Looks like the ninja that made it.</summary>

@@ -26,11 +26,14 @@ public sealed class ObstacleBonfire : AnimatedObstacle
 }
 
 public sealed class ObstacleGerm : SleepingObstacle;
+
 public sealed class ObstacleSpacePlant : SleepingObstacle;
 
 public sealed class ObstacleSpacePlantJail : AnimatedObstacle
 {
-    public override EObstacleAttributeType AttributeType => IncludeBlock | CanMatchBlock | CanNotChangeBlockStateByClick;
+    public override EObstacleAttributeType AttributeType =>
+        IncludeBlock | CanMatchBlock | CanNotChangeBlockStateByClick;
+
     public override void Destroy() => GotoAndPlay("disappear", base.Destroy);
 }
 
@@ -41,23 +44,27 @@ public sealed class ObstacleSpaceCapsule : AnimatedObstacle
 
 public sealed class ObstacleBilliardBall : Obstacle
 {
-    protected override void Draw(ObstacleData data) => Show($"billiard_ball_{((Data.Obstacles.BilliardBallData)data).num}");
+    protected override void Draw(ObstacleData data) =>
+        Show($"billiard_ball_{((Data.Obstacles.BilliardBallData)data).num}");
 }
 
 public sealed class ObstacleSpiderWeb : Obstacle
 {
     const int Thick = 2;
 
-    public override EObstacleAttributeType AttributeType => IncludeBlock | CanMatchBlock | (HpValue < Thick ? CanSlidingWithBlock : Default);
+    public override EObstacleAttributeType AttributeType =>
+        IncludeBlock | CanMatchBlock | (HpValue < Thick ? CanSlidingWithBlock : Default);
 
     public override void Refresh(ObstacleData data)
     {
-        if (data.hp > 0) Show($"obstacle_spider_web_{data.hp}");
+        if (data.hp > 0)
+            Show($"obstacle_spider_web_{data.hp}");
     }
 
     /// <summary>Where its block is, there is the web.</summary>
     protected override void OnLateFrame()
     {
-        if (!App.IsHeadless && Object.Parent?.Get<ObstacleLayer>()?.gameEngine.GetBlock(Index) is { } block) Object.Position2 = block.Object.Position2;
+        if (!App.IsHeadless && Object.Parent?.Get<ObstacleLayer>()?.gameEngine.GetBlock(Index) is { } block)
+            Object.Position2 = block.Object.Position2;
     }
 }

@@ -8,18 +8,27 @@ namespace Zemvora2;
 // The way from the popup into the stage.
 public sealed partial class PopupStageReady
 {
-    const float TipSeconds = 0.2f, DarkSeconds = 0.25f;
+    const float TipSeconds = 0.2f,
+        DarkSeconds = 0.25f;
 
-    Step? _start, _heartFlight;
+    Step? _start,
+        _heartFlight;
 
     void TryGotoInGameScene()
     {
         if (Me.Instance.HeartCount > 0 || FreeHearts.RemainingTime > TimeSpan.Zero)
         {
-            if (_start is null or { IsDone: true }) _start = Run(Co_TryGotoInGame());
+            if (_start is null or { IsDone: true })
+                _start = Run(Co_TryGotoInGame());
             return;
         }
-        if (AdsManager.Instance.CheckRewardVideoUsable(AdsManager.ERewardVideoPlacementId.BUY_HEART, inCheckCooltime: true)) PopupManager.Instance.Show<PopupAdsLackHeart>();
+        if (
+            AdsManager.Instance.CheckRewardVideoUsable(
+                AdsManager.ERewardVideoPlacementId.BUY_HEART,
+                inCheckCooltime: true
+            )
+        )
+            PopupManager.Instance.Show<PopupAdsLackHeart>();
         else
         {
             Zemvora2Analytics.UpdateFrom("/popup/ingame_start");
@@ -32,13 +41,26 @@ public sealed partial class PopupStageReady
         isBackButtonUsable = false;
         try
         {
-            if (AdsManager.Instance.CheckAdsInterstitialUsable(AdsManager.EInterstitialPlacementId.INGAME_START, inCheckCooltime: true))
+            if (
+                AdsManager.Instance.CheckAdsInterstitialUsable(
+                    AdsManager.EInterstitialPlacementId.INGAME_START,
+                    inCheckCooltime: true
+                )
+            )
             {
                 var advert = new Reply();
                 AdsManager.Instance.ShowInterstitial(advert.Take, AdsManager.EInterstitialPlacementId.INGAME_START);
                 yield return advert;
             }
-            var items = _items.Where(static cell => cell.Selected && cell.Object.IsActive).Select(static cell => new UsingItemInfo { ItemId = cell.ItemId, IsFree = cell.IsFree, IsPowerUp = cell.IsPowerUp }).ToList();
+            var items = _items
+                .Where(static cell => cell.Selected && cell.Object.IsActive)
+                .Select(static cell => new UsingItemInfo
+                {
+                    ItemId = cell.ItemId,
+                    IsFree = cell.IsFree,
+                    IsPowerUp = cell.IsPowerUp,
+                })
+                .ToList();
             _heartFlight = Run(Co_MoveHeart());
             var paid = new Reply();
             Pay(items, paid.Take);
@@ -48,12 +70,24 @@ public sealed partial class PopupStageReady
                 SimplePopup.Alert<PopupManager>("TITLE_ALARM", "INGAME_START_FAILE");
                 yield break;
             }
-            AdsManager.Instance.AddInterstitialTodayData(AdsManager.EInterstitialPlacementId.INGAME_START, AdsManager.TODAY_PLAYING_STAGE_DATA, 1);
+            AdsManager.Instance.AddInterstitialTodayData(
+                AdsManager.EInterstitialPlacementId.INGAME_START,
+                AdsManager.TODAY_PLAYING_STAGE_DATA,
+                1
+            );
             yield return _heartFlight.Settled;
-            PlaySound(_stage.IsQepStage ? "qep_stage_start" : _season.WorldType == EWorldType.SPACE ? "stage_start_space" : "stage_start", "ui");
+            PlaySound(
+                _stage.IsQepStage ? "qep_stage_start"
+                    : _season.WorldType == EWorldType.SPACE ? "stage_start_space"
+                    : "stage_start",
+                "ui"
+            );
             yield return Co_GotoIngameScene(items);
         }
-        finally { isBackButtonUsable = true; }
+        finally
+        {
+            isBackButtonUsable = true;
+        }
     }
 
     /// <summary>Boosters and heart go together or not at all, so that a failed start costs nothing.</summary>
@@ -62,27 +96,34 @@ public sealed partial class PopupStageReady
         List<JsonNode> batch = [];
         var uses = JsonNode.Object();
         foreach (var item in items)
-            if (!item.IsFree) uses[item.ItemId.ToString(CultureInfo.InvariantCulture)] = 1;
-        if (uses.Count > 0) batch.Add(Server.Instance.item_use(null, _stage.StageId, _season.SeasonId, uses, isBatch: true));
+            if (!item.IsFree)
+                uses[item.ItemId.ToString(CultureInfo.InvariantCulture)] = 1;
+        if (uses.Count > 0)
+            batch.Add(Server.Instance.item_use(null, _stage.StageId, _season.SeasonId, uses, isBatch: true));
         if (FreeHearts.RemainingTime == TimeSpan.Zero)
         {
-            var isFull = ServerModel.Instance.HeartSimulator.HeartCount >= IslandStageAllClearAssistant.GetHeartMaxCount();
+            var isFull =
+                ServerModel.Instance.HeartSimulator.HeartCount >= IslandStageAllClearAssistant.GetHeartMaxCount();
             batch.Add(Server.Instance.userAttr_heart_decr(null, 1, change_heart_last: isFull, isBatch: true));
         }
-        if (batch.Count == 0) done(true);
-        else Server.Instance.batch(done, batch);
+        if (batch.Count == 0)
+            done(true);
+        else
+            Server.Instance.batch(done, batch);
     }
 
     IEnumerator Co_GotoIngameScene(List<UsingItemInfo> items)
     {
-        GameManager.SetOpenParam(new()
-        {
-            PreSceneType = ESceneType.WorldMapScene,
-            WorldType = _season.WorldType,
-            SeasonId = _season.SeasonId,
-            StageId = _stage.StageId,
-            ItemInfos = items,
-        });
+        GameManager.SetOpenParam(
+            new()
+            {
+                PreSceneType = ESceneType.WorldMapScene,
+                WorldType = _season.WorldType,
+                SeasonId = _season.SeasonId,
+                StageId = _stage.StageId,
+                ItemInfos = items,
+            }
+        );
         SimpleLoading.ShowTip(TipFor(items), TipSeconds);
         yield return Wait.Seconds(DarkSeconds);
         AppControllers.Instance.StartGame();
@@ -98,8 +139,10 @@ public sealed partial class PopupStageReady
 
     SimpleLoading.TipStyle TipFor(List<UsingItemInfo> items) =>
         _stage.IsQepStage ? SimpleLoading.TipStyle.Qep
-        : items.Exists(static item => item.ItemId == (int)EItemSubType.FIRECRACKER_BLIV) ? SimpleLoading.TipStyle.Firecracker
-        : items.Exists(static item => item.ItemId == (int)EItemSubType.LIGHTNING_BLIV) || RandomHelper.Half() ? SimpleLoading.TipStyle.Lightning
+        : items.Exists(static item => item.ItemId == (int)EItemSubType.FIRECRACKER_BLIV)
+            ? SimpleLoading.TipStyle.Firecracker
+        : items.Exists(static item => item.ItemId == (int)EItemSubType.LIGHTNING_BLIV) || RandomHelper.Half()
+            ? SimpleLoading.TipStyle.Lightning
         : SimpleLoading.TipStyle.Firecracker;
 
     /// <summary>A heart leaves the balance and bursts on the button.</summary>
@@ -114,7 +157,16 @@ public sealed partial class PopupStageReady
         SDB_heart.PlayAnimation("move", forced: true);
         var (start, target) = (heart.Position2, heart.Parent!.ToLocal(IMG_heart.Object.WorldPosition2));
         var way = target - start;
-        yield return heart.MoveAlong([start + new Vector2(way.X * 0.75f, way.Y * 0.15f), start + new Vector2(way.X * 1.15f, way.Y * 0.6f), target], 0.7).Ease(Eases.OutCirc);
+        yield return heart
+            .MoveAlong(
+                [
+                    start + new Vector2(way.X * 0.75f, way.Y * 0.15f),
+                    start + new Vector2(way.X * 1.15f, way.Y * 0.6f),
+                    target,
+                ],
+                0.7
+            )
+            .Ease(Eases.OutCirc);
         SDB_heart.PlayAnimation("explode", forced: true);
         PlaySound(_season.WorldType == EWorldType.SPACE ? "heart_use_space" : "heart_use", "ui");
         yield return Wait.Seconds(0.5);

@@ -8,12 +8,19 @@ namespace Zemvora2;
 /// <summary>The gate to every stage: what is asked there, the boosters to take along, and how the friends did.</summary>
 public sealed partial class PopupStageReady : KzmPopup
 {
-    public const string PARAM_KEY_SEASON = "p1", PARAM_KEY_STAGE_ID = "p2";
+    public const string PARAM_KEY_SEASON = "p1",
+        PARAM_KEY_STAGE_ID = "p2";
 
     static readonly EItemSubType[] _itemIds =
     [
-        EItemSubType.ADD_3TURNS, EItemSubType.RANDOM_BLIV, EItemSubType.CALLING_STRAIGHT_BLIV, EItemSubType.LIGHTNING_BLIV,
-        EItemSubType.RANDOM_BOX, EItemSubType.CALLING_SUPPORT_GROUP, EItemSubType.ADD_TURNS_X2, EItemSubType.FIRECRACKER_BLIV,
+        EItemSubType.ADD_3TURNS,
+        EItemSubType.RANDOM_BLIV,
+        EItemSubType.CALLING_STRAIGHT_BLIV,
+        EItemSubType.LIGHTNING_BLIV,
+        EItemSubType.RANDOM_BOX,
+        EItemSubType.CALLING_SUPPORT_GROUP,
+        EItemSubType.ADD_TURNS_X2,
+        EItemSubType.FIRECRACKER_BLIV,
     ];
 
     Season _season = null!;
@@ -54,20 +61,30 @@ public sealed partial class PopupStageReady : KzmPopup
 
     /// <summary>The boosters that a running event makes stronger.</summary>
     List<int> PowerUpItems() =>
-        !_stage.IsTutorialStage && GameEventScheduler.Instance.GetGameEventMachine<GameEventMachine_ITEM_POWER_UP>() is { IsUsable: true, gameEvent: { } run }
-        && Statics.Instance.item_power_up_event.TryGetValue(run.GetConnDataId(), out var row) ? row.ItemIds : [];
+        !_stage.IsTutorialStage
+        && GameEventScheduler.Instance.GetGameEventMachine<GameEventMachine_ITEM_POWER_UP>()
+            is { IsUsable: true, gameEvent: { } run }
+        && Statics.Instance.item_power_up_event.TryGetValue(run.GetConnDataId(), out var row)
+            ? row.ItemIds
+            : [];
 
     /// <summary>Tells about the booster that was just chosen; else it gives a tip for the stage.</summary>
     void ShowDetail(StageReadyItem? cell)
     {
-        if (cell is { Selected: true, ItemId: > 0 and var id }) TXT_Detail.Text = $"<b>{ItemIdsData.NameKey((int)EItemType.ITEM, id).Locale()}</b>\n{ItemIdsData.DescKey((int)EItemType.ITEM, id).Locale()}";
-        else TXT_Detail.Text = _stage.IsTutorialStage ? "READY_FIRST_STEPS".Locale() : _stage.TooltipMessage;
+        if (cell is { Selected: true, ItemId: > 0 and var id })
+            TXT_Detail.Text =
+                $"<b>{ItemIdsData.NameKey((int)EItemType.ITEM, id).Locale()}</b>\n{ItemIdsData.DescKey((int)EItemType.ITEM, id).Locale()}";
+        else
+            TXT_Detail.Text = _stage.IsTutorialStage ? "READY_FIRST_STEPS".Locale() : _stage.TooltipMessage;
     }
 
     public override void OnButtonEvent(Button button)
     {
-        if (button == BTN_Close) Close();
-        else if (button == BTN_Start) TryGotoInGameScene();
-        else if (button == BTN_Fake) GotoFakeScene();
+        if (button == BTN_Close)
+            Close();
+        else if (button == BTN_Start)
+            TryGotoInGameScene();
+        else if (button == BTN_Fake)
+            GotoFakeScene();
     }
 }

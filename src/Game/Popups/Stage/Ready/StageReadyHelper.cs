@@ -6,17 +6,26 @@ namespace Zemvora2.Popup.StageReady;
 public static class StageReadyHelper
 {
     static readonly EItemSubType[] _itemIds =
-        [EItemSubType.RANDOMBOX_ADD_2TURNS, EItemSubType.RANDOMBOX_RANDOM_BLIV, EItemSubType.RANDOMBOX_CALLING_STRAIGHT_BLIV, EItemSubType.RANDOMBOX_STRAIGHT_BLIV, EItemSubType.RANDOMBOX_CIRCLE_BLIV];
+    [
+        EItemSubType.RANDOMBOX_ADD_2TURNS,
+        EItemSubType.RANDOMBOX_RANDOM_BLIV,
+        EItemSubType.RANDOMBOX_CALLING_STRAIGHT_BLIV,
+        EItemSubType.RANDOMBOX_STRAIGHT_BLIV,
+        EItemSubType.RANDOMBOX_CIRCLE_BLIV,
+    ];
     static readonly HashSet<int> _selectedItemIds = [];
 
     /// <summary>What the player drew from a random box and hasn't used yet.</summary>
-    public static Item? GetObtainedItem() => _itemIds.Select(ServerModel.Instance.GetItem).FirstOrDefault(static item => item is { count: > 0 });
+    public static Item? GetObtainedItem() =>
+        _itemIds.Select(ServerModel.Instance.GetItem).FirstOrDefault(static item => item is { count: > 0 });
 
     public static bool IsSelectedItem(int itemId) => _selectedItemIds.Contains(itemId);
 
     public static void SetItemSelect(int itemId, bool isSelected)
     {
-        if (isSelected) _selectedItemIds.Add(itemId);
-        else _selectedItemIds.Remove(itemId);
+        if (isSelected)
+            _selectedItemIds.Add(itemId);
+        else
+            _selectedItemIds.Remove(itemId);
     }
 }

@@ -10,7 +10,9 @@ namespace Zemvora2;
 /// <summary>The result of a cleared stage: its stars one after the other, the score, and what it has brought.</summary>
 public sealed partial class PopupStageClear : KzmPopup
 {
-    public const string PARAM_KEY_GAMERESULT = "game_result", PARAM_KEY_GEICD = "geicd", PARAM_KEY_CLOSE_RESULT = "close_result";
+    public const string PARAM_KEY_GAMERESULT = "game_result",
+        PARAM_KEY_GEICD = "geicd",
+        PARAM_KEY_CLOSE_RESULT = "close_result";
 
     const double StarSeconds = 0.5;
 
@@ -25,7 +27,10 @@ public sealed partial class PopupStageClear : KzmPopup
             return;
         }
         _starCount = Math.Min(stage.StarCount, 3);
-        var (season, clearType) = (stage.Season!, (EStageClearType)result.Get(GameResult.EKey.ClearType, (int)EStageClearType.Clear_SameStars));
+        var (season, clearType) = (
+            stage.Season!,
+            (EStageClearType)result.Get(GameResult.EKey.ClearType, (int)EStageClearType.Clear_SameStars)
+        );
         SoundManager.Instance.StopGroup(ESoundGroup.BGM);
         PlaySound("bgm_stage_success", ESoundGroup.BGM);
 
@@ -66,7 +71,8 @@ public sealed partial class PopupStageClear : KzmPopup
         if (button == BTN_NextStage)
         {
             // From now on the map must stay in this world until the marker has arrived.
-            if (WorldMapSceneMain.Instance is { } map) map.ScrollView.isMovingNextStage = true;
+            if (WorldMapSceneMain.Instance is { } map)
+                map.ScrollView.isMovingNextStage = true;
             CloseWith(EPopupStageResult_CloseResult.NextStage);
         }
         else if (button == BTN_Retry)
@@ -74,7 +80,8 @@ public sealed partial class PopupStageClear : KzmPopup
             PlaySound(GeneralDataManager.IsSPACE() ? "stage_restart_space" : "stage_restart", "ui");
             CloseWith(EPopupStageResult_CloseResult.Retry);
         }
-        else Exit();
+        else
+            Exit();
     }
 
     public override void Exit() => CloseWith(EPopupStageResult_CloseResult.None);

@@ -14,7 +14,9 @@ public sealed class UserInfo : Record
     public string player_id { get; set; } = "";
 
     /// <summary>A state of the account. A deletion that was asked for can still be taken back.</summary>
-    public const string STATUS_NORMAL = "1", STATUS_DELETION = "6", STATUS_BANNED = "9";
+    public const string STATUS_NORMAL = "1",
+        STATUS_DELETION = "6",
+        STATUS_BANNED = "9";
 }
 
 /// <summary>The player's money, hearts and counters.</summary>
@@ -36,7 +38,8 @@ public sealed class UserAttr : Record
     public long star { get; set; }
     public string tz { get; set; } = "";
 
-    public DateTime HeartLastChangedDate => TimeManager.GetTimeFromUnixTimeStamp(heart_last_changed, isMilliSeconds: true).AddHours(KZMCommon.timeZone);
+    public DateTime HeartLastChangedDate =>
+        TimeManager.GetTimeFromUnixTimeStamp(heart_last_changed, isMilliSeconds: true).AddHours(KZMCommon.timeZone);
     public bool IsHeartFull => heart >= IslandStageAllClearAssistant.GetHeartMaxCount();
 
     /// <summary>Rubies, coins or hearts.</summary>
@@ -44,9 +47,12 @@ public sealed class UserAttr : Record
     {
         switch (kind)
         {
-            case EItemType.RUBY: return cash;
-            case EItemType.COIN: return coin;
-            case EItemType.HEART: return heart;
+            case EItemType.RUBY:
+                return cash;
+            case EItemType.COIN:
+                return coin;
+            case EItemType.HEART:
+                return heart;
             default:
                 Log.Warning("[UserAttr.GetMoney] Invalid MoneyType. You can use to CASH or COIN or HEART only");
                 return 0;

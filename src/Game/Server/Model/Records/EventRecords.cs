@@ -72,9 +72,17 @@ public sealed class BakeryOven : Record
     public string cook_id { get; set; } = "";
     public string end { get; set; } = ""; // unix seconds
 
-    public enum EState { Idle, Cooking, CookingEnd }
+    public enum EState
+    {
+        Idle,
+        Cooking,
+        CookingEnd,
+    }
 
-    public EState State => CookId == 0 || end.ToDouble() == 0 ? EState.Idle : TimeManager.GetUtcNow() <= EndAt ? EState.Cooking : EState.CookingEnd;
+    public EState State =>
+        CookId == 0 || end.ToDouble() == 0 ? EState.Idle
+        : TimeManager.GetUtcNow() <= EndAt ? EState.Cooking
+        : EState.CookingEnd;
     public int CookId => cook_id.ToInt();
     public DateTime EndAt => TimeManager.GetTimeFromUnixTimeStamp(end, isMilliSeconds: false);
 }

@@ -16,20 +16,48 @@ public sealed class Friend : Record
     public double deep_sleep_user_send_tm { get; set; }
     public double heart_request_tm { get; set; }
 
-    public enum EFriendStatus { NONE, NORMAL, SLEEP, DEEP_SLEEP, INVITE, INVITE_SENDED }
+    public enum EFriendStatus
+    {
+        NONE,
+        NORMAL,
+        SLEEP,
+        DEEP_SLEEP,
+        INVITE,
+        INVITE_SENDED,
+    }
 
     /// <summary>What a friend is asked or sent, each with a wait of its own before the next.</summary>
-    public enum ELastRequestTimeStyle { SendInvite, SendHeart, SendWakeUp, SendDeepWakeUp, RequestHeart }
+    public enum ELastRequestTimeStyle
+    {
+        SendInvite,
+        SendHeart,
+        SendWakeUp,
+        SendDeepWakeUp,
+        RequestHeart,
+    }
 
-    const double UsualCooldown = 30 * 24 * 60 * 60, UsualSleepMinutes = 15 * 24 * 60;
+    const double UsualCooldown = 30 * 24 * 60 * 60,
+        UsualSleepMinutes = 15 * 24 * 60;
 
     static readonly (string Cooldown, Func<Friend, double> Get, Action<Friend, double> Set)[] Requests =
     [
         ("invite_request_interval", friend => friend.invite_send_tm, (friend, stamp) => friend.invite_send_tm = stamp),
         ("heart_send_interval", friend => friend.heart_send_tm, (friend, stamp) => friend.heart_send_tm = stamp),
-        ("sleep_user_send_interval", friend => friend.sleep_user_send_tm, (friend, stamp) => friend.sleep_user_send_tm = stamp),
-        ("deep_sleep_user_interval", friend => friend.deep_sleep_user_send_tm, (friend, stamp) => friend.deep_sleep_user_send_tm = stamp),
-        ("heart_request_interval", friend => friend.heart_request_tm, (friend, stamp) => friend.heart_request_tm = stamp),
+        (
+            "sleep_user_send_interval",
+            friend => friend.sleep_user_send_tm,
+            (friend, stamp) => friend.sleep_user_send_tm = stamp
+        ),
+        (
+            "deep_sleep_user_interval",
+            friend => friend.deep_sleep_user_send_tm,
+            (friend, stamp) => friend.deep_sleep_user_send_tm = stamp
+        ),
+        (
+            "heart_request_interval",
+            friend => friend.heart_request_tm,
+            (friend, stamp) => friend.heart_request_tm = stamp
+        ),
     ];
 
     public bool IsSleepUser => IsAwayFor("sleep_user_interval");
@@ -37,21 +65,39 @@ public sealed class Friend : Record
 
     /// <summary>A friend without a user id doesn't play yet.</summary>
     public EFriendStatus Status =>
-        user_id.IsNullOrEmpty() ? CheckAvailableRequestTime(ELastRequestTimeStyle.SendInvite) ? EFriendStatus.INVITE : EFriendStatus.INVITE_SENDED
-        : IsDeepSleepUser ? EFriendStatus.DEEP_SLEEP
-        : IsSleepUser ? EFriendStatus.SLEEP
-        : EFriendStatus.NORMAL;
+        user_id.IsNullOrEmpty()
+            ? CheckAvailableRequestTime(ELastRequestTimeStyle.SendInvite)
+                ? EFriendStatus.INVITE
+                : EFriendStatus.INVITE_SENDED
+            : IsDeepSleepUser
+                ? EFriendStatus.DEEP_SLEEP
+                : IsSleepUser
+                    ? EFriendStatus.SLEEP
+                    : EFriendStatus.NORMAL;
 
     /// <summary>They want no messages from the platform.</summary>
     public bool IsDeny => !player_id.IsNullOrEmpty() && Sns.Instance?.GetFriend(player_id) is { messageBlocked: true };
 
     /// <summary>In local server time.</summary>
-    public DateTime GetLastRequestTime(ELastRequestTimeStyle style) => TimeManager.GetTimeFromUnixTimeStamp(Requests[(int)style].Get(this), isMilliSeconds: true).AddHours(KZMCommon.timeZone);
-    public DateTime GetEndAtLastRequestCooltime(ELastRequestTimeStyle style) => GetLastRequestTime(style).AddSeconds(Statics.Instance.systems.Get(Requests[(int)style].Cooldown, UsualCooldown));
-    public bool CheckAvailableRequestTime(ELastRequestTimeStyle style) => GetEndAtLastRequestCooltime(style) < TimeManager.localServerTime;
-    public void SetLastRequestTimeToNow(ELastRequestTimeStyle style) => Requests[(int)style].Set(this, TimeManager.GetUnixTimeStamp(TimeManager.serverTime));
+    public DateTime GetLastRequestTime(ELastRequestTimeStyle style) =>
+        TimeManager
+            .GetTimeFromUnixTimeStamp(Requests[(int)style].Get(this), isMilliSeconds: true)
+            .AddHours(KZMCommon.timeZone);
 
-    bool IsAwayFor(string minutes) => user_data is { } data && (TimeManager.GetUtcNow() - data.SessionTimeUTC).TotalMinutes > Statics.Instance.systems.Get(minutes, UsualSleepMinutes);
+    public DateTime GetEndAtLastRequestCooltime(ELastRequestTimeStyle style) =>
+        GetLastRequestTime(style)
+            .AddSeconds(Statics.Instance.systems.Get(Requests[(int)style].Cooldown, UsualCooldown));
+
+    public bool CheckAvailableRequestTime(ELastRequestTimeStyle style) =>
+        GetEndAtLastRequestCooltime(style) < TimeManager.localServerTime;
+
+    public void SetLastRequestTimeToNow(ELastRequestTimeStyle style) =>
+        Requests[(int)style].Set(this, TimeManager.GetUnixTimeStamp(TimeManager.serverTime));
+
+    bool IsAwayFor(string minutes) =>
+        user_data is { } data
+        && (TimeManager.GetUtcNow() - data.SessionTimeUTC).TotalMinutes
+            > Statics.Instance.systems.Get(minutes, UsualSleepMinutes);
 }
 
 /// <summary>A friend within the game.</summary>
@@ -67,8 +113,13 @@ public sealed class FriendStage : Record
 {
     public string user_id { get; set; } = "";
     public int season { get; set; }
+
     /// <summary>Within the stages that this program has: friends may play a newer one.</summary>
-    public int current_stage { get => Math.Min(field, StageManager.Instance.GetSeason(season).MaxStageId); set; }
+    public int current_stage
+    {
+        get => Math.Min(field, StageManager.Instance.GetSeason(season).MaxStageId);
+        set;
+    }
     public int current_episode { get; set; }
     public int star1_cnt { get; set; }
     public int star2_cnt { get; set; }

@@ -11,6 +11,7 @@ public sealed class Item : Record
 
     public string Name => ItemIdsData.NameKey((int)EItemType.ITEM, item_id).Locale();
     public string Desc => ItemIdsData.DescKey((int)EItemType.ITEM, item_id).Locale();
+
     /// <summary>It lasts until a time instead of being used up.</summary>
     public bool IsUnlimited => expire_at != 0;
     public DateTime ExpiredAt => TimeManager.GetTimeFromUnixTimeStamp(expire_at, isMilliSeconds: true);
@@ -43,8 +44,10 @@ public sealed class Message : Record
     public EItemType ItemType => (EItemType)Reward.item_type;
     public int rewardSubType => Reward.item_subId;
     public int rewardQuantity => Reward.item_count;
+
     /// <summary>In local server time.</summary>
-    public DateTime ReceivedDate => tm.IsNullOrEmpty() ? KZMCommon.Time1970 : TimeManager.GetTimeZoneDate(tm, isMilliSeconds: true);
+    public DateTime ReceivedDate =>
+        tm.IsNullOrEmpty() ? KZMCommon.Time1970 : TimeManager.GetTimeZoneDate(tm, isMilliSeconds: true);
 
     ItemIdsData Reward => new(item_ids);
 
@@ -87,7 +90,13 @@ public sealed class CouponResult : Record
 
     public static class CouponResultID
     {
-        public const int SUCCESS = 200, ERROR_NOT_FOUND = 400, ERROR_WRONG_NO = 501, ERROR_USED = 502, ERROR_EXPIRED = 503, ERROR_PARAM = 504, ERROR_ABUSING = 505;
+        public const int SUCCESS = 200,
+            ERROR_NOT_FOUND = 400,
+            ERROR_WRONG_NO = 501,
+            ERROR_USED = 502,
+            ERROR_EXPIRED = 503,
+            ERROR_PARAM = 504,
+            ERROR_ABUSING = 505;
     }
 }
 

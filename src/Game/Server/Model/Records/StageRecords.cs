@@ -24,7 +24,8 @@ public sealed class Stage : Record
     public DateTime Star3RewardedAt => TimeManager.GetTimeFromUnixTimeStamp(star_rewarded, isMilliSeconds: false);
 
     /// <summary>Marks the stage as cleared just now.</summary>
-    public void OnClearStage() => updated = TimeManager.GetUnixTimeStamp(TimeManager.serverTime).ToString(CultureInfo.InvariantCulture);
+    public void OnClearStage() =>
+        updated = TimeManager.GetUnixTimeStamp(TimeManager.serverTime).ToString(CultureInfo.InvariantCulture);
 }
 
 /// <summary>How far the player has come in a world.</summary>

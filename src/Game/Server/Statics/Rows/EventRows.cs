@@ -32,17 +32,21 @@ public sealed class GameEvent : Row, IMarketChecker, IVersionChecker, IDateTimeC
     /// <summary>The row with this run's settings in its event's own table; 0 when there is none. A second number has no meaning here.</summary>
     public int GetConnDataId()
     {
-        if (conn_data_id.IsNullOrEmpty()) return 0;
+        if (conn_data_id.IsNullOrEmpty())
+            return 0;
         var parts = conn_data_id.Split(',');
-        if (parts.Length <= 2) return parts[0].ToInt();
+        if (parts.Length <= 2)
+            return parts[0].ToInt();
         Zemvora2Debug.LogError("[ GameEvent ] can not parse _conn_data_id. invalid length.");
         return 0;
     }
 
     JsonNode ReadEtc()
     {
-        if (etc.IsNullOrEmpty()) return JsonNode.Object();
-        if (JsonNode.TryParse(etc, out var settings) && settings.IsObject) return settings;
+        if (etc.IsNullOrEmpty())
+            return JsonNode.Object();
+        if (JsonNode.TryParse(etc, out var settings) && settings.IsObject)
+            return settings;
         Log.Warning($"The event {id} has settings that are no JSON object: {etc}");
         return JsonNode.Object();
     }

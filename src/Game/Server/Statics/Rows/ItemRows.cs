@@ -12,7 +12,9 @@ public sealed class Item : Row
     public int infinite_target_id { get; init; } // the booster whose timed form this is
     public int value { get; init; } // minutes; above 0 it is a timed item
     public int grade { get; init; }
-    [JsonPropertyName("name")] public string BaseName { get; init; } = "";
+
+    [JsonPropertyName("name")]
+    public string BaseName { get; init; } = "";
 
     public string name => ItemIdsData.NameKey((int)EItemType.ITEM, id).Locale();
     public string desc => ItemIdsData.DescKey((int)EItemType.ITEM, id).Locale();
@@ -22,14 +24,17 @@ public sealed class Item : Row
     public static int GetGrade(int id) => Statics.Instance.item.TryGetValue(id, out var item) ? item.grade : 0;
 
     /// <summary>The timed form of a booster; 0 when it has none.</summary>
-    public static int ToInfiniteSubType(int subId) => (int)((EItemSubType)subId switch
-    {
-        EItemSubType.ADD_3TURNS => EItemSubType.INFINITE_ADD_3TURNS,
-        EItemSubType.RANDOM_BLIV => EItemSubType.INFINITE_RANDOM_BLIV,
-        EItemSubType.CALLING_STRAIGHT_BLIV => EItemSubType.INFINITE_CALLING_STRAIGHT_BLIV,
-        EItemSubType.FIRECRACKER_BLIV => EItemSubType.INFINITE_FIRECRACKER_BLIV,
-        _ => EItemSubType.UNKNOWN,
-    });
+    public static int ToInfiniteSubType(int subId) =>
+        (int)(
+            (EItemSubType)subId switch
+            {
+                EItemSubType.ADD_3TURNS => EItemSubType.INFINITE_ADD_3TURNS,
+                EItemSubType.RANDOM_BLIV => EItemSubType.INFINITE_RANDOM_BLIV,
+                EItemSubType.CALLING_STRAIGHT_BLIV => EItemSubType.INFINITE_CALLING_STRAIGHT_BLIV,
+                EItemSubType.FIRECRACKER_BLIV => EItemSubType.INFINITE_FIRECRACKER_BLIV,
+                _ => EItemSubType.UNKNOWN,
+            }
+        );
 }
 
 /// <summary>Goods that are sold together for rubies or coins.</summary>
@@ -52,18 +57,32 @@ public sealed class ItemPackage : Row
 
     public enum ECategory
     {
-        NONE = 0, HEART = 1, COIN = 2, PASSIVE_ITEMS = 10, ACTIVE_ITEMS = 11,
-        PREMIUM_PACKAGE = 20, DISCOUNT_COUPON = 21, FRUGAL_PACKAGE = 22, GAME_CONTINUE = 23, GAME_CONTINUE_SPECIAL = 24,
+        NONE = 0,
+        HEART = 1,
+        COIN = 2,
+        PASSIVE_ITEMS = 10,
+        ACTIVE_ITEMS = 11,
+        PREMIUM_PACKAGE = 20,
+        DISCOUNT_COUPON = 21,
+        FRUGAL_PACKAGE = 22,
+        GAME_CONTINUE = 23,
+        GAME_CONTINUE_SPECIAL = 24,
     }
 
     /// <summary>What it is paid with: rubies or coins.</summary>
     public EItemType MoneyType => cash >= 1 ? EItemType.RUBY : EItemType.COIN;
     public int PriceValue => cash >= 1 ? cash : coin;
+
     /// <summary>Others come only with something else.</summary>
     public bool IsForSale => PriceValue > 0 && !IsContinue;
+
     /// <summary>It is sold to go on in a stage, and its goods go to the board.</summary>
     public bool IsContinue => (ECategory)category is ECategory.GAME_CONTINUE or ECategory.GAME_CONTINUE_SPECIAL;
-    public ItemIdsData[] Items { get => field ??= item_ids.Length == 0 ? [] : ItemIdsData.ParseItemIDs(item_ids); private set; }
+    public ItemIdsData[] Items
+    {
+        get => field ??= item_ids.Length == 0 ? [] : ItemIdsData.ParseItemIDs(item_ids);
+        private set;
+    }
 
     /// <summary>The same package with the goods that chance has put into it.</summary>
     public ItemPackage With(ItemIdsData[] items)
@@ -75,7 +94,11 @@ public sealed class ItemPackage : Row
 
     /// <summary>Every package that holds the item.</summary>
     public static List<ItemPackage> GetItemPackages(int type, int subId) =>
-        [.. Statics.Instance.item_package.Values.Where(package => package.Items.Any(item => item.item_type == type && item.item_subId == subId))];
+        [
+            .. Statics.Instance.item_package.Values.Where(package =>
+                package.Items.Any(item => item.item_type == type && item.item_subId == subId)
+            ),
+        ];
 }
 
 /// <summary>A package in which an item is sold.</summary>
@@ -91,7 +114,10 @@ public sealed class ItemPowerUpEvent : Row
     public string item_ids { get; init; } = "";
 
     // How many blocks a strengthened booster makes.
-    public const int COUNT_RANDOM_BLIV = 3, COUNT_SUMMON_STRIPE_BLIV = 3, COUNT_SUPPORT_FRIEND_SPECIAL_BLIV = 4, COUNT_FIRECRACKER_BLIV = 2;
+    public const int COUNT_RANDOM_BLIV = 3,
+        COUNT_SUMMON_STRIPE_BLIV = 3,
+        COUNT_SUPPORT_FRIEND_SPECIAL_BLIV = 4,
+        COUNT_FIRECRACKER_BLIV = 2;
 
     public List<int> ItemIds => field ??= [.. item_ids.Split(',').Select(part => part.ToInt()).Where(id => id > 0)];
 }

@@ -24,12 +24,13 @@ public sealed class Payment : Row
 
     /// <summary>The price as the shop shows it.</summary>
     public string PriceText => "₩" + won.ToCommaString();
+
     /// <summary>All that comes with it, the rubies first.</summary>
-    public ItemIdsData[] Items => field ??=
-    [
-        new() { item_type = (int)EItemType.RUBY, item_count = count },
-        .. Statics.Instance.item_package.GetValueOrDefault(item_package_id)?.Items ?? [],
-    ];
+    public ItemIdsData[] Items =>
+        field ??= [
+            new() { item_type = (int)EItemType.RUBY, item_count = count },
+            .. Statics.Instance.item_package.GetValueOrDefault(item_package_id)?.Items ?? [],
+        ];
     public bool IsOfThisMarket => market.Equals(KZMCommon.market, StringComparison.OrdinalIgnoreCase);
 }
 

@@ -38,7 +38,15 @@ public sealed class CandyFactoryMission : Row
     public int count { get; init; }
     public string item_ids { get; init; } = "";
 
-    public enum EType { NONE, COLLECT_GRADE_1, COLLECT_GRADE_2, COLLECT_GRADE_3, COLLECT_GRADE_4, COLLECT_GRADE_5 }
+    public enum EType
+    {
+        NONE,
+        COLLECT_GRADE_1,
+        COLLECT_GRADE_2,
+        COLLECT_GRADE_3,
+        COLLECT_GRADE_4,
+        COLLECT_GRADE_5,
+    }
 }
 
 /// <summary>Settings of a run of the bakery.</summary>
@@ -68,7 +76,8 @@ public sealed class BakeryCookData : Row
     public int grade { get; init; }
 
     /// <summary>None when the recipe needs nothing.</summary>
-    public ItemIdsData[]? MaterialItems => material.IsNullOrEmpty() ? null : field ??= ItemIdsData.ParseItemIDs(material);
+    public ItemIdsData[]? MaterialItems =>
+        material.IsNullOrEmpty() ? null : field ??= ItemIdsData.ParseItemIDs(material);
     public string Name => $"BAKERY_COOK_NAME_{id}".Locale();
 }
 
@@ -119,7 +128,10 @@ public sealed class FishData : Row
     {
         get
         {
-            if (Statics.Instance.fish_data.Values.FirstOrDefault(fish => fish.grade == (int)EFishGrade.Fail) is { } fail) return fail.id;
+            if (
+                Statics.Instance.fish_data.Values.FirstOrDefault(fish => fish.grade == (int)EFishGrade.Fail) is { } fail
+            )
+                return fail.id;
             Log.Error("[FishData.FailId] Do not find a fish for failure.");
             return -1;
         }

@@ -102,8 +102,18 @@ public sealed class TutorialPattern : Row
 
     public enum EHighlightIndex
     {
-        ALL_TRIGGER = 98, ALL = 99, TURN_BG = 100, CLICK_BLIV = 101, STRIPE_BLIV = 102, CHANGE_BLIV = 103, CIRCLE_BLIV = 104,
-        MAIN_MISSION_UI = 110, SUB_MISSION_UI_ALL = 111, SUB_MISSION_UI_1 = 112, SUB_MISSION_UI_2 = 113, SUB_MISSION_UI_3 = 114,
+        ALL_TRIGGER = 98,
+        ALL = 99,
+        TURN_BG = 100,
+        CLICK_BLIV = 101,
+        STRIPE_BLIV = 102,
+        CHANGE_BLIV = 103,
+        CIRCLE_BLIV = 104,
+        MAIN_MISSION_UI = 110,
+        SUB_MISSION_UI_ALL = 111,
+        SUB_MISSION_UI_1 = 112,
+        SUB_MISSION_UI_2 = 113,
+        SUB_MISSION_UI_3 = 114,
     }
 
     // Each is a new list: a tutorial uses it up.
@@ -130,9 +140,23 @@ public sealed class IngameAnimation
 
     public enum EKey
     {
-        block_moving_acceleration, block_moving_max_speed, cloud_make_water, minion_attack, gear_rotate, vine_minion_make_vine,
-        slot_box_make_special_block, matchable_obj_upgrade, lupin_minion_turn_effect, kidnapper_kidnap, octopus_minion_make_arm,
-        teleporter_teleport, summon_stripe_bliv, lightning_bliv_rotate, summon_support_friend, double_turn, shuffle,
+        block_moving_acceleration,
+        block_moving_max_speed,
+        cloud_make_water,
+        minion_attack,
+        gear_rotate,
+        vine_minion_make_vine,
+        slot_box_make_special_block,
+        matchable_obj_upgrade,
+        lupin_minion_turn_effect,
+        kidnapper_kidnap,
+        octopus_minion_make_arm,
+        teleporter_teleport,
+        summon_stripe_bliv,
+        lightning_bliv_rotate,
+        summon_support_friend,
+        double_turn,
+        shuffle,
     }
 }
 

@@ -18,8 +18,18 @@ public sealed class ErrorMsgs
 
     public enum Type
     {
-        NONE = 0, PASS = 1, SHOWPOPUP_RETRY = 2, SHOWPOPUP_CONFIRM = 3, GOTO_TITLE = 4, EXIT_GAME = 5, MIN_CLIENT_UPDATE = 6,
-        BLACK_LIST_USER = 7, INVALID_DEVICE_ID = 8, SHOWINDICATOR = 9, HEART_FULL = 10, INSPECTION = 11,
+        NONE = 0,
+        PASS = 1,
+        SHOWPOPUP_RETRY = 2,
+        SHOWPOPUP_CONFIRM = 3,
+        GOTO_TITLE = 4,
+        EXIT_GAME = 5,
+        MIN_CLIENT_UPDATE = 6,
+        BLACK_LIST_USER = 7,
+        INVALID_DEVICE_ID = 8,
+        SHOWINDICATOR = 9,
+        HEART_FULL = 10,
+        INSPECTION = 11,
     }
 }
 
@@ -45,7 +55,10 @@ public sealed class CdnUrl : Row, IMarketChecker, IVersionChecker
     public string max_ver { get; init; } = "";
 
     /// <summary>The key becomes part of a path, so it may hold nothing that leads elsewhere.</summary>
-    public bool IsSafe => file_key.Length > 0 && file_key[0] != '.' && file_key.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '_' or '-' or '.');
+    public bool IsSafe =>
+        file_key.Length > 0
+        && file_key[0] != '.'
+        && file_key.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '_' or '-' or '.');
 }
 
 /// <summary>Calls that go to another server.</summary>

@@ -5,69 +5,299 @@ namespace Zemvora2;
 /// <summary>Progress in both worlds.</summary>
 public sealed partial class Server
 {
-    public JsonNode episode(Action<bool>? callback, long episode, bool isBatch = false) => Call(EPISODE, callback, isBatch, new { episode });
+    public JsonNode episode(Action<bool>? callback, long episode, bool isBatch = false) =>
+        Call(EPISODE, callback, isBatch, new { episode });
+
     public JsonNode episode_accept_help(Action<bool>? callback, long episode, long friend_id, bool isBatch = false) =>
         Call(EPISODE_ACCEPT_HELP, callback, isBatch, new { episode, friend_id });
+
     public JsonNode episode_unlock(Action<bool>? callback, long episode, string? type, bool isBatch = false) =>
         Call(EPISODE_UNLOCK, callback, isBatch, new { episode, type });
-    public JsonNode episode_reset(Action<bool>? callback, bool isBatch = false) => Call(EPISODE_RESET, callback, isBatch);
+
+    public JsonNode episode_reset(Action<bool>? callback, bool isBatch = false) =>
+        Call(EPISODE_RESET, callback, isBatch);
 
     public JsonNode stage_info(Action<bool>? callback, bool isBatch = false) => Call(STAGE_INFO, callback, isBatch);
-    public JsonNode stage_reset(Action<bool>? callback, long stage, bool isBatch = false) => Call(STAGE_RESET, callback, isBatch, new { stage });
-    public JsonNode stage_info_set(Action<bool>? callback, long stage, long episode, bool force, bool isBatch = false) =>
-        Call(STAGE_INFO_SET, callback, isBatch, new { stage, episode, force });
+
+    public JsonNode stage_reset(Action<bool>? callback, long stage, bool isBatch = false) =>
+        Call(STAGE_RESET, callback, isBatch, new { stage });
+
+    public JsonNode stage_info_set(
+        Action<bool>? callback,
+        long stage,
+        long episode,
+        bool force,
+        bool isBatch = false
+    ) =>
+        Call(
+            STAGE_INFO_SET,
+            callback,
+            isBatch,
+            new
+            {
+                stage,
+                episode,
+                force,
+            }
+        );
+
     public JsonNode stage_episode_set(Action<bool>? callback, long episode, bool force, bool isBatch = false) =>
         Call(STAGE_EPISODE_SET, callback, isBatch, new { episode, force });
-    public JsonNode stage(Action<bool>? callback, long stage, bool isBatch = false) => Call(STAGE, callback, isBatch, new { stage });
+
+    public JsonNode stage(Action<bool>? callback, long stage, bool isBatch = false) =>
+        Call(STAGE, callback, isBatch, new { stage });
+
     public JsonNode stage_all(Action<bool>? callback, long stage_min, long stage_max, bool isBatch = false) =>
         Call(STAGE_ALL, callback, isBatch, new { stage_min, stage_max });
+
     public JsonNode stage_attr_set(Action<bool>? callback, long stage, JsonNode? attr_set, bool isBatch = false) =>
         Call(STAGE_ATTR_SET, callback, isBatch, new { stage, attr_set });
-    public JsonNode stage_reward_clear(Action<bool>? callback, long stage, string? difficulty, bool not_offer_heart_reward, bool isBatch = false) =>
-        Call(STAGE_REWARD_CLEAR, callback, isBatch, new { stage, difficulty, not_offer_heart_reward });
+
+    public JsonNode stage_reward_clear(
+        Action<bool>? callback,
+        long stage,
+        string? difficulty,
+        bool not_offer_heart_reward,
+        bool isBatch = false
+    ) =>
+        Call(
+            STAGE_REWARD_CLEAR,
+            callback,
+            isBatch,
+            new
+            {
+                stage,
+                difficulty,
+                not_offer_heart_reward,
+            }
+        );
+
     public JsonNode stage_fail(Action<bool>? callback, long stage_id, JsonNode? attr_set, bool isBatch = false) =>
         Call(STAGE_FAIL, callback, isBatch, new { stage_id, attr_set });
-    public JsonNode stage_friend_stage(Action<bool>? callback, bool isBatch = false) => Call(STAGE_FRIEND_STAGE, callback, isBatch);
-    public JsonNode stage_friend_score(Action<bool>? callback, long stage, bool isBatch = false) => Call(STAGE_FRIEND_SCORE, callback, isBatch, new { stage });
 
-    public JsonNode stageExt_info(Action<bool>? callback, IEnumerable<string>? seasons, bool isBatch = false) => Call(STAGEEXT_INFO, callback, isBatch, new { seasons });
+    public JsonNode stage_friend_stage(Action<bool>? callback, bool isBatch = false) =>
+        Call(STAGE_FRIEND_STAGE, callback, isBatch);
+
+    public JsonNode stage_friend_score(Action<bool>? callback, long stage, bool isBatch = false) =>
+        Call(STAGE_FRIEND_SCORE, callback, isBatch, new { stage });
+
+    public JsonNode stageExt_info(Action<bool>? callback, IEnumerable<string>? seasons, bool isBatch = false) =>
+        Call(STAGEEXT_INFO, callback, isBatch, new { seasons });
+
     public JsonNode stageExt_reset(Action<bool>? callback, long season, long stage, bool isBatch = false) =>
         Call(STAGEEXT_RESET, callback, isBatch, new { season, stage });
-    public JsonNode stageExt_info_set(Action<bool>? callback, long season, long stage, long episode, bool force, bool isBatch = false) =>
-        Call(STAGEEXT_INFO_SET, callback, isBatch, new { season, stage, episode, force });
-    public JsonNode stageExt_episode_set(Action<bool>? callback, long season, long episode, bool force, bool isBatch = false) =>
-        Call(STAGEEXT_EPISODE_SET, callback, isBatch, new { season, episode, force });
-    public JsonNode stageExt(Action<bool>? callback, long season, long stage, bool isBatch = false) => Call(STAGEEXT, callback, isBatch, new { season, stage });
-    public JsonNode stageExt_all(Action<bool>? callback, long season, long stage_min, long stage_max, bool isBatch = false) =>
-        Call(STAGEEXT_ALL, callback, isBatch, new { season, stage_min, stage_max });
-    public JsonNode stageExt_attr_set(Action<bool>? callback, long season, long stage, JsonNode? attr_set, bool isBatch = false) =>
-        Call(STAGEEXT_ATTR_SET, callback, isBatch, new { season, stage, attr_set });
-    public JsonNode stageExt_reward_clear(Action<bool>? callback, long season, long stage, string? difficulty, bool not_offer_heart_reward, bool isBatch = false) =>
-        Call(STAGEEXT_REWARD_CLEAR, callback, isBatch, new { season, stage, difficulty, not_offer_heart_reward });
+
+    public JsonNode stageExt_info_set(
+        Action<bool>? callback,
+        long season,
+        long stage,
+        long episode,
+        bool force,
+        bool isBatch = false
+    ) =>
+        Call(
+            STAGEEXT_INFO_SET,
+            callback,
+            isBatch,
+            new
+            {
+                season,
+                stage,
+                episode,
+                force,
+            }
+        );
+
+    public JsonNode stageExt_episode_set(
+        Action<bool>? callback,
+        long season,
+        long episode,
+        bool force,
+        bool isBatch = false
+    ) =>
+        Call(
+            STAGEEXT_EPISODE_SET,
+            callback,
+            isBatch,
+            new
+            {
+                season,
+                episode,
+                force,
+            }
+        );
+
+    public JsonNode stageExt(Action<bool>? callback, long season, long stage, bool isBatch = false) =>
+        Call(STAGEEXT, callback, isBatch, new { season, stage });
+
+    public JsonNode stageExt_all(
+        Action<bool>? callback,
+        long season,
+        long stage_min,
+        long stage_max,
+        bool isBatch = false
+    ) =>
+        Call(
+            STAGEEXT_ALL,
+            callback,
+            isBatch,
+            new
+            {
+                season,
+                stage_min,
+                stage_max,
+            }
+        );
+
+    public JsonNode stageExt_attr_set(
+        Action<bool>? callback,
+        long season,
+        long stage,
+        JsonNode? attr_set,
+        bool isBatch = false
+    ) =>
+        Call(
+            STAGEEXT_ATTR_SET,
+            callback,
+            isBatch,
+            new
+            {
+                season,
+                stage,
+                attr_set,
+            }
+        );
+
+    public JsonNode stageExt_reward_clear(
+        Action<bool>? callback,
+        long season,
+        long stage,
+        string? difficulty,
+        bool not_offer_heart_reward,
+        bool isBatch = false
+    ) =>
+        Call(
+            STAGEEXT_REWARD_CLEAR,
+            callback,
+            isBatch,
+            new
+            {
+                season,
+                stage,
+                difficulty,
+                not_offer_heart_reward,
+            }
+        );
+
     public JsonNode stageExt_star_mission(Action<bool>? callback, long season, long stage_id, bool isBatch = false) =>
         Call(STAGEEXT_STAR_MISSION, callback, isBatch, new { season, stage_id });
-    public JsonNode stageExt_fail(Action<bool>? callback, long season, long stage_id, JsonNode? attr_set, bool isBatch = false) =>
-        Call(STAGEEXT_FAIL, callback, isBatch, new { season, stage_id, attr_set });
+
+    public JsonNode stageExt_fail(
+        Action<bool>? callback,
+        long season,
+        long stage_id,
+        JsonNode? attr_set,
+        bool isBatch = false
+    ) =>
+        Call(
+            STAGEEXT_FAIL,
+            callback,
+            isBatch,
+            new
+            {
+                season,
+                stage_id,
+                attr_set,
+            }
+        );
+
     public JsonNode stageExt_friend_stage(Action<bool>? callback, IEnumerable<string>? seasons, bool isBatch = false) =>
         Call(STAGEEXT_FRIEND_STAGE, callback, isBatch, new { seasons });
+
     public JsonNode stageExt_friend_score(Action<bool>? callback, long season, long stage, bool isBatch = false) =>
         Call(STAGEEXT_FRIEND_SCORE, callback, isBatch, new { season, stage });
-    public JsonNode stageExt_warmup(Action<bool>? callback, bool isBatch = false) => Call(STAGEEXT_WARMUP, callback, isBatch);
 
-    public JsonNode episodeext(Action<bool>? callback, long season, long episode, bool isBatch = false) => Call(EPISODEEXT, callback, isBatch, new { season, episode });
-    public JsonNode episodeext_all(Action<bool>? callback, long season, long episode_min, long episode_max, bool isBatch = false) =>
-        Call(EPISODEEXT_ALL, callback, isBatch, new { season, episode_min, episode_max });
-    public JsonNode episodeext_unlock(Action<bool>? callback, long season, long episode, string? type, bool isBatch = false) =>
-        Call(EPISODEEXT_UNLOCK, callback, isBatch, new { season, episode, type });
+    public JsonNode stageExt_warmup(Action<bool>? callback, bool isBatch = false) =>
+        Call(STAGEEXT_WARMUP, callback, isBatch);
+
+    public JsonNode episodeext(Action<bool>? callback, long season, long episode, bool isBatch = false) =>
+        Call(EPISODEEXT, callback, isBatch, new { season, episode });
+
+    public JsonNode episodeext_all(
+        Action<bool>? callback,
+        long season,
+        long episode_min,
+        long episode_max,
+        bool isBatch = false
+    ) =>
+        Call(
+            EPISODEEXT_ALL,
+            callback,
+            isBatch,
+            new
+            {
+                season,
+                episode_min,
+                episode_max,
+            }
+        );
+
+    public JsonNode episodeext_unlock(
+        Action<bool>? callback,
+        long season,
+        long episode,
+        string? type,
+        bool isBatch = false
+    ) =>
+        Call(
+            EPISODEEXT_UNLOCK,
+            callback,
+            isBatch,
+            new
+            {
+                season,
+                episode,
+                type,
+            }
+        );
+
     public JsonNode episodeext_star_mission(Action<bool>? callback, long episode, bool isBatch = false) =>
         Call(EPISODEEXT_STAR_MISSION, callback, isBatch, new { episode });
-    public JsonNode episodeext_reset(Action<bool>? callback, bool isBatch = false) => Call(EPISODEEXT_RESET, callback, isBatch);
-    public JsonNode episodeext_star_set(Action<bool>? callback, long season, long episode, long star_cnt, bool isBatch = false) =>
-        Call(EPISODEEXT_STAR_SET, callback, isBatch, new { season, episode, star_cnt });
+
+    public JsonNode episodeext_reset(Action<bool>? callback, bool isBatch = false) =>
+        Call(EPISODEEXT_RESET, callback, isBatch);
+
+    public JsonNode episodeext_star_set(
+        Action<bool>? callback,
+        long season,
+        long episode,
+        long star_cnt,
+        bool isBatch = false
+    ) =>
+        Call(
+            EPISODEEXT_STAR_SET,
+            callback,
+            isBatch,
+            new
+            {
+                season,
+                episode,
+                star_cnt,
+            }
+        );
 
     public JsonNode dailystage(Action<bool>? callback, bool isBatch = false) => Call(DAILYSTAGE, callback, isBatch);
-    public JsonNode dailystage_reward(Action<bool>? callback, bool isBatch = false) => Call(DAILYSTAGE_REWARD, callback, isBatch);
-    public JsonNode dailystage_del(Action<bool>? callback, bool isBatch = false) => Call(DAILYSTAGE_DEL, callback, isBatch);
-    public JsonNode dailystage_set(Action<bool>? callback, long created, bool is_set_reward_enabled, bool isBatch = false) =>
-        Call(DAILYSTAGE_SET, callback, isBatch, new { created, is_set_reward_enabled });
+
+    public JsonNode dailystage_reward(Action<bool>? callback, bool isBatch = false) =>
+        Call(DAILYSTAGE_REWARD, callback, isBatch);
+
+    public JsonNode dailystage_del(Action<bool>? callback, bool isBatch = false) =>
+        Call(DAILYSTAGE_DEL, callback, isBatch);
+
+    public JsonNode dailystage_set(
+        Action<bool>? callback,
+        long created,
+        bool is_set_reward_enabled,
+        bool isBatch = false
+    ) => Call(DAILYSTAGE_SET, callback, isBatch, new { created, is_set_reward_enabled });
 }

@@ -4,7 +4,8 @@ namespace Zemvora2;
 public sealed partial class PopupAdsReward : KzmPopup
 {
     /// <summary>Materials of the bakery that share the picture of the first.</summary>
-    const int FirstMaterial = 103, LastMaterial = 105;
+    const int FirstMaterial = 103,
+        LastMaterial = 105;
 
     static readonly Dictionary<string, string> _texts = new()
     {
@@ -17,10 +18,17 @@ public sealed partial class PopupAdsReward : KzmPopup
     {
         TXT_txtInfo.Text = "POPUP_AD_REWARD_GET_ITEMS".Locale(PopupReward.Sentence(inItemIdsData));
         SDB_StageClear.PlayAnimation("play", forced: true);
-        if (inItemIdsData is not [var first, ..]) return;
-        var isMaterial = first is { item_type: (int)EItemType.EVENT_GOOD, item_subId: >= FirstMaterial and <= LastMaterial };
-        AIMG_item.SetSprite($"item_{first.item_type}_{(isMaterial ? FirstMaterial : first.item_subId)}", "item_default", maintainSize: true);
-        if (first is { item_type: (int)EItemType.ITEM, item_subId: (int)EItemSubType.ROULETTE_TICKET }) TXT_txtInfo.Text = "POPUP_AD_REWARD_GET_ROULETTE_TICKET".Locale();
+        if (inItemIdsData is not [var first, ..])
+            return;
+        var isMaterial =
+            first is { item_type: (int)EItemType.EVENT_GOOD, item_subId: >= FirstMaterial and <= LastMaterial };
+        AIMG_item.SetSprite(
+            $"item_{first.item_type}_{(isMaterial ? FirstMaterial : first.item_subId)}",
+            "item_default",
+            maintainSize: true
+        );
+        if (first is { item_type: (int)EItemType.ITEM, item_subId: (int)EItemSubType.ROULETTE_TICKET })
+            TXT_txtInfo.Text = "POPUP_AD_REWARD_GET_ROULETTE_TICKET".Locale();
     }
 
     /// <summary>For what is no item: the reason itself is told.</summary>
@@ -28,7 +36,8 @@ public sealed partial class PopupAdsReward : KzmPopup
     {
         AIMG_item.SetActive(false);
         SDB_StageClear.PlayAnimation("play", forced: true);
-        if (_texts.TryGetValue(inReason, out var key)) TXT_txtInfo.Text = key.Locale();
+        if (_texts.TryGetValue(inReason, out var key))
+            TXT_txtInfo.Text = key.Locale();
     }
 
     public override void OnButtonEvent(Button button) => Exit();

@@ -16,14 +16,25 @@ public sealed partial class PopupReward : KzmPopup
 
     /// <summary>"500 × Coin, Endless hearts for 30 min".</summary>
     public static string Sentence(IEnumerable<ItemIdsData> items) =>
-        string.Join(", ", items.Select(static item => item.Minutes > 0 ? "GOODS_MINUTES".Locale(item.name, item.Minutes) : "GOODS_COUNT".Locale(item.name, item.item_count.ToCommaString())));
+        string.Join(
+            ", ",
+            items.Select(static item =>
+                item.Minutes > 0
+                    ? "GOODS_MINUTES".Locale(item.name, item.Minutes)
+                    : "GOODS_COUNT".Locale(item.name, item.item_count.ToCommaString())
+            )
+        );
 
     public int CreateItems(ItemIdsData[] inItemIdsData)
     {
         var count = inItemIdsData.Length;
         DB_Effect.SetActive(count == 1);
-        if (count == 1) DB_Effect.GotoAndPlay("play");
-        RT_items.Height = Math.Max(RT_items.Height, CommonRewardCell.Lay(inItemIdsData, OBJ_itemPivot) * OBJ_itemPivot.Scale.Y + Edge);
+        if (count == 1)
+            DB_Effect.GotoAndPlay("play");
+        RT_items.Height = Math.Max(
+            RT_items.Height,
+            CommonRewardCell.Lay(inItemIdsData, OBJ_itemPivot) * OBJ_itemPivot.Scale.Y + Edge
+        );
         return count;
     }
 
