@@ -116,10 +116,3 @@ public abstract class Handler
         _flowCompleteCallback?.Invoke(NextFlow);
     }
 }
-
-/// <summary>Hears of the steps that the engine itself carries out.</summary>
-public interface IGameFlowSubscriber
-{
-    void OnBeforeGameFlowExecute(EGameFlow step);
-    void OnAfterGameFlowExecute(EGameFlow step);
-}

@@ -1,0 +1,4 @@
+namespace KZMGameEventMachine;
+
+/// <summary>While it runs, stages cost no heart.</summary>
+public sealed class GameEventMachine_HOTTIME_HEART : BaseGameEventMachine;

@@ -1,0 +1,4 @@
+namespace Zemvora2;
+
+/// <summary>Stripes and circles.</summary>
+public sealed class BlockSpecialBliv : BlockNormal;

@@ -1,0 +1,12 @@
+namespace Zemvora2.InGame.Handlers.Obstacles;
+
+// Obstacles without a turn of their own: they bear hits until they are gone.
+
+/// <summary>Bars around a block: only what hits the block itself breaks them.</summary>
+public sealed class JailHandler : ObstacleHandler
+{
+    public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) =>
+        CheckHit(index, kind);
+
+    protected override void DisplayDestroyEffect(Obstacle jail) => Show(jail, "sa_explode_jail", "explosion_jail");
+}

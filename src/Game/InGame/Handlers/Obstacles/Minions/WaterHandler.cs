@@ -1,0 +1,3 @@
+namespace Zemvora2.InGame.Handlers.Obstacles;
+
+public sealed class WaterHandler : MinionChildHandler;

@@ -1,0 +1,20 @@
+namespace Zemvora2.InGame.Handlers.Obstacles;
+
+/// <summary>Plants weeds beside itself. While one of them lives, weeds spread.</summary>
+public sealed class WeedMinionHandler : MinionHandler
+{
+    protected override List<int> GetAttackTargetIndices(ObstacleMinion minion) =>
+        ClaimFirst(
+            Shuffled(IndexChecker.GetEightDirectionIndices(minion.Index, isCW: true)),
+            cell =>
+                IsFree(cell)
+                && (
+                    WeedHandler.CanGrow(GameEngine.GetBlock(cell))
+                    || GameEngine.GetBlock(cell)
+                        is { Type: EBlockType.PASSIVE_LIGHTNING or EBlockType.PASSIVE_FIRE_CRACKER }
+                )
+        );
+
+    protected override IEnumerator Co_Attack(ObstacleMinion minion, List<int> cells) =>
+        WeedHandler.Co_Plant(GameEngine, cells[0]);
+}

@@ -1,0 +1,3 @@
+namespace Zemvora2;
+
+public sealed class WormHoleHandler : UnhurtHandler;

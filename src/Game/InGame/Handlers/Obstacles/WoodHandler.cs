@@ -1,0 +1,35 @@
+namespace Zemvora2.InGame.Handlers.Obstacles;
+
+// Obstacles without a turn of their own: they bear hits until they are gone.
+
+/// <summary>Boards of up to five layers. A match beside them is enough.</summary>
+public sealed class WoodHandler : ObstacleHandler
+{
+    const int Thick = 4;
+
+    public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) =>
+        CheckHitAround(index, around, kind);
+
+    protected override void DisplayHitEffect(Obstacle wood)
+    {
+        if (GameInfo.IsQepEnable())
+            Show(wood, $"sa_explode_mandu_case_{wood.HpValue}", "mandu_case_explosion");
+        else if (GeneralDataManager.IsSPACE())
+            Show(wood, "db_explode_space_wood");
+        else
+            Show(wood, wood.HpValue >= Thick ? "sa_explode_wood_thick" : "sa_explode_wood");
+    }
+
+    protected override void DisplayDestroyEffect(Obstacle wood)
+    {
+        if (GameInfo.IsQepEnable())
+            Show(wood, "sa_explode_mandu_case_0", "create_mandu");
+        else
+            Show(
+                wood,
+                GeneralDataManager.IsSPACE() ? "db_explode_space_wood" : "sa_destroy_wood",
+                "explosion_woodwall1",
+                "explosion_woodwall2"
+            );
+    }
+}

@@ -1,0 +1,8 @@
+using static Zemvora2.EObstacleAttributeType;
+
+namespace Zemvora2.InGame.Object.Obstacles;
+
+public sealed class ObstacleBalloonBox : AnimatedObstacle
+{
+    public override EObstacleAttributeType AttributeType => CanNotDestroy;
+}

@@ -1,0 +1,7 @@
+namespace Zemvora2;
+
+/// <summary>Holds the block below it until its lock opens.</summary>
+public sealed class ObstacleLockChain : Obstacle
+{
+    protected override void Draw(ObstacleData data) => Show("lock_chain");
+}

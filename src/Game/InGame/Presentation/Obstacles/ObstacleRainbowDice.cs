@@ -1,0 +1,15 @@
+using Zemvora2.InGame.Data.Obstacles;
+
+namespace Zemvora2.InGame.Object.Obstacles;
+
+public sealed class ObstacleRainbowDice : AnimatedObstacle
+{
+    const string LastFloor = "destroy_1";
+
+    protected override string IdleLabel => $"idle_{HpValue}";
+
+    public override void Refresh(ObstacleData data) =>
+        Dress("head", ((RainbowDiceData)data).currType.ToString().ToLowerInvariant());
+
+    public override void Destroy() => GotoAndPlay(LastFloor, base.Destroy);
+}

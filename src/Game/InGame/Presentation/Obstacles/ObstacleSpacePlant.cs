@@ -1,0 +1,3 @@
+namespace Zemvora2.InGame.Object.Obstacles;
+
+public sealed class ObstacleSpacePlant : SleepingObstacle;

@@ -1,0 +1,9 @@
+namespace Zemvora2.InGame.Object.Obstacles;
+
+// What minions leave on the board.
+
+/// <summary>Stands where a block was.</summary>
+public sealed class ObstacleStone : Obstacle
+{
+    protected override void Draw(ObstacleData data) => Show("obstacle_stone");
+}

@@ -1,0 +1,12 @@
+using static Zemvora2.EObstacleAttributeType;
+
+namespace Zemvora2.InGame.Object.Obstacles;
+
+// What minions leave on the board.
+
+public sealed class ObstacleVine : Obstacle
+{
+    public override EObstacleAttributeType AttributeType => IncludeBlock | CanMatchBlock;
+
+    protected override void Draw(ObstacleData data) => Show("obstacle_vine");
+}
