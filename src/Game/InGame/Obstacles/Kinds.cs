@@ -1,61 +1,144 @@
-using Zemvora2.InGame.Layer;
+using Zemvora2.InGame.Data.Board;
+using Zemvora2.InGame.Data.Obstacles;
+using Zemvora2.InGame.Data.Triggers;
+using Zemvora2.InGame.Handlers.Boards;
+using Zemvora2.InGame.Handlers.Obstacles;
+using Zemvora2.InGame.Handlers.Others;
+using Zemvora2.InGame.Object.Obstacles;
+using static Zemvora2.EObstacleType;
 
 namespace Zemvora2;
 
-/// <summary>
-/// Ties every kind to the classes that act for it, show it and carry its data.
-/// They follow from the kind's name: KING_MINION has KingMinionHandler, ObstacleKingMinion and KingMinionData.
-/// A new kind therefore needs its value and its classes, and nothing here unless its classes are named otherwise.
-/// </summary>
+/// <summary>Ties every kind to the classes that show it, act for it and carry its data. A new kind needs a row.</summary>
 public static class Kinds
 {
-    static readonly Dictionary<(string Pattern, Enum Kind), Type?> _found = [];
+    /// <summary>Without a record class, a kind has the plain record of its family.</summary>
+    sealed record ObstacleRow(Type View, Type? Handler, Type? Data = null);
 
-    /// <summary>The kinds whose classes bear another name than their own.</summary>
-    static readonly Dictionary<EObstacleType, string> _obstacleNames = new()
+    sealed record Row(Type? Handler = null, Type? Data = null);
+
+    static readonly Dictionary<EObstacleType, ObstacleRow> Obstacles = new()
     {
-        [EObstacleType.WOOD_MAX] = "Wood",
-        [EObstacleType.SPIDER_WEB_1] = "SpiderWeb",
-        [EObstacleType.SPIDER_WEB_2] = "SpiderWeb",
-        [EObstacleType.ICE_1] = "Ice",
-        [EObstacleType.ICE_2] = "Ice",
-        [EObstacleType.GLASS_BOX_2] = "GlassBox",
-        [EObstacleType.GLASS_BOX_3] = "GlassBox",
-        [EObstacleType.GIFT_BOX_1] = "GlassBox",
-        [EObstacleType.GIFT_BOX_2] = "GlassBox",
-        [EObstacleType.GIFT_BOX_3] = "GlassBox",
+        [WOOD] = new(typeof(ObstacleWood), typeof(WoodHandler)),
+        [WOOD_MAX] = new(typeof(ObstacleWood), typeof(WoodHandler)),
+        [JAIL] = new(typeof(ObstacleJail), typeof(JailHandler)),
+        [CLOUD] = new(typeof(ObstacleCloud), typeof(CloudHandler)),
+        [STONE] = new(typeof(ObstacleStone), typeof(StoneHandler)),
+        [KING_MINION] = new(typeof(ObstacleKingMinion), typeof(KingMinionHandler), typeof(KingMinionData)),
+        [GEAR] = new(typeof(ObstacleGear), typeof(GearHandler), typeof(GearData)),
+        [VINE] = new(typeof(ObstacleVine), typeof(VineHandler), typeof(MinionData)),
+        [STEEL_BOX] = new(typeof(ObstacleSteelBox), typeof(SteelBoxHandler)),
+        [SLOT_BOX] = new(typeof(ObstacleSlotBox), typeof(SlotBoxHandler), typeof(SlotBoxData)),
+        [WATERWAY_GATE] = new(typeof(ObstacleWaterwayGate), typeof(WaterwayGateHandler), typeof(WaterwayGateData)),
+        [ALIEN_JAIL] = new(typeof(ObstacleAlienJail), typeof(AlienJailHandler)),
+        [OCTOPUS_ARM] = new(typeof(ObstacleOctopusArm), typeof(OctopusArmHandler), typeof(OctopusArmData)),
+        [HAMMER] = new(typeof(ObstacleHammer), typeof(HammerHandler), typeof(HammerData)),
+        [SPIDER_WEB_1] = new(typeof(ObstacleSpiderWeb), typeof(SpiderWebHandler)),
+        [SPIDER_WEB_2] = new(typeof(ObstacleSpiderWeb), typeof(SpiderWebHandler)),
+        [LOCK] = new(typeof(ObstacleLock), typeof(LockHandler), typeof(LockData)),
+        [LOCK_CHAIN] = new(typeof(ObstacleLockChain), Handler: null),
+        [ICE_1] = new(typeof(ObstacleIce), typeof(IceHandler)),
+        [ICE_2] = new(typeof(ObstacleIce), typeof(IceHandler)),
+        [PIPE] = new(typeof(ObstaclePipe), typeof(PipeHandler), typeof(PipeData)),
+        [WEED] = new(typeof(ObstacleWeed), typeof(WeedHandler)),
+        [WATER_TANK] = new(typeof(ObstacleWaterTank), typeof(WaterTankHandler), typeof(WaterTankData)),
+        [CONVEYOR_GATE] = new(typeof(ObstacleConveyorGate), typeof(ConveyorGateHandler), typeof(ConveyorGateData)),
+        [KIDNAP_CAPSULE] = new(typeof(ObstacleKidnapCapsule), typeof(KidnapCapsuleHandler)),
+        [SPACE_PLANT] = new(typeof(ObstacleSpacePlant), typeof(SpacePlantHandler)),
+        [SPACE_PLANT_JAIL] = new(typeof(ObstacleSpacePlantJail), typeof(SpacePlantJailHandler)),
+        [SPACE_CAPSULE] = new(typeof(ObstacleSpaceCapsule), typeof(SpaceCapsuleHandler)),
+        [LAZER] = new(typeof(ObstacleLazer), typeof(LazerHandler), typeof(LazerData)),
+        [WORM_HOLE] = new(typeof(ObstacleWormHole), typeof(WormHoleHandler)),
+        [SNOW_MAN] = new(typeof(ObstacleSnowMan), typeof(SnowManHandler), typeof(SnowManData)),
+        [GERM] = new(typeof(ObstacleGerm), typeof(GermHandler), typeof(GermData)),
+        [FAKE_NINJA] = new(typeof(ObstacleFakeNinja), typeof(FakeNinjaHandler), typeof(FakeNinjaData)),
+        [STONE_MINION] = new(typeof(ObstacleStoneMinion), typeof(StoneMinionHandler), typeof(MinionData)),
+        [VINE_MINION] = new(typeof(ObstacleVineMinion), typeof(VineMinionHandler), typeof(MinionData)),
+        [GREEDY_MINION] = new(typeof(ObstacleGreedyMinion), typeof(GreedyMinionHandler), typeof(MinionData)),
+        [LUPIN_MINION] = new(typeof(ObstacleLupinMinion), typeof(LupinMinionHandler), typeof(LupinMinionData)),
+        [ALIEN_MINION] = new(typeof(ObstacleAlienMinion), typeof(AlienMinionHandler), typeof(RangeableMinionData)),
+        [CARPENTER_MINION] = new(
+            typeof(ObstacleCarpenterMinion),
+            typeof(CarpenterMinionHandler),
+            typeof(CarpenterMinionData)
+        ),
+        [OCTOPUS_MINION] = new(typeof(ObstacleOctopusMinion), typeof(OctopusMinionHandler), typeof(OctopusMinionData)),
+        [NINJA_MINION] = new(typeof(ObstacleNinjaMinion), typeof(NinjaMinionHandler), typeof(RangeableMinionData)),
+        [ICE_MINION] = new(typeof(ObstacleIceMinion), typeof(IceMinionHandler), typeof(MinionData)),
+        [WEED_MINION] = new(typeof(ObstacleWeedMinion), typeof(WeedMinionHandler), typeof(MinionData)),
+        [FROG_MINION] = new(typeof(ObstacleFrogMinion), typeof(FrogMinionHandler), typeof(FrogMinionData)),
+        [WATER_MINION] = new(typeof(ObstacleWaterMinion), typeof(WaterMinionHandler), typeof(WaterMinionData)),
+        [BULL_MINION] = new(typeof(ObstacleBullMinion), typeof(BullMinionHandler), typeof(BullMinionData)),
+        [GLASS_BOX] = new(typeof(ObstacleGlassBox), typeof(GlassBoxHandler), typeof(GlassBoxData)),
+        [GLASS_BOX_2] = new(typeof(ObstacleGlassBox), typeof(GlassBoxHandler)),
+        [GLASS_BOX_3] = new(typeof(ObstacleGlassBox), typeof(GlassBoxHandler)),
+        [GIFT_BOX_1] = new(typeof(ObstacleGlassBox), typeof(GlassBoxHandler)),
+        [GIFT_BOX_2] = new(typeof(ObstacleGlassBox), typeof(GlassBoxHandler)),
+        [GIFT_BOX_3] = new(typeof(ObstacleGlassBox), typeof(GlassBoxHandler)),
+        [WATER] = new(typeof(ObstacleWater), typeof(WaterHandler)),
+        [RAINBOW_DICE] = new(typeof(ObstacleRainbowDice), typeof(RainbowDiceHandler), typeof(RainbowDiceData)),
+        [BALLOON_BOX] = new(typeof(ObstacleBalloonBox), typeof(BalloonBoxHandler), typeof(BalloonBoxData)),
+        [STEAM_MACHINE] = new(typeof(ObstacleSteamMachine), typeof(SteamMachineHandler), typeof(SteamMachineData)),
+        [STEAM] = new(typeof(ObstacleSteam), typeof(SteamHandler)),
+        [TURTLE] = new(typeof(ObstacleTurtle), typeof(TurtleHandler), typeof(TurtleData)),
+        [TURTLE_GOAL] = new(typeof(ObstacleTurtleGoal), Handler: null),
+        [WARP_CONVEYOR_GATE] = new(
+            typeof(ObstacleWarpConveyorGate),
+            typeof(ConveyorGateHandler),
+            typeof(WarpConveyorGateData)
+        ),
+        [BILLIARD_BALL] = new(typeof(ObstacleBilliardBall), typeof(BilliardBallHandler), typeof(BilliardBallData)),
+        [FIREWORK] = new(typeof(ObstacleFirework), typeof(FireworkHandler), typeof(FireworkData)),
+        [CARPET_ROLLER] = new(typeof(ObstacleCarpetRoller), typeof(CarpetRollerHandler), typeof(CarpetRollerData)),
+        [BONFIRE] = new(typeof(ObstacleBonfire), typeof(BonfireHandler), typeof(BonfireData)),
+        [ENERGY_LOCK] = new(typeof(ObstacleLock), typeof(EnergyLockHandler), typeof(LockData)),
+    };
+
+    /// <summary>By the family of the tile. Tiles without a row only lie there.</summary>
+    static readonly Dictionary<EBoardType, Row> Tiles = new()
+    {
+        [EBoardType.ICE_TILE] = new(Data: typeof(IceTileBoardData)),
+        [EBoardType.WATERWAY] = new(typeof(WaterwayHandler), typeof(WaterwayBoardData)),
+        [EBoardType.OBJECT_CREATOR] = new(typeof(ObjectCreatorHandler), typeof(ObjectCreatorBoardData)),
+        [EBoardType.TELEPORTER] = new(typeof(TeleporterHandler), typeof(TeleporterBoardData)),
+        [EBoardType.RAINBOW_TILE] = new(typeof(RainbowTileHandler), typeof(RainbowTileBoardData)),
+        [EBoardType.WATER_TILE] = new(typeof(WaterTileHandler)),
+        [EBoardType.CONVEYOR_BELT] = new(Data: typeof(ConveyorBeltBoardData)),
+        [EBoardType.CONVEYOR_BELT_CIRCULAR] = new(
+            typeof(ConveyorBeltCircularHandler),
+            typeof(ConveyorBeltCircularBoardData)
+        ),
+        [EBoardType.CARPET_TILE] = new(typeof(CarpetTileHandler), typeof(CarpetTileBoardData)),
+        [EBoardType.CARROT] = new(typeof(CarrotHandler)),
+    };
+
+    static readonly Dictionary<ETriggerType, Row> Triggers = new()
+    {
+        [ETriggerType.WARP] = new(Data: typeof(WarpTriggerData)),
+        [ETriggerType.BLACK_HOLE_PROTECTOR] = new(Data: typeof(BlackHoleProtectorTriggerData)),
+    };
+
+    static readonly Dictionary<EOthersType, Row> Others = new()
+    {
+        [EOthersType.ICE_CREATOR] = new(typeof(IceCreatorHandler)),
+        [EOthersType.KIDNAPPER] = new(typeof(KidnapperHandler)),
+        [EOthersType.BLACK_HOLE] = new(typeof(BlackHoleHandler)),
     };
 
     // --- obstacles ---------------------------------------------------------
 
-    /// <summary>By handler key; none for kinds that do nothing of their own.</summary>
-    public static Type? HandlerOf(EObstacleType key) =>
-        Find("Handlers.Obstacles.{0}Handler", key, _obstacleNames.GetValueOrDefault(key));
+    public static Type? HandlerOf(EObstacleType key) => RowOf(key)?.Handler;
 
-    public static Type? ViewOf(EObstacleType kind) =>
-        kind == EObstacleType.ENERGY_LOCK
-            ? ViewOf(EObstacleType.LOCK)
-            : Find(
-                "Object.Obstacles.Obstacle{0}",
-                kind is > EObstacleType.WOOD and < EObstacleType.WOOD_MAX ? EObstacleType.WOOD : kind,
-                _obstacleNames.GetValueOrDefault(kind)
-            ) ?? (IsMinion(kind) ? typeof(ObstacleMinion) : null);
+    public static Type? ViewOf(EObstacleType kind) => RowOf(kind)?.View;
 
-    /// <summary>The record of the kind: its own class, or the plain one.</summary>
-    public static ObstacleData NewData(EObstacleType kind) =>
-        New<ObstacleData>(
-            Find("Data.Obstacles.{0}Data", kind == EObstacleType.ENERGY_LOCK ? EObstacleType.LOCK : kind)
-                ?? (
-                    kind switch
-                    {
-                        EObstacleType.ALIEN_MINION or EObstacleType.NINJA_MINION => typeof(RangeableMinionData),
-                        _ when IsMinion(kind) => typeof(MinionData),
-                        _ => null,
-                    }
-                )
-        );
+    public static ObstacleData NewData(EObstacleType kind) => New<ObstacleData>(RowOf(kind)?.Data);
 
-    static bool IsMinion(EObstacleType kind) => kind is > EObstacleType.MINION_START and < EObstacleType.MINION_END;
+    /// <summary>Kinds that stand on the board without a turn of their own.</summary>
+    public static bool NeedsNoHandler(EObstacleType key) => RowOf(key) is { Handler: null };
+
+    /// <summary>The levels of wood between the first and the last have no names, and share the row of the last.</summary>
+    static ObstacleRow? RowOf(EObstacleType kind) =>
+        Obstacles.GetValueOrDefault(kind is > WOOD and < WOOD_MAX ? WOOD_MAX : kind);
 
     /// <summary>The levels and looks of one kind share its record class.</summary>
     public static EObstacleType DataKey(EObstacleType kind) =>
@@ -76,10 +159,6 @@ public static class Kinds
             _ => DataKey(kind),
         };
 
-    /// <summary>Kinds that stand on the board without a turn of their own.</summary>
-    public static bool NeedsNoHandler(EObstacleType key) =>
-        key is EObstacleType.LOCK_CHAIN or EObstacleType.TURTLE_GOAL;
-
     public static float? DepthOf(EObstacleType key) =>
         Enum.TryParse<EObstacleDepth>(key.ToString(), out var depth) ? (float)depth : null;
 
@@ -96,43 +175,19 @@ public static class Kinds
             _ => kind,
         };
 
-    public static Type? HandlerOf(EBoardType kind) => Find("Handlers.Boards.{0}Handler", FamilyOf(kind));
+    public static Type? HandlerOf(EBoardType kind) => Tiles.GetValueOrDefault(FamilyOf(kind))?.Handler;
 
-    public static BoardData NewData(EBoardType kind) => New<BoardData>(Find("Data.Board.{0}BoardData", FamilyOf(kind)));
+    public static BoardData NewData(EBoardType kind) => New<BoardData>(Tiles.GetValueOrDefault(FamilyOf(kind))?.Data);
 
-    /// <summary>Both ends of a warp have one record class.</summary>
+    /// <summary>Both ends of a warp share their classes.</summary>
+    public static ETriggerType HandlerKey(ETriggerType kind) =>
+        kind is ETriggerType.WARP_IN or ETriggerType.WARP_OUT ? ETriggerType.WARP : kind;
+
     public static TriggerData NewData(ETriggerType kind) =>
-        New<TriggerData>(
-            Find(
-                "Data.Triggers.{0}TriggerData",
-                kind is ETriggerType.WARP_IN or ETriggerType.WARP_OUT ? ETriggerType.WARP : kind
-            )
-        );
+        New<TriggerData>(Triggers.GetValueOrDefault(HandlerKey(kind))?.Data);
 
-    public static Type? HandlerOf(EOthersType kind) => Find("Handlers.Others.{0}Handler", kind);
+    public static Type? HandlerOf(EOthersType kind) => Others.GetValueOrDefault(kind)?.Handler;
 
-    // --- names to classes --------------------------------------------------
-
-    static T New<T>(Type? found)
-        where T : class, new() => found is null ? new T() : Activator.CreateInstance(found) as T ?? new T();
-
-    /// <summary>A class of that name in the common namespace goes before one in its family's own.</summary>
-    static Type? Find(string pattern, Enum kind, string? name = null)
-    {
-        if (_found.TryGetValue((pattern, kind), out var found))
-            return found;
-        var full = string.Format(pattern, name ?? JoinedName(kind));
-        var classes = typeof(Kinds).Assembly;
-        return _found[(pattern, kind)] =
-            classes.GetType($"Zemvora2.{full[(full.LastIndexOf('.') + 1)..]}")
-            ?? classes.GetType($"Zemvora2.InGame.{full}");
-    }
-
-    /// <summary>KING_MINION becomes KingMinion.</summary>
-    public static string JoinedName(Enum kind) =>
-        string.Concat(
-            kind.ToString()
-                .Split('_')
-                .Select(static part => part.Length == 0 ? "" : part[..1] + part[1..].ToLowerInvariant())
-        );
+    static T New<T>(Type? record)
+        where T : class, new() => record is null ? new T() : (T)Activator.CreateInstance(record)!;
 }

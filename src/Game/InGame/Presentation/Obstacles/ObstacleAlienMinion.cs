@@ -1,0 +1,6 @@
+namespace Zemvora2;
+
+public sealed class ObstacleAlienMinion : ObstacleMinion
+{
+    protected override string FigureName => "ObstacleAlienMinion";
+}

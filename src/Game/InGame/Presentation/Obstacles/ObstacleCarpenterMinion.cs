@@ -1,0 +1,6 @@
+namespace Zemvora2;
+
+public sealed class ObstacleCarpenterMinion : ObstacleMinion
+{
+    protected override string FigureName => "ObstacleCarpenterMinion";
+}

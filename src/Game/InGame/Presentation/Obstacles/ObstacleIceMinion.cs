@@ -1,0 +1,6 @@
+namespace Zemvora2;
+
+public sealed class ObstacleIceMinion : ObstacleMinion
+{
+    protected override string FigureName => "ObstacleIceMinion";
+}
