@@ -4,6 +4,7 @@ using Zemvora2.InGame.Data.Triggers;
 using Zemvora2.InGame.Handlers.Boards;
 using Zemvora2.InGame.Handlers.Obstacles;
 using Zemvora2.InGame.Handlers.Others;
+using Zemvora2.InGame.Layer;
 using Zemvora2.InGame.Object.Obstacles;
 using static Zemvora2.EObstacleType;
 
