@@ -126,7 +126,9 @@ public sealed class Figure : Behaviour, ITinted
         if (_slots is null && !App.IsHeadless)
             Build();
         _animation = Data?.Find(animation);
-        if (_animation is null && _missed.Add(_source + ":" + animation))
+        if (Data is null && _source.Length > 0 && Assets.FigureNames.Any())
+            Log.Error($"There is no figure {_source}");
+        else if (_animation is null && _missed.Add(_source + ":" + animation))
             Log.Warning($"The figure {_source} has no animation {animation}");
         (LastAnimation, IsPlaying, _elapsed, _nextMoment) = (animation, true, 0, 0);
         _playsLeft = plays ?? _animation?.Plays ?? 1;

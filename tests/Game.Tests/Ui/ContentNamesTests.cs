@@ -63,29 +63,27 @@ public sealed partial class ContentNamesTests : UiTest
     [Fact]
     public void Code_names_only_what_there_is()
     {
-        var (root, figures) = (Path.GetFullPath(Here() + "/../../../../src/Game"), Assets.FigureNames.ToArray());
-        (Regex Place, Func<string, bool> IsKnown)[] names =
-        [
-            // What a name is put together from may be anything.
-            (FigureName(), name => figures.Any(new Regex($"^{Variable().Replace(name, ".+")}$").IsMatch)),
-            (
-                SoundName(),
-                static name =>
-                    SoundManager.Instance.Table.Groups.Any(group =>
-                        SoundManager.Instance.Table.Find(name, group) is not null
-                    )
-            ),
-            (TextKey(), HasText),
-        ];
-        var lacking =
-            from file in Directory.EnumerateFiles(root, "*.cs", SearchOption.AllDirectories)
-            where !file.Contains("/obj/")
-            from line in File.ReadLines(file).Index()
-            from kind in names
-            from Match match in kind.Place.Matches(line.Item)
-            where !kind.IsKnown(match.Groups[1].Value)
-            select $"{file}({line.Index + 1}): there is no {match.Groups[1]}";
-        ExpectNone(lacking);
+        var code = new NamesInCode(Path.GetFullPath(Here() + "/../../../../src/Game"));
+        var figures = Assets.FigureNames.ToArray();
+        var texts = _texts.Keys.ToArray();
+        ExpectNone(
+            code.Figures()
+                .Where(name => !figures.Any(name.Fits))
+                .Concat(code.Sounds().Where(static name => !SoundsOf(name.Group).Any(name.Fits)))
+                .Concat(code.TextKeys().Where(name => !texts.Any(name.Fits)))
+                .Select(static name => $"{name.Place}: there is no {name.Pattern} {name.Group}")
+                .Distinct()
+        );
+    }
+
+    /// <summary>The clips of a group, or of all groups, each by itself and as "clip@group".</summary>
+    static IEnumerable<string> SoundsOf(string? group)
+    {
+        var table = SoundManager.Instance.Table;
+        return table
+            .Groups.Where(id => group is null || id == group)
+            .SelectMany(table.ClipsOf)
+            .SelectMany(static clip => new[] { clip.Id, $"{clip.Id}@{clip.GroupId}" });
     }
 
     /// <summary>Tells each place in full: a list in the usual message would be cut short.</summary>
@@ -95,19 +93,4 @@ public sealed partial class ContentNamesTests : UiTest
 
     [GeneratedRegex("^[A-Z][A-Z0-9]*(_[A-Z0-9]+)+$")]
     private static partial Regex Key();
-
-    [GeneratedRegex(""" "((?:db|sa|SSP)_[^"]+)" """, RegexOptions.IgnorePatternWhitespace)]
-    private static partial Regex FigureName();
-
-    [GeneratedRegex(@"\{[^}]*\}")]
-    private static partial Regex Variable();
-
-    [GeneratedRegex(""" SoundManager\.Instance\.Play\("([^"{]+)" """, RegexOptions.IgnorePatternWhitespace)]
-    private static partial Regex SoundName();
-
-    [GeneratedRegex(
-        """ "([A-Z0-9_]+)" (?: (?=\.Locale\() | (?<=(?:Alert|Confirm)<.*) ) """,
-        RegexOptions.IgnorePatternWhitespace
-    )]
-    private static partial Regex TextKey();
 }

@@ -21,10 +21,20 @@ public sealed class LocaleUrl
         _addresses[Language == "zh_trad" ? "zh" : Language] is { IsNull: false } address ? address.Value : "";
 
     /// <summary>The key's text; the key itself where the table lacks it.</summary>
-    public string GetText(string? key) =>
-        key is null ? ""
-        : _texts.TryGet(key, out var text) ? text.Value
-        : key;
+    public string GetText(string? key)
+    {
+        if (key is null)
+            return "";
+        if (_texts.TryGet(key, out var text))
+            return text.Value;
+        if (LooksLikeKey(key) && _texts.Count > 0)
+            Log.Error($"There is no text {key}");
+        return key;
+    }
+
+    /// <summary>Finished texts are looked up too; only what is written LIKE_THIS must be in the table.</summary>
+    static bool LooksLikeKey(string text) =>
+        text.Contains('_') && text.All(static letter => letter is (>= 'A' and <= 'Z') or (>= '0' and <= '9') or '_');
 
     /// <summary>Every key that holds that part.</summary>
     public List<string> GetContainText(string part) =>

@@ -94,6 +94,8 @@ public sealed class SoundManager : Behaviour
         if (clip is null)
         {
             KzmDebug.LogWarning($"Cannot find soundclip [{clipId}] of group [{groupId}]");
+            if (_table.Groups.Contains(groupId))
+                Log.Error($"There is no sound {clipId}@{groupId}");
             return null;
         }
         for (var i = 0; i < ChannelCount; i++)
