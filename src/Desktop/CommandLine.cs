@@ -1,5 +1,6 @@
 using System.Globalization;
 using Engine;
+using GameServer;
 
 namespace Zemvora2.Desktop;
 
@@ -44,6 +45,12 @@ sealed record CommandLine
             static (line, text) => line with { Start = line.Start with { Server = Address(text) } }
         ),
         new(
+            "--clock",
+            "SHIFT",
+            "move the clock of the program's own server, such as +3d, +5h or +30m",
+            static (line, text) => line with { Clock = Shifted(text) }
+        ),
+        new(
             "--seed",
             "N",
             "make the board repeat its chances",
@@ -76,6 +83,7 @@ sealed record CommandLine
             ),
             "Zemvora2"
         );
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
     public int? Seed { get; init; }
     public string Screenshot { get; init; } = "";
     public double After { get; init; } = 3;
@@ -87,6 +95,7 @@ sealed record CommandLine
             [
                 "usage: play [options]",
                 .. _options.Select(static option => $"  {$"{option.Name} {option.Value}", -22} {option.Help}"),
+                $"  {"--dev", -22} with ./play: build and run the development level, with its debug information",
                 $"  {"--help", -22} show this",
             ]
         );
@@ -112,6 +121,8 @@ sealed record CommandLine
                 throw new StartProblem($"{option.Name} needs a value: {option.Name} {option.Value}");
             line = option.Take(line, value);
         }
+        if (line.Clock is ShiftedClock && line.Start.Server.Length > 0)
+            throw new StartProblem("--clock moves the program's own server; give it to the one that --server names");
         return line;
     }
 
@@ -126,6 +137,9 @@ sealed record CommandLine
         && number <= most
             ? number
             : throw new StartProblem($"{option} takes a number from {least} to {most}, not '{text}'");
+
+    static ShiftedClock Shifted(string text) =>
+        ShiftedClock.Parse(text) ?? throw new StartProblem($"--clock takes {ShiftedClock.Usage}, not '{text}'");
 
     static string FileIn(string path) =>
         Directory.Exists(Path.GetDirectoryName(Path.GetFullPath(path)))

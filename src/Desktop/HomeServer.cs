@@ -4,7 +4,7 @@ using GameServer;
 namespace Zemvora2.Desktop;
 
 /// <summary>The game server within the program, for players who name no other. It starts while the window opens.</summary>
-sealed class HomeServer : IDisposable
+sealed class HomeServer(TimeProvider clock) : IDisposable
 {
     readonly Task<LocalServer> _server = Task.Run(() =>
         LocalServer.Start(
@@ -12,6 +12,7 @@ sealed class HomeServer : IDisposable
             {
                 ContentFolder = BuiltContent.Folder,
                 DataFolder = Device.DataFolder + "/server",
+                Clock = clock,
                 Log = static line => Log.Info("Server: " + line),
             }
         )

@@ -29,7 +29,7 @@ try
         throw new StartProblem("There is no display here; ./play starts a virtual one");
 
     using var folder = DataFolder.Open(line.DataFolder);
-    using var server = line.Start.Server.Length > 0 ? null : new HomeServer();
+    using var server = line.Start.Server.Length > 0 ? null : new HomeServer(line.Clock);
     if (line.Seed is { } seed)
         Rand.Game.Seed(seed);
     App.Start();

@@ -6,8 +6,14 @@ var options = new ConfigurationBuilder().AddCommandLine(args).Build();
 if (!ushort.TryParse(options["port"] ?? "8080", out ushort port))
 {
     Console.Error.WriteLine(
-        "GameServer [--data DIR] [--content DIR] [--port N]   N is a port number; 0 takes a free one"
+        "GameServer [--data DIR] [--content DIR] [--port N] [--clock +3d]   N is a port number; 0 takes a free one"
     );
+    return 2;
+}
+var clock = options["clock"] is { } shift ? ShiftedClock.Parse(shift) : TimeProvider.System;
+if (clock == null)
+{
+    Console.Error.WriteLine($"--clock takes {ShiftedClock.Usage}, not '{options["clock"]}'");
     return 2;
 }
 try
@@ -18,6 +24,7 @@ try
             DataFolder = options["data"] ?? "artifacts/server",
             ContentFolder = options["content"] ?? "artifacts/content",
             Port = port,
+            Clock = clock,
             Log = Console.WriteLine,
         }
     );

@@ -55,7 +55,10 @@ namespace Layouts
             foreach (var (file, document) in documents)
             {
                 var name = Path.GetFileNameWithoutExtension(file);
-                if (types.FindClass(name) is { } type)
+                var first = documents.First(other => Path.GetFileNameWithoutExtension(other.File) == name).File;
+                if (first != file)
+                    errors.Add(new LayoutError(file, 1, $"There are two layouts named {name}: {first} and {file}"));
+                else if (types.FindClass(name) is { } type)
                     views.Add(new View(type, styles.Read(document, file)));
                 else
                     errors.Add(new LayoutError(file, 1, $"There is no class {name} for this layout"));

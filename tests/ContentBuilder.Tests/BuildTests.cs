@@ -165,6 +165,23 @@ public class BuildTests
     }
 
     [Fact]
+    public void Files_of_one_name_make_one_table_in_which_no_id_comes_twice()
+    {
+        using var content = new TestContent(
+            ("tables/item.json", "[{\"id\": 1}]"),
+            ("tables/events/race/item.json", "[{\"id\": 2}]")
+        );
+        Assert.Empty(content.Build());
+        Assert.Equal("[\n{\"id\": 1},\n{\"id\": 2}\n]\n", File.ReadAllText(content.Built("item.json")));
+
+        content.Add("tables/offers/card/item.json", "[\n{\"id\": 2}\n]");
+        Assert.Equal(
+            ["tables/offers/card/item.json(2): error : id 2 is there twice; also in tables/events/race/item.json(1)"],
+            content.Build()
+        );
+    }
+
+    [Fact]
     public void The_game_reads_stages_as_they_were_drawn()
     {
         using var content = new TestContent(

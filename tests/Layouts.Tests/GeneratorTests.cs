@@ -35,7 +35,7 @@ public sealed class GeneratorTests
     ];
 
     /// <summary>Compiles a class with its layout; the errors, each with its file and line.</summary>
-    static string[] Errors(string layout, string members = "", string styles = Styles)
+    static string[] Errors(string layout, string members = "", string styles = Styles, string cell = "Cell.xml")
     {
         var source = CSharpSyntaxTree.ParseText(
             $$"""
@@ -59,7 +59,7 @@ public sealed class GeneratorTests
                 [
                     new File("styles.xml", styles),
                     new File("Shop.xml", layout),
-                    new File("Cell.xml", "<Text name=\"TXT_no\"/>"),
+                    new File(cell, "<Text name=\"TXT_no\"/>"),
                 ]
             )
             .RunGeneratorsAndUpdateCompilation(compilation, out var result, out var mistakes);
@@ -137,4 +137,12 @@ public sealed class GeneratorTests
             ["styles.xml(2): Button doesn't understand 'fond'; did you mean 'font'?"],
             Errors("<Text/>", styles: "<Styles>\n<Button name='a' fond='3'/>\n</Styles>")
         );
+
+    [Fact]
+    public void Two_layouts_of_one_name_are_a_mistake_that_names_both()
+    {
+        var errors = Errors("<Text name=\"TXT_title\"/>", cell: "Other/Shop.xml");
+
+        Assert.Contains("two layouts named Shop: Shop.xml and Other/Shop.xml", Assert.Single(errors));
+    }
 }

@@ -3,42 +3,58 @@ using System.Text.Json;
 
 namespace ContentBuilder;
 
-/// <summary>content/tables: the static tables of the game server, each an array of rows.</summary>
+/// <summary>
+/// content/tables: the static tables of the game server, each an array of rows.
+/// Files of one name make one table, whatever folders they lie in, so a feature keeps its rows together.
+/// </summary>
 public static class TableFolder
 {
     static readonly string[] Keys = ["id", "key", "index", "code"];
 
     /// <summary>Tables by name.</summary>
-    public static IEnumerable<(string Name, byte[] Bytes)> Build(ContentBuild build) =>
-        build
-            .Mistakes.TryAll(
-                Files.Below(Path.Combine(build.Sources, "tables"), ".json"),
-                file =>
-                {
-                    Check(new JsonSource(file, JsonValueKind.Array));
-                    return file;
-                }
-            )
-            .Select(file => (Path.GetFileNameWithoutExtension(file), File.ReadAllBytes(file)));
-
-    static void Check(JsonSource source)
+    public static IEnumerable<(string Name, byte[] Bytes)> Build(ContentBuild build)
     {
-        var seen = new HashSet<string>();
-        foreach (var (at, row) in source.Document.RootElement.EnumerateArray().Index())
-        {
-            if (row.ValueKind != JsonValueKind.Object)
-                throw source.Mistake(at, "a row is an object: {\"id\": 1, …}");
-            var columns = row.EnumerateObject().Select(column => column.Name).ToList();
-            if (columns.FirstOrDefault(name => columns.Count(other => other == name) > 1) is { } twice)
-                throw source.Mistake(at, $"the column {twice} is there twice");
-            if (Array.Find(Keys, columns.Contains) is not { } key)
-                throw source.Mistake(at, $"the row has no {string.Join(", ", Keys)}");
-            if (!seen.Add(row.GetProperty(key).ToString()))
-                throw source.Mistake(at, $"{key} {row.GetProperty(key)} is there twice");
-        }
+        var files = Files.Below(Path.Combine(build.Sources, "tables"), ".json");
+        var tables = build
+            .Mistakes.TryAll(files, file => new JsonSource(file, JsonValueKind.Array))
+            .GroupBy(source => Path.GetFileNameWithoutExtension(source.File))
+            .ToDictionary(sources => sources.Key, sources => Join(sources, build));
+        return tables.Select(table => (table.Key, Write(table.Value.Select(row => row.Columns.GetRawText()))));
     }
 
     /// <summary>Rows that the builder itself makes, one a line.</summary>
-    public static byte[] Write(IEnumerable<JsonNode> rows) =>
-        Encoding.UTF8.GetBytes($"[\n{string.Join(",\n", rows)}\n]\n");
+    public static byte[] Write(IEnumerable<JsonNode> rows) => Write(rows.Select(row => row.ToString()));
+
+    static byte[] Write(IEnumerable<string> rows) => Encoding.UTF8.GetBytes($"[\n{string.Join(",\n", rows)}\n]\n");
+
+    /// <summary>The sound rows of all files of a table. Files nearer the top folder come first.</summary>
+    static List<TableRow> Join(IEnumerable<JsonSource> sources, ContentBuild build)
+    {
+        var rows = new OrderedDictionary<string, TableRow>();
+        foreach (var source in sources.OrderBy(source => source.File.Count(Path.DirectorySeparatorChar.Equals)))
+        {
+            foreach (var (at, columns) in source.Document.RootElement.EnumerateArray().Index())
+            {
+                var row = new TableRow(source, at, columns);
+                if (build.Mistakes.Try(() => KeyColumn(row)) is not { } key)
+                    continue;
+                var id = columns.GetProperty(key).ToString();
+                if (!rows.TryAdd(id, row))
+                    build.Mistakes.Add(
+                        row.Mistake($"{key} {id} is there twice; also in {rows[id].Place(build.Sources)}")
+                    );
+            }
+        }
+        return [.. rows.Values];
+    }
+
+    static string KeyColumn(TableRow row)
+    {
+        if (row.Columns.ValueKind != JsonValueKind.Object)
+            throw row.Mistake("a row is an object: {\"id\": 1, …}");
+        var columns = row.Columns.EnumerateObject().Select(column => column.Name).ToList();
+        if (columns.FirstOrDefault(name => columns.Count(other => other == name) > 1) is { } twice)
+            throw row.Mistake($"the column {twice} is there twice");
+        return Array.Find(Keys, columns.Contains) ?? throw row.Mistake($"the row has no {string.Join(", ", Keys)}");
+    }
 }
