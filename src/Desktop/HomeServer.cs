@@ -14,6 +14,7 @@ sealed class HomeServer(TimeProvider clock) : IDisposable
                 DataFolder = Device.DataFolder + "/server",
                 Clock = clock,
                 Log = static line => Log.Info("Server: " + line),
+                LogError = static line => Log.Error("Server: " + line),
             }
         )
     );

@@ -1,9 +1,9 @@
 using System.IO.Compression;
 using System.Net;
 using System.Net.Sockets;
-using GameServer.Content;
-using GameServer.Players;
+using System.Runtime.CompilerServices;
 using GameServer.Wire;
+using Microsoft.AspNetCore.WebUtilities;
 
 namespace GameServer;
 
@@ -27,10 +27,12 @@ public sealed class LocalServer : IAsyncDisposable
     {
         _options = options;
         BaseAddress = address;
+        // A feature that is wrongly declared shows now, not at the first request.
+        RuntimeHelpers.RunClassConstructor(typeof(Features).TypeHandle);
         var tables = new Tables(options.ContentFolder, address);
         string[] keys = ScramblingKeys.Load(options.KeysFile);
         _database = new Database(options.DataFolder);
-        _desk = new Desk(_database, tables, keys, options.Clock, options.Log);
+        _desk = new Desk(_database, tables, keys, options);
     }
 
     /// <summary>Ends in "/". Requests, content files and the status file lie below it.</summary>
@@ -95,6 +97,16 @@ public sealed class LocalServer : IAsyncDisposable
     public async Task<HttpResponseMessage> Send(HttpRequestMessage request, CancellationToken cancellation)
     {
         string path = request.RequestUri!.AbsolutePath;
+        if (Features.RouteOf(request.Method.Method, path.TrimStart('/')) is { } route)
+        {
+            var headers = request.Headers.Select(header =>
+                KeyValuePair.Create(header.Key, string.Join(',', header.Value))
+            );
+            byte[] sent = request.Content == null ? [] : await request.Content.ReadAsByteArrayAsync(cancellation);
+            var served = await Serve(route, request.Method.Method, path, request.RequestUri.Query, headers, sent);
+            var content = new ByteArrayContent(served.Body) { Headers = { { "Content-Type", served.ContentType } } };
+            return new HttpResponseMessage(served.Status) { Content = content };
+        }
         byte[]? body =
             request.Method == HttpMethod.Post
                 ? await Answer(path, await request.Content!.ReadAsByteArrayAsync(cancellation))
@@ -122,6 +134,57 @@ public sealed class LocalServer : IAsyncDisposable
 
     static byte[] Status => """{"status":"yes","msg":"","store_url":"","customer_center_url":""}"""u8.ToArray();
 
+    async Task<WebAnswer> Serve(
+        Func<WebCall, WebAnswer> route,
+        string method,
+        string path,
+        string? query,
+        IEnumerable<KeyValuePair<string, string>> headers,
+        byte[] body
+    )
+    {
+        var request = new WebRequest(
+            method,
+            path.TrimStart('/'),
+            QueryHelpers.ParseQuery(query).ToDictionary(field => field.Key, field => field.Value.ToString()),
+            new Dictionary<string, string>(headers, StringComparer.OrdinalIgnoreCase),
+            body
+        );
+        await _turn.WaitAsync();
+        try
+        {
+            return _desk.Serve(route, request);
+        }
+        finally
+        {
+            _turn.Release();
+        }
+    }
+
+    async Task ServeRoutes(HttpContext context, RequestDelegate next)
+    {
+        var request = context.Request;
+        if (Features.RouteOf(request.Method, request.Path.ToString().TrimStart('/')) is not { } route)
+        {
+            await next(context);
+            return;
+        }
+        using var body = new MemoryStream();
+        await request.Body.CopyToAsync(body);
+        var headers = request.Headers.Select(header => KeyValuePair.Create(header.Key, header.Value.ToString()));
+        var answer = await Serve(
+            route,
+            request.Method,
+            request.Path,
+            request.QueryString.Value,
+            headers,
+            body.ToArray()
+        );
+        context.Response.StatusCode = (int)answer.Status;
+        context.Response.ContentType = answer.ContentType;
+        await context.Response.Body.WriteAsync(answer.Body);
+    }
+
     Request[] TakeWaiting()
     {
         lock (_waiting)
@@ -145,6 +208,7 @@ public sealed class LocalServer : IAsyncDisposable
             kestrel.Listen((IPEndPoint)socket.LocalEndPoint!);
         });
         _web = builder.Build();
+        _web.Use(ServeRoutes);
         _web.MapPost("/{**path}", Post);
         _web.MapGet(StatusPath, () => Results.Bytes(Status, "application/json"));
         _web.MapGet(

@@ -17,5 +17,9 @@ public sealed record ServerOptions
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
+    /// <summary>Gets a line for each refused request.</summary>
     public Action<string> Log { get; init; } = _ => { };
+
+    /// <summary>Gets a line for what a developer must mend: an unknown call, or a fault of the server.</summary>
+    public Action<string> LogError { get; init; } = Console.Error.WriteLine;
 }

@@ -49,10 +49,11 @@ public class NetworkTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task An_unknown_call_succeeds_and_is_named_in_the_log()
+    public async Task An_unknown_call_is_refused_and_logged_as_an_error()
     {
-        Assert.Empty((await Client().Call("wonderland/finish")).EnumerateObject());
-        Assert.Contains(_test.Log, line => line.Contains("wonderland/finish"));
+        Assert.Equal("1005", (await Client().Call("no/such/call")).At("error", "code").GetString());
+        Assert.Empty((await Client().Call("logs/action")).EnumerateObject());
+        Assert.Contains("no/such/call", Assert.Single(_test.Errors));
     }
 
     [Fact]

@@ -44,6 +44,7 @@ sealed class TestServer : TimeProvider, IAsyncDisposable
 
     public string Data => Path.Combine(_folder.FullName, "data");
     public List<string> Log { get; } = [];
+    public List<string> Errors { get; } = [];
 
     public override DateTimeOffset GetUtcNow() => _now;
 
@@ -76,6 +77,7 @@ sealed class TestServer : TimeProvider, IAsyncDisposable
             Port = null,
             Clock = this,
             Log = Log.Add,
+            LogError = Errors.Add,
         };
 
     void Write(string name, string text)

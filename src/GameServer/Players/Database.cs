@@ -1,6 +1,6 @@
 using Microsoft.Data.Sqlite;
 
-namespace GameServer.Players;
+namespace GameServer;
 
 /// <summary>The players' database. One server at a time owns it; an answered request has reached the disk.</summary>
 sealed class Database : IDisposable
@@ -15,6 +15,7 @@ sealed class Database : IDisposable
             CREATE TABLE answered (number INTEGER PRIMARY KEY, device_id TEXT NOT NULL, form BLOB NOT NULL, answer TEXT NOT NULL) STRICT;
             CREATE INDEX answered_by_device ON answered (device_id, number);
             """,
+        "CREATE TABLE shared (key TEXT PRIMARY KEY, state TEXT NOT NULL) STRICT, WITHOUT ROWID;",
     ];
 
     readonly SqliteConnection _connection;

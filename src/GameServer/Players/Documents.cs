@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace GameServer.Players;
+namespace GameServer;
 
 /// <summary>What the database keeps as JSON.</summary>
 [JsonSerializable(typeof(Player))]

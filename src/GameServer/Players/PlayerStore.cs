@@ -1,11 +1,14 @@
 using System.Text.Json;
 
-namespace GameServer.Players;
+namespace GameServer;
 
 /// <summary>Finds and keeps players. A player is one document, so a new property needs no new column.</summary>
 sealed class PlayerStore(Database database)
 {
     readonly Dictionary<long, (Player Player, string State)> _loaded = [];
+
+    /// <summary>What belongs to no single player. It is saved and forgotten with the players.</summary>
+    public SharedStore Shared { get; } = new(database);
 
     /// <summary>The same object for the same player until the request ends.</summary>
     public Player? Find(long id)
@@ -48,7 +51,7 @@ sealed class PlayerStore(Database database)
     /// <summary>Writes the players that the request changed. True when there were any.</summary>
     public bool Save()
     {
-        bool any = false;
+        bool any = Shared.Save();
         foreach (var (id, (player, state)) in _loaded)
         {
             string now = JsonSerializer.Serialize(player, Documents.Default.Player);
@@ -66,5 +69,9 @@ sealed class PlayerStore(Database database)
     }
 
     /// <summary>Whatever has changed since the last <see cref="Save"/> is undone.</summary>
-    public void Forget() => _loaded.Clear();
+    public void Forget()
+    {
+        _loaded.Clear();
+        Shared.Forget();
+    }
 }

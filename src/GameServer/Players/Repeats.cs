@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 using System.Text.Json;
 using GameServer.Wire;
 
-namespace GameServer.Players;
+namespace GameServer;
 
 /// <summary>
 /// Sees to it that nothing is applied twice when an answer was lost. A client that got none sends the same bytes again,

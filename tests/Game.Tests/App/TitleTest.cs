@@ -22,6 +22,7 @@ public abstract class TitleTest : UiTest
                 new()
                 {
                     ContentFolder = BuiltContent.Folder,
+                    LogError = line => Log.Error("Server: " + line),
                     Port = null,
                     Clock = Time.Clock,
                 }

@@ -66,7 +66,13 @@ sealed class Online : IDisposable
         return _server;
     }
 
-    ServerOptions Options => new() { ContentFolder = _folder.FullName, DataFolder = _folder + "/server" };
+    ServerOptions Options =>
+        new()
+        {
+            ContentFolder = _folder.FullName,
+            DataFolder = _folder + "/server",
+            LogError = line => Log.Error("Server: " + line),
+        };
 
     public void WriteTable(string name, string rows) => Write($"tables/{name}.json", rows);
 

@@ -30,6 +30,7 @@ public abstract class MapTest : UiTest
                 new()
                 {
                     ContentFolder = _content,
+                    LogError = line => Log.Error("Server: " + line),
                     Port = null,
                     Clock = Time.Clock,
                 }

@@ -1,0 +1,63 @@
+using System.Globalization;
+using System.Text.Json;
+using GameServer.Wire;
+
+namespace GameServer;
+
+/// <summary>One API call at work: who asks for what, and the answer that it adds to.</summary>
+sealed class Call(Entry entry, Player? player, Answer answer, Tables tables, PlayerStore players, long now)
+{
+    /// <summary>Whom the call is about; a login finds out.</summary>
+    public Player Player
+    {
+        get => player ?? throw new Refusal(ErrorCode.UnknownPlayer, "the call names no player");
+        set
+        {
+            player = value;
+            answer.PlayerId = value.Id;
+        }
+    }
+
+    public Answer Answer => answer;
+    public Tables Tables => tables;
+    public PlayerStore Players => players;
+    public SharedStore Shared => players.Shared;
+
+    /// <summary>Unix milliseconds.</summary>
+    public long Now => now;
+
+    /// <summary>An argument that was left out is an empty text.</summary>
+    public string Text(string name) => entry.Args.GetValueOrDefault(name, "");
+
+    /// <summary>The argument, or the value that is kept when it was left out.</summary>
+    public string Text(string name, string kept) => entry.Args.GetValueOrDefault(name, kept);
+
+    public int Number(string name) =>
+        int.TryParse(Text(name), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number)
+            ? number
+            : throw new Refusal(ErrorCode.BadRequest, $"\"{name}\" is no number");
+
+    public int Number(string name, int missing) => Text(name) == "" ? missing : Number(name);
+
+    public bool Flag(string name) => Text(name).Equals("true", StringComparison.OrdinalIgnoreCase);
+
+    public string[] List(string name) => Text(name) == "" ? [] : Text(name).Split(',');
+
+    /// <summary>A JSON object by its members; a missing one has none.</summary>
+    public Dictionary<string, JsonElement> Object(string name)
+    {
+        try
+        {
+            return Text(name) == ""
+                ? []
+                : JsonElement
+                    .Parse(Text(name))
+                    .EnumerateObject()
+                    .ToDictionary(member => member.Name, member => member.Value);
+        }
+        catch (Exception error) when (error is JsonException or InvalidOperationException or ArgumentException)
+        {
+            throw new Refusal(ErrorCode.BadRequest, $"\"{name}\" is no JSON object");
+        }
+    }
+}

@@ -1,0 +1,194 @@
+using System.Globalization;
+using System.Net;
+using System.Text;
+using GameServer.Wire;
+using Microsoft.Data.Sqlite;
+
+namespace GameServer;
+
+/// <summary>Answers requests one after the other. All calls of a request take effect, or none.</summary>
+sealed class Desk(Database database, Tables tables, string[] keys, ServerOptions options)
+{
+    const string Batch = "batch";
+
+    readonly PlayerStore _players = new(database);
+    readonly Repeats _repeats = new(database);
+
+    long Now => Math.Max(1, options.Clock.GetUtcNow().ToUnixTimeMilliseconds());
+
+    /// <summary>Whoever waits at the same time shares one write to the disk. Nobody is answered before it.</summary>
+    public void Serve(IReadOnlyList<Request> requests)
+    {
+        long now = Now;
+        List<JsonObject> answers;
+        try
+        {
+            using var transaction = database.Begin();
+            answers = [.. requests.Select(request => Serve(request, transaction, now))];
+            transaction.Commit();
+        }
+        catch (Exception fault)
+        {
+            options.LogError($"The players cannot be written: {fault}");
+            answers = [.. requests.Select(request => Error(ErrorCode.ServerFault, request.Path))];
+        }
+        foreach (var (request, data) in requests.Zip(answers))
+            request.Answer = Encoding.UTF8.GetBytes(new JsonObject { ["_stm"] = now, ["data"] = data }.ToJsonString());
+    }
+
+    /// <summary>Answers a plain web request. Like a call, it takes effect whole or not at all.</summary>
+    public WebAnswer Serve(Func<WebCall, WebAnswer> route, WebRequest request)
+    {
+        try
+        {
+            using var transaction = database.Begin();
+            var answer = route(new WebCall(request, CallOf(new Entry(request.Path, request.Query), new Answer(), Now)));
+            _players.Save();
+            transaction.Commit();
+            return answer;
+        }
+        catch (Exception error)
+        {
+            Report(request.Path, error);
+            return WebAnswer.Empty(error is Refusal ? HttpStatusCode.BadRequest : HttpStatusCode.InternalServerError);
+        }
+        finally
+        {
+            _players.Forget();
+        }
+    }
+
+    JsonObject Serve(Request request, SqliteTransaction transaction, long now)
+    {
+        const string Start = "request";
+        string api = request.Path;
+        transaction.Save(Start);
+        try
+        {
+            var entry = Entry.Read(request.Path, RequestForm.Read(request.Form, keys));
+            api = entry.Api;
+            return Answer(entry, request.Form, now);
+        }
+        catch (Exception error)
+        {
+            transaction.Rollback(Start);
+            Report(api, error);
+            return Error(error is Refusal refusal ? refusal.Code : ErrorCode.ServerFault, api);
+        }
+        finally
+        {
+            transaction.Release(Start);
+            _players.Forget();
+        }
+    }
+
+    JsonObject Answer(Entry request, ReadOnlySpan<byte> form, long now)
+    {
+        string deviceId = request.Args.GetValueOrDefault("device_id", "");
+        if (_repeats.Find(deviceId, form) is { } earlier)
+            return Write(earlier, now);
+
+        var answer = new Answer();
+        if (request.Args.GetValueOrDefault("user_id", "") is { Length: > 0 } id)
+            answer.PlayerId = Find(id, now).Id;
+        if (request.Api == Batch)
+            RunAll(Entry.ReadBatch(request.Args.GetValueOrDefault("batch_list", "")), answer, now);
+        else
+            Run(request, answer, now);
+        if (_players.Save())
+            _repeats.Keep(deviceId, form, answer);
+        return Write(answer, now);
+    }
+
+    void RunAll(List<Entry> batch, Answer answer, long now)
+    {
+        if (
+            batch.Any(entry =>
+                entry.Args.TryGetValue("user_id", out string? id)
+                && id != answer.PlayerId.ToString(CultureInfo.InvariantCulture)
+            )
+        )
+            throw new Refusal(ErrorCode.BadRequest, "the batch holds calls of another player");
+        bool isRepeat = _players.Find(answer.PlayerId) is { } player && Repeats.WasApplied(player, batch);
+        foreach (var entry in batch)
+            try
+            {
+                Run(entry, answer, now);
+            }
+            catch (Refusal) when (isRepeat)
+            {
+                // What was there the first time may be used up by now.
+            }
+        // The answer got lost: the entries ran only to tell again what it showed.
+        if (isRepeat)
+            _players.Forget();
+    }
+
+    void Run(Entry entry, Answer answer, long now)
+    {
+        if (Features.Calls.TryGetValue(entry.Api, out var handle))
+            handle(CallOf(entry, answer, now));
+        else if (!Features.IsAnsweredEmpty(entry.Api))
+            throw new Refusal(ErrorCode.UnknownCall, $"the call {entry.Api} is not known here");
+    }
+
+    Call CallOf(Entry entry, Answer answer, long now) =>
+        new(entry, _players.Find(answer.PlayerId), answer, tables, _players, now);
+
+    /// <summary>A refusal is a player's matter; an unknown call and a fault are the developers'.</summary>
+    void Report(string api, Exception error)
+    {
+        if (error is not Refusal refusal)
+            options.LogError($"{api} failed: {error}");
+        else if (refusal.Code == ErrorCode.UnknownCall)
+            options.LogError($"{api} refused: {error.Message}");
+        else
+            options.Log($"{api} refused: {error.Message}");
+    }
+
+    JsonObject Write(Answer answer, long now)
+    {
+        var data = answer.Results;
+        if (_players.Find(answer.PlayerId) is { } player)
+        {
+            Hearts.Recharge(player, tables, now);
+            var call = CallOf(new Entry("", []), answer, now);
+            foreach (string name in answer.Records)
+                if (Features.RecordOf(name)(call) is { } record)
+                    data[name] = record;
+            if (answer.StageSeason > 0)
+                data["stage_set"] = ProgressRecords.Stages(
+                    answer.StageSeason,
+                    player.Seasons[answer.StageSeason],
+                    answer.Stages
+                );
+            if (answer.Episodes.Count > 0)
+                data["episode_set_set"] = ProgressRecords.Episodes(player, answer.Episodes);
+        }
+        if (answer.Tables.Count > 0)
+            data["statics"] = tables.Envelope(answer.Tables);
+        return data;
+    }
+
+    Player Find(string id, long now)
+    {
+        var player =
+            (long.TryParse(id, CultureInfo.InvariantCulture, out long number) ? _players.Find(number) : null)
+            ?? throw new Refusal(ErrorCode.UnknownPlayer, $"there is no player {id}");
+        Hearts.Recharge(player, tables, now);
+        return player;
+    }
+
+    /// <summary>Stands alone: a client applies whatever comes beside it.</summary>
+    static JsonObject Error(ErrorCode code, string api) =>
+        new()
+        {
+            ["error"] = new JsonObject
+            {
+                ["code"] = ((int)code).ToString(CultureInfo.InvariantCulture),
+                ["msg"] = code.ToString(),
+                ["data"] = "",
+                ["api"] = api,
+            },
+        };
+}

@@ -1,0 +1,83 @@
+namespace GameServer;
+
+/// <summary>Who is playing. A device may have a guest, who keeps the account when they join a platform later.</summary>
+static class Accounts
+{
+    const string Guest = "guest-";
+
+    [Api("init")]
+    public static void LogIn(Call call)
+    {
+        string platformId = call.Text("platform_id"),
+            deviceId = call.Text("device_id");
+        var player =
+            (platformId == "" ? null : call.Players.FindByPlatform(platformId))
+            ?? LastOfDevice(call, platformId, deviceId)
+            ?? Create(call, deviceId);
+        if (platformId != "")
+            call.Players.LinkPlatform(platformId, player);
+        if (platformId != "" && !IsGuest(platformId))
+            player.PlatformId = platformId;
+        player.Settings.LastSeen = call.Now;
+        Show(call, player);
+        Features.Raise(call, new LoggedIn());
+        call.Answer.Tables.UnionWith(call.Tables.ChangedSince(call.Text("v_s")));
+    }
+
+    /// <summary>The account moves to this device; a deletion that was asked for is taken back.</summary>
+    [Api("init/re")]
+    public static void LogInAgain(Call call)
+    {
+        string platformId = call.Text("platform_id"),
+            deviceId = call.Text("device_id");
+        var player =
+            (platformId == "" ? call.Players.FindLastOfDevice(deviceId) : call.Players.FindByPlatform(platformId))
+            ?? throw new Refusal(ErrorCode.UnknownPlayer, "no such account");
+        player.DeviceId = deviceId;
+        if (player.Status == AccountStatus.DeletionRequested)
+            player.Status = AccountStatus.Normal;
+        player.Updated = call.Now;
+        Show(call, player);
+    }
+
+    [Api("register/un")]
+    public static void RequestDeletion(Call call)
+    {
+        var player =
+            call.Players.FindByPlatform(call.Text("platform_id"))
+            ?? throw new Refusal(ErrorCode.UnknownPlayer, "no such account");
+        player.Status = AccountStatus.DeletionRequested;
+        player.Updated = call.Now;
+    }
+
+    /// <summary>Nobody gets the account of another platform user who played here before.</summary>
+    static Player? LastOfDevice(Call call, string platformId, string deviceId) =>
+        call.Players.FindLastOfDevice(deviceId) is { } last
+        && (platformId == "" || IsGuest(platformId) || IsGuest(last.PlatformId))
+            ? last
+            : null;
+
+    static Player Create(Call call, string deviceId)
+    {
+        var player = call.Players.Add();
+        player.PlatformId = Guest + Guid.NewGuid().ToString("N");
+        player.DeviceId = deviceId;
+        player.Created = player.Updated = player.Profile.Updated = player.HeartLastChanged = call.Now;
+        player.Heart = call.Tables.System("heart_max", 5);
+        call.Players.LinkPlatform(player.PlatformId, player);
+        call.Player = player;
+        Goods.Give(call, call.Tables.System("register_item_ids"));
+        Features.Raise(call, new Registered());
+        return player;
+    }
+
+    /// <summary>Nothing later in a start asks for money or items, so the answer holds them all.</summary>
+    static void Show(Call call, Player player)
+    {
+        call.Player = player;
+        Hearts.Recharge(player, call.Tables, call.Now);
+        call.Answer.Show("user_info", "user_attr", "user_profile", "item_set");
+    }
+
+    static bool IsGuest(string platformId) => platformId.StartsWith(Guest, StringComparison.Ordinal);
+}

@@ -1,0 +1,13 @@
+namespace GameServer;
+
+partial class Player
+{
+    /// <summary>Today's adverts by placement.</summary>
+    public Dictionary<int, AdvertViews> Adverts { get; set; } = [];
+}
+
+sealed class AdvertViews
+{
+    public int Count { get; set; }
+    public long Last { get; set; }
+}

@@ -1,0 +1,117 @@
+using System.Globalization;
+
+namespace GameServer;
+
+/// <summary>Everything that can be given, written as "type:sub id:count" and joined by commas. A count may be a range: "100-500".</summary>
+static class Goods
+{
+    const int MinuteInMilliseconds = 60_000;
+
+    /// <summary>Gives a list of goods and says what it was, with the counts drawn. A negative type goes to the mailbox.</summary>
+    public static string Give(Call call, string goods, int times = 1)
+    {
+        var given = new List<string>();
+        foreach (
+            string good in goods.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
+        )
+        {
+            var (type, subId, least, most) = Parse(good);
+            int count = Random.Shared.Next(least, most + 1) * times;
+            string text = $"{Math.Abs(type)}:{subId}:{count}";
+            if (type < 0)
+                Mailbox.Send(call, call.Player, text);
+            else
+                Features.GiverOf(type)(call, subId, count);
+            given.Add(text);
+        }
+        return string.Join(',', given);
+    }
+
+    public static (int Type, int SubId, int Least, int Most) Parse(string good)
+    {
+        string[] parts = good.Split(':');
+        string[] range = parts.Length < 3 ? [] : parts[2].Split('-');
+        return
+            range.Length is 1 or 2
+            && Integer(parts[0], out int type)
+            && Integer(parts[1], out int subId)
+            && Integer(range[0], out int least)
+            && Integer(range[^1], out int most)
+            && most >= least
+            ? (type, subId, least, most)
+            : throw new InvalidDataException($"\"{good}\" in a table names no goods");
+    }
+
+    /// <summary>Gives goods whose arrival the client shows: it picks them up under the reason.</summary>
+    public static void Reward(Call call, string goods, string reason)
+    {
+        if (goods == "")
+            return;
+        call.Answer.AddReward(Give(call, goods), reason);
+    }
+
+    public static void Pay(Call call, long cash, long coin)
+    {
+        call.Answer.Show("user_attr");
+        if (call.Player.Cash < cash)
+            throw new Refusal(ErrorCode.NotEnoughRubies, $"{cash} rubies asked for, {call.Player.Cash} there");
+        if (call.Player.Coin < coin)
+            throw new Refusal(ErrorCode.NotEnoughCoins, $"{coin} coins asked for, {call.Player.Coin} there");
+        call.Player.Cash -= cash;
+        call.Player.Coin -= coin;
+    }
+
+    /// <summary>item_use: paid boosters, and items during play.</summary>
+    [Api("item/use")]
+    public static void UseItems(Call call)
+    {
+        call.Answer.Show("item_set");
+        foreach (var (key, value) in call.Object("items_count_set"))
+        {
+            if (!Integer(key, out int subId) || !Integer(value.ToString(), out int count) || count < 0)
+                throw new Refusal(ErrorCode.BadRequest, $"\"{key}\": {value} is no item use");
+            var item = call.Player.Items.GetValueOrDefault(subId);
+            if (count > (item?.Count ?? 0))
+                throw new Refusal(
+                    ErrorCode.NotEnoughItems,
+                    $"{count} of item {subId} asked for, {item?.Count ?? 0} there"
+                );
+            if (item != null)
+                item.Count -= count;
+        }
+    }
+
+    [GoodsKind(1)]
+    static void GiveRubies(Call call, int subId, int count)
+    {
+        call.Player.Cash += count;
+        call.Answer.Show("user_attr");
+    }
+
+    [GoodsKind(2)]
+    static void GiveCoins(Call call, int subId, int count)
+    {
+        call.Player.Coin += count;
+        call.Answer.Show("user_attr");
+    }
+
+    [GoodsKind(3)]
+    static void GiveItem(Call call, int subId, int count)
+    {
+        call.Answer.Show("item_set");
+        var player = call.Player;
+        if (!player.Items.TryGetValue(subId, out var item))
+            player.Items[subId] = item = new Item();
+        int minutes = call.Tables.Find("item", "id", subId)?.Number("value") ?? 0;
+        if (minutes > 0)
+        {
+            item.Count = 1;
+            item.ExpireAt = Math.Max(item.ExpireAt, call.Now) + (long)minutes * count * MinuteInMilliseconds;
+        }
+        else
+            item.Count += count;
+    }
+
+    static bool Integer(string text, out int value) =>
+        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out value);
+}

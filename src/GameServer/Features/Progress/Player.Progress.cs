@@ -1,0 +1,18 @@
+namespace GameServer;
+
+partial class Player
+{
+    public SortedDictionary<int, Season> Seasons { get; set; } =
+        new() { [Season.Island] = new(), [Season.Space] = new() };
+}
+
+sealed class StageResult
+{
+    public long Score { get; set; }
+    public int Stars { get; set; }
+    public int Plays { get; set; }
+    public long Updated { get; set; }
+
+    /// <summary>When the reward for three stars was taken.</summary>
+    public long Rewarded { get; set; }
+}

@@ -1,0 +1,7 @@
+namespace GameServer;
+
+/// <summary>The call's player has paid rubies or coins for a row of the table "item_package".</summary>
+sealed record PackageBought(Row Package, int Count);
+
+/// <summary>The call's player has paid money for a row of the table "payment".</summary>
+sealed record PaymentAccepted(Row Payment);
