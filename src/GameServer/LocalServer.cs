@@ -14,7 +14,6 @@ namespace GameServer;
 public sealed class LocalServer : IAsyncDisposable
 {
     const string StatusPath = "status.json";
-    const int LargestForm = 4 << 20;
 
     readonly ServerOptions _options;
     readonly Database _database;
@@ -161,6 +160,19 @@ public sealed class LocalServer : IAsyncDisposable
         }
     }
 
+    /// <summary>A web page in the player's browser can reach this machine too; it gives itself away by its origin or host.</summary>
+    Task RefuseStrangers(HttpContext context, RequestDelegate next)
+    {
+        string? origin = context.Request.Headers.Origin;
+        if (IsOwnAddress($"http://{context.Request.Host}") && (origin == null || IsOwnAddress(origin)))
+            return next(context);
+        context.Response.StatusCode = StatusCodes.Status403Forbidden;
+        return Task.CompletedTask;
+    }
+
+    bool IsOwnAddress(string address) =>
+        Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.IsLoopback && uri.Port == BaseAddress.Port;
+
     async Task ServeRoutes(HttpContext context, RequestDelegate next)
     {
         var request = context.Request;
@@ -204,10 +216,11 @@ public sealed class LocalServer : IAsyncDisposable
         builder.WebHost.UseKestrelCore().UseSockets(sockets => sockets.CreateBoundListenSocket = _ => socket);
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
-            kestrel.Limits.MaxRequestBodySize = LargestForm;
+            kestrel.Limits.MaxRequestBodySize = Limits.FormBytes;
             kestrel.Listen((IPEndPoint)socket.LocalEndPoint!);
         });
         _web = builder.Build();
+        _web.Use(RefuseStrangers);
         _web.Use(ServeRoutes);
         _web.MapPost("/{**path}", Post);
         _web.MapGet(StatusPath, () => Results.Bytes(Status, "application/json"));

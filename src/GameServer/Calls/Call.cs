@@ -41,19 +41,26 @@ sealed class Call(Entry entry, Player? player, Answer answer, Tables tables, Pla
 
     public bool Flag(string name) => Text(name).Equals("true", StringComparison.OrdinalIgnoreCase);
 
-    public string[] List(string name) => Text(name) == "" ? [] : Text(name).Split(',');
+    public string[] List(string name)
+    {
+        string[] list = Text(name) == "" ? [] : Text(name).Split(',');
+        Limits.Check(list.Length, Limits.ListEntries, $"entries of \"{name}\"");
+        return list;
+    }
 
     /// <summary>A JSON object by its members; a missing one has none.</summary>
     public Dictionary<string, JsonElement> Object(string name)
     {
+        if (Text(name) == "")
+            return [];
         try
         {
-            return Text(name) == ""
-                ? []
-                : JsonElement
-                    .Parse(Text(name))
-                    .EnumerateObject()
-                    .ToDictionary(member => member.Name, member => member.Value);
+            var value = JsonElement.Parse(Text(name));
+            Limits.Check(value.GetPropertyCount(), Limits.ListEntries, $"members of \"{name}\"");
+            // Parsing lets half a surrogate pair pass. Writing finds it, before a handler stumbles over it.
+            using (var writer = new Utf8JsonWriter(Stream.Null))
+                value.WriteTo(writer);
+            return value.EnumerateObject().ToDictionary(member => member.Name, member => member.Value);
         }
         catch (Exception error) when (error is JsonException or InvalidOperationException or ArgumentException)
         {

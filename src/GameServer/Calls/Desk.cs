@@ -102,6 +102,7 @@ sealed class Desk(Database database, Tables tables, string[] keys, ServerOptions
 
     void RunAll(List<Entry> batch, Answer answer, long now)
     {
+        Limits.Check(batch.Count, Limits.BatchEntries, "entries of the batch");
         if (
             batch.Any(entry =>
                 entry.Args.TryGetValue("user_id", out string? id)

@@ -55,15 +55,17 @@ sealed class PlayerStore(Database database)
         foreach (var (id, (player, state)) in _loaded)
         {
             string now = JsonSerializer.Serialize(player, Documents.Default.Player);
-            if (now != state)
-                any |=
-                    database.Execute(
-                        "UPDATE player SET device_id = $2, seen = $3, state = $4 WHERE id = $1",
-                        id,
-                        player.DeviceId,
-                        player.Settings.LastSeen,
-                        now
-                    ) > 0;
+            if (now == state)
+                continue;
+            Limits.Check(now.Length, Math.Max(state.Length, Limits.PlayerLength), $"the length of player {id}");
+            database.Execute(
+                "UPDATE player SET device_id = $2, seen = $3, state = $4 WHERE id = $1",
+                id,
+                player.DeviceId,
+                player.Settings.LastSeen,
+                now
+            );
+            any = true;
         }
         return any;
     }

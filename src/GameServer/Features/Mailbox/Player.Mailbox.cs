@@ -3,6 +3,10 @@ namespace GameServer;
 partial class Player
 {
     public List<Letter> Mailbox { get; set; } = [];
+
+    /// <summary>When a heart, and a request for one, last went to each friend, by player id.</summary>
+    public Dictionary<long, long> HeartsSent { get; set; } = [];
+    public Dictionary<long, long> HeartsAskedFor { get; set; } = [];
 }
 
 sealed class Letter

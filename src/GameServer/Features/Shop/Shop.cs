@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace GameServer;
 
 /// <summary>Packages for rubies or coins, and rubies for money.</summary>
@@ -59,8 +57,7 @@ static class Shop
             || call.Tables.Find("payment", "id", id) is not { } payment
         )
             throw new Refusal(ErrorCode.BadRequest, "the payment ticket is not open");
-        if (ProductOf(call.Object("purchase_data")) != payment.Text("market_item_id"))
-            throw new Refusal(ErrorCode.BadRequest, $"the receipt is not for payment {id}");
+        Receipts.Use(call, payment.Text("market_item_id"));
         player.OpenPayments.Remove(ticket);
         player.ClosedPayments.Add(ticket);
         player.Cash += payment.Number("count");
@@ -73,19 +70,5 @@ static class Shop
             player.Payments[id] = purchases = new Purchases { First = call.Now };
         purchases.Count++;
         Features.Raise(call, new PaymentAccepted(payment));
-    }
-
-    static string? ProductOf(IReadOnlyDictionary<string, JsonElement> receipt)
-    {
-        try
-        {
-            return receipt.TryGetValue("signedData", out var text)
-                ? JsonNode.Parse(text.GetString()!)?["productId"]?.GetValue<string>()
-                : null;
-        }
-        catch (Exception error) when (error is JsonException or InvalidOperationException or ArgumentNullException)
-        {
-            return null;
-        }
     }
 }

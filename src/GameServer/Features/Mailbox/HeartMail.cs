@@ -1,0 +1,54 @@
+namespace GameServer;
+
+/// <summary>Hearts, and requests for them, that players mail to their friends.</summary>
+static class HeartMail
+{
+    /// <summary>Letters of players that a mailbox holds. Presents of the game always arrive.</summary>
+    const int MostLetters = 200;
+
+    const int UsualCoolSeconds = 2_592_000;
+
+    /// <summary>A client counts its cool time from a moment before its request arrives.</summary>
+    const int LeewaySeconds = 60;
+
+    [Api("message/send")]
+    static void Send(Call call)
+    {
+        int type = call.Number("m_type");
+        if (type is not (Mailbox.Heart or Mailbox.HeartRequest))
+            throw Refused($"players cannot send messages of type {type}");
+        foreach (string id in call.List("receiver_id"))
+        {
+            var friend = FriendOf(call, id);
+            if (friend.Settings.MessagesBlocked)
+                throw Refused($"player {id} blocks messages");
+            Mailbox.RemoveExpired(call, friend);
+            if (friend.Mailbox.Count(letter => letter.Sender != 0) >= MostLetters)
+                throw Refused($"the mailbox of player {id} is full");
+            StartCoolTime(call, friend, type);
+            Mailbox.Send(call, friend, "", type, call.Player.Id);
+        }
+    }
+
+    static Player FriendOf(Call call, string id)
+    {
+        var other = long.TryParse(id, out long number) ? call.Players.Find(number) : null;
+        if (other == null || other == call.Player || !call.Player.Friends.ContainsKey(other.PlatformId))
+            throw Refused($"player {id} is no friend");
+        return other;
+    }
+
+    static void StartCoolTime(Call call, Player friend, int type)
+    {
+        var (sent, setting) =
+            type == Mailbox.Heart
+                ? (call.Player.HeartsSent, "heart_send_interval")
+                : (call.Player.HeartsAskedFor, "heart_request_interval");
+        long coolTime = (call.Tables.System(setting, UsualCoolSeconds) - LeewaySeconds) * 1000L;
+        if (sent.TryGetValue(friend.Id, out long last) && call.Now - last < coolTime)
+            throw Refused($"the cool time for player {friend.Id} is not over");
+        sent[friend.Id] = call.Now;
+    }
+
+    static Refusal Refused(string why) => new(ErrorCode.BadRequest, why);
+}
