@@ -78,6 +78,7 @@ sealed class Game : IDisposable
     Game(StageName stage, int number, int seed)
     {
         (_stage, _number) = (stage, number);
+        StartOptions.Current = StartOptions.Current with { Stage = stage.ToString() }; // there is no map to return to
         Log.Written += OnLog;
         _listening = Broker
             .Receive<GameResult>()

@@ -14,6 +14,29 @@ public static class App
     /// <summary>Runs at the start of each frame, when its input is known.</summary>
     public static event Action? FrameStarting;
 
+    /// <summary>
+    /// Raised by <see cref="Reset"/>. A class that keeps something of a run in statics subscribes in its static constructor and forgets it here.
+    /// </summary>
+    public static event Action? Resetting;
+
+    /// <summary>Leaves the process as a new one would find it, so that the program can run in it again. Nothing is saved.</summary>
+    public static void Reset()
+    {
+        SceneManager.Clear();
+        Resetting?.Invoke();
+        SceneManager.Clear(); // of what the farewells have made
+        StepRunner.Clear();
+        Tween.Clear();
+        Time.Clock.ClearTimers();
+        Time.Scale = 1;
+        Broker.Clear();
+        MainThread.Replace();
+        Input.Clear();
+        Assets.CloseAll();
+        Layout.Look = "";
+        IsQuitting = false;
+    }
+
     public static void Start()
     {
         SynchronizationContext.SetSynchronizationContext(MainThread.Instance);

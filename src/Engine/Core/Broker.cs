@@ -7,6 +7,8 @@ public static class Broker
 {
     static readonly Dictionary<Type, object> _subjects = [];
 
+    internal static void Clear() => _subjects.Clear();
+
     public static void Publish<T>(T message)
     {
         if (_subjects.TryGetValue(typeof(T), out var subject))

@@ -37,6 +37,12 @@ public sealed class FrameClock : TimeProvider
         return timer;
     }
 
+    internal void ClearTimers()
+    {
+        lock (_lock)
+            _timers.Clear();
+    }
+
     internal void Advance()
     {
         if (IsSimulated)

@@ -7,7 +7,10 @@ public sealed class MainThread : SynchronizationContext
 {
     readonly ConcurrentQueue<(SendOrPostCallback Work, object? State)> _queue = new();
 
-    public static MainThread Instance { get; } = new();
+    public static MainThread Instance { get; private set; } = new();
+
+    /// <summary>What has been awaited so far never comes back.</summary>
+    internal static void Replace() => Instance = new();
 
     public override void Post(SendOrPostCallback work, object? state) => _queue.Enqueue((work, state));
 

@@ -89,6 +89,20 @@ public static class SceneManager
 
     internal static void Adopt(SceneObject root) => Current.Add(root);
 
+    /// <summary>Destroys every object, the kept ones too, and forgets the scene that is on its way and whoever waits for a change.</summary>
+    internal static void Clear()
+    {
+        while (AllRoots().ToArray() is { Length: > 0 } roots)
+        {
+            foreach (var root in roots)
+                root.Destroy();
+            SceneObject.DestroyPending();
+        }
+        _loading = null;
+        Changing = null;
+        Current = new("Empty");
+    }
+
     internal static void Advance()
     {
         if (_loading is not { } load)

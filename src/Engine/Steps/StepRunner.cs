@@ -32,6 +32,8 @@ public static class StepRunner
                 _steps[i].Stop();
     }
 
+    internal static void Clear() => _steps.Clear();
+
     internal static void Advance()
     {
         for (int i = 0, count = _steps.Count; i < count; i++)

@@ -21,7 +21,7 @@ public abstract class Touchable : Behaviour
     }
 
     /// <summary>A group above it has switched its controls off, as a popup does while it opens and closes.</summary>
-    protected internal bool IsLocked
+    public bool IsLocked
     {
         get
         {

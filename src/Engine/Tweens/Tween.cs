@@ -120,6 +120,8 @@ public class Tween : IWait
                 }
     }
 
+    internal static void Clear() => _running.Clear();
+
     internal static void AdvanceAll()
     {
         for (int i = 0, count = _running.Count; i < count; i++)

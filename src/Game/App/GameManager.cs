@@ -28,6 +28,8 @@ public sealed class GameManager : Behaviour
 
     static OpenParam? s_openParam;
 
+    static GameManager() => App.Resetting += static () => s_openParam = null;
+
     public GameEngine gameEngine { get; private set; } = null!;
     public Camera? IGCamera { get; private set; }
     public InGameSupportFriend? inGameSupportFriend { get; private set; }

@@ -3,7 +3,7 @@ namespace Zemvora2;
 /// <summary>A few values that outlive a scene. Nothing of it is saved.</summary>
 public sealed class GeneralDataManager
 {
-    public static GeneralDataManager it { get; } = new();
+    public static GeneralDataManager it => SingletonController.Get<GeneralDataManager>();
 
     /// <summary>The world in play, an <see cref="EWorldType"/>. Views made from now on have its look.</summary>
     public int currentWorldMapType

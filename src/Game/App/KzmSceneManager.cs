@@ -5,9 +5,9 @@ public sealed class KzmSceneManager
 {
     public readonly record struct Message(ESceneType prevType, ESceneType curType);
 
-    public static KzmSceneManager Instance { get; } = new();
+    public static KzmSceneManager Instance => SingletonController.Get<KzmSceneManager>();
 
-    KzmSceneManager() => SceneManager.Changing += ChangeSceneType;
+    public KzmSceneManager() => SceneManager.Changing += ChangeSceneType;
 
     public ESceneType PrevSceneType { get; private set; }
     public ESceneType CurrSceneType { get; private set; } = TypeOf(SceneManager.Current.Name);

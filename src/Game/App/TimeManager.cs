@@ -10,6 +10,8 @@ public static class TimeManager
 {
     static readonly HashSet<string> _unreadable = [];
 
+    static TimeManager() => App.Resetting += _unreadable.Clear;
+
     public static DateTime serverTime => ServerModel.Instance.serverTime;
 
     public static DateTime GetUtcNow() => serverTime;

@@ -16,7 +16,7 @@ public sealed class UserConfig
 
     FileMap? _cachedConfigSet;
 
-    public static UserConfig Instance { get; } = new();
+    public static UserConfig Instance => SingletonController.Get<UserConfig>();
 
     FileMap Map => _cachedConfigSet ?? Load();
 

@@ -14,7 +14,7 @@ public sealed class DailyStageManager
     IDisposable? _disposer;
     bool _showedDetailPopup;
 
-    public static DailyStageManager Instance { get; } = new();
+    public static DailyStageManager Instance => SingletonController.Get<DailyStageManager>();
 
     static ServerModel Model => ServerModel.Instance;
 

@@ -7,12 +7,12 @@ namespace Zemvora2.ClientDatas;
 /// <summary>The player, as the screens show them.</summary>
 public sealed class Me
 {
-    public static Me Instance { get; } = new();
+    public static Me Instance => SingletonController.Get<Me>();
 
     /// <summary>The player's greeting or the visibility of the picture may have changed.</summary>
     public event Action? OnChangedMyWord;
 
-    Me() =>
+    public Me() =>
         Broker
             .Receive<KzmServerModel.EServerModelUpdateEventKey>()
             .Where(key => key == KzmServerModel.EServerModelUpdateEventKey.user_profile)

@@ -9,7 +9,7 @@ public sealed class MessageManager
 
     DateTime _lastUpdateDate = KZMCommon.Time1970;
 
-    public static MessageManager Instance { get; } = new();
+    public static MessageManager Instance => SingletonController.Get<MessageManager>();
 
     public int TotalCount => ServerModel.Instance.message_stat.total_cnt.ToInt();
 

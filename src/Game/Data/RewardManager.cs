@@ -11,9 +11,9 @@ public sealed class RewardManager
     readonly HashSet<Reward> _known = new(ReferenceEqualityComparer.Instance);
     string? _userId;
 
-    public static RewardManager Instance { get; } = new();
+    public static RewardManager Instance => SingletonController.Get<RewardManager>();
 
-    RewardManager() =>
+    public RewardManager() =>
         Broker
             .Receive<KzmServerModel.EServerModelUpdateEventKey>()
             .Where(key => key == KzmServerModel.EServerModelUpdateEventKey.reward_list)

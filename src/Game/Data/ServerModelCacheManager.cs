@@ -13,9 +13,9 @@ public sealed class ServerModelCacheManager
 
     bool _isSaveLocked;
 
-    public static ServerModelCacheManager Instance { get; } = new();
+    public static ServerModelCacheManager Instance => SingletonController.Get<ServerModelCacheManager>();
 
-    ServerModelCacheManager() =>
+    public ServerModelCacheManager() =>
         Broker
             .Receive<KzmServerModel.EServerModelUpdateEventKey>()
             .Where(key => key == friend_set)

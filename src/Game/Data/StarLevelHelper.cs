@@ -6,6 +6,8 @@ public static class StarLevelHelper
     /// <summary>The last stage raised the player's level; whoever shows it clears this.</summary>
     public static bool IsLevelUp { get; set; }
 
+    static StarLevelHelper() => App.Resetting += static () => IsLevelUp = false;
+
     static int[] Ends => [0, .. Statics.Instance.star_level.Values.Select(row => row.exp).Order()];
 
     /// <summary>Counts from 1; past the table's end it is one more than the last.</summary>

@@ -46,7 +46,7 @@ public sealed class AdsManager
 
     public const string TODAY_PLAYING_STAGE_DATA = "AdsManager:today_playing_stage_data";
 
-    public static AdsManager Instance { get; } = new();
+    public static AdsManager Instance => SingletonController.Get<AdsManager>();
 
     public bool CheckRewardVideoUsable(ERewardVideoPlacementId inPlacement, bool inCheckCooltime) => false;
 

@@ -33,6 +33,8 @@ public static class FootPrint
 {
     static Task s_last = Task.CompletedTask;
 
+    static FootPrint() => App.Resetting += static () => s_last = Task.CompletedTask;
+
     public static void Print(EFootPrintNormalStep step) => Print(kind: 1, (int)step);
 
     public static void Print(EFootPrintPurchaseStep step) => Print(kind: 2, (int)step);

@@ -33,6 +33,13 @@ public static class Zemvora2Analytics
     static readonly HashSet<EventName> s_sentRetentionEventDatas = [];
     static string s_from = "";
 
+    static Zemvora2Analytics() =>
+        App.Resetting += static () =>
+        {
+            s_sentRetentionEventDatas.Clear();
+            s_from = "";
+        };
+
     /// <summary>Remembers the screen that leads the player to a purchase.</summary>
     public static void UpdateFrom(string inFrom) =>
         s_from = ((EWorldType)GeneralDataManager.it.currentWorldMapType).ToString().ToLowerInvariant() + inFrom;

@@ -27,6 +27,8 @@ public sealed partial class WorldMapSceneMain : KzmUI, IBackKeyListener
 
     static OpenParam? s_openParam;
 
+    static WorldMapSceneMain() => App.Resetting += static () => s_openParam = null;
+
     Step? _initSequence,
         _change;
     EWorldType _shownWorld;

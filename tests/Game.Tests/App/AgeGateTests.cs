@@ -2,22 +2,15 @@ using KzmAgeGate;
 
 namespace Zemvora2.Tests;
 
-public sealed class AgeGateTests : IDisposable
+public sealed class AgeGateTests : GameTest
 {
-    readonly Online _online = new();
-
     public AgeGateTests()
     {
         Time.Clock.Simulate(new(2028, 2, 29, 12, 0, 0, TimeSpan.Zero));
-        _online.WriteTable(
-            "age_gate",
-            """[{"key":"INPUT_STYLE","value":"1"},{"key":"BASIS_AGE_KR","value":"14"},{"key":"NOK_AGE_DIFF_KR","value":"15"},{"key":"ADULT_AGE_KR","value":"19"}]"""
-        );
-        _online.StartServerInMemory();
+        Statics.Instance.LoadFromLocal();
+        Serve();
         Online.LogIn();
     }
-
-    public void Dispose() => _online.Dispose();
 
     [Theory]
     [InlineData("20180228", 10)]

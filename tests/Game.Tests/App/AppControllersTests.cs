@@ -1,6 +1,6 @@
 namespace Zemvora2.Tests;
 
-public sealed class AppControllersTests : UiTest
+public sealed class AppControllersTests : GameTest
 {
     sealed class Hearer(List<string> heard) : BaseController, IGamePlay, IUpdatablePerSecond, IDailyUpdatable
     {
@@ -46,6 +46,7 @@ public sealed class AppControllersTests : UiTest
     [Fact]
     public void What_happens_is_told_once_and_in_order()
     {
+        LoggedErrors.Expect("A failure stays its own");
         using var told = Broker
             .Receive<AppControllers.ESituation>()
             .Subscribe(situation => _heard.Add(situation.ToString()));

@@ -6,7 +6,7 @@ public sealed class DownloadTests : IDisposable
 
     readonly Online _online = new();
 
-    public DownloadTests() => _online.Write("cdn/toys_7", Content);
+    public DownloadTests() => _online.WriteContent("cdn/toys_7", Content);
 
     public void Dispose() => _online.Dispose();
 
@@ -21,7 +21,7 @@ public sealed class DownloadTests : IDisposable
         if (knowsParts)
             _online.StartServer();
         else
-            _online.StartServerInMemory();
+            _online.Serve();
         var path = Device.DataFolder + "/toys_7";
         if (before is not null)
             File.WriteAllText(path + ResumableDownloader.TEMPORARY_NAME, before);

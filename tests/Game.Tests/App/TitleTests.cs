@@ -17,7 +17,7 @@ public sealed class TitleTests : TitleTest
 
         ForgetSteps();
         AppManager.GotoTitleScene(isLogout: false);
-        Online.Until(() => Steps.Count > 0);
+        Until(() => Steps.Count > 0);
         ComeToTheWorlds();
         Assert.EndsWith("(13/13)", Steps[^1]);
 
@@ -27,20 +27,22 @@ public sealed class TitleTests : TitleTest
 
         Title.BTN_btnSpace.Click();
         Title.BTN_btnIsland.Click();
-        Online.Until(static () => KzmSceneManager.Instance.CurrSceneType == ESceneType.WorldMapScene);
+        Until(static () => KzmSceneManager.Instance.CurrSceneType == ESceneType.WorldMapScene);
         Assert.Equal(EWorldType.SPACE, WorldMap.WorldMapSceneMain.WorldType);
     }
 
     [Fact]
     public void What_goes_wrong_on_the_way_is_told_and_tried_again()
     {
+        LoggedErrors.Expect("can't be opened");
         var (isAway, cuts) = (true, 1);
+        var server = Serve();
         List<string> lost = ["/init/v1", "/batch/v1"];
         Web.InMemory = async (request, cancel) =>
         {
             if (isAway || lost.Remove(request.RequestUri!.AbsolutePath))
                 throw new HttpRequestException("Nobody answers");
-            var answer = await _server.Send(request, cancel);
+            var answer = await server.Send(request, cancel);
             if (!request.RequestUri!.AbsolutePath.StartsWith("/cdn/popup", StringComparison.Ordinal) || cuts-- <= 0)
                 return answer;
             var whole = await answer.Content.ReadAsByteArrayAsync(cancel);
@@ -57,13 +59,13 @@ public sealed class TitleTests : TitleTest
         AgreeAndLogIn();
         for (var request = 0; request < 2; request++)
         {
-            Next<SimplePopup>().BTN_center.Click(); // no answer
-            Online.Until(static () => Popups.HasNoPopup);
+            Opened<SimplePopup>().BTN_center.Click(); // no answer
+            Until(static () => Popups.HasNoPopup);
         }
-        Next<PopupExpansionScreen>().BTN_btnOk.Click();
+        Opened<PopupExpansionScreen>().BTN_btnOk.Click();
         Answer(static popup => popup.BTN_center); // half a file
-        Next<PopupAgeGate>().Close();
-        Online.Until(static () => Popups.HasNoPopup);
+        Opened<PopupAgeGate>().Close();
+        Until(static () => Popups.HasNoPopup);
         ComeToTheWorlds();
 
         // Something breaks a file. The question about the age is still open.
@@ -73,8 +75,8 @@ public sealed class TitleTests : TitleTest
         File.WriteAllText(Statics.Instance.cdn_url.GetCdnDataPath("icon")!, "broken");
         Start();
         Answer(static popup => popup.BTN_center);
-        Next<PopupExpansionScreen>().BTN_btnOk.Click();
-        Next<PopupAgeGate>().OnCloseBackButton();
+        Opened<PopupExpansionScreen>().BTN_btnOk.Click();
+        Opened<PopupAgeGate>().OnCloseBackButton();
         Assert.Equal(
             ["icon_set_1"],
             Directory
@@ -82,7 +84,7 @@ public sealed class TitleTests : TitleTest
                 .Select(Path.GetFileName)
                 .Except([Path.GetFileName(Statics.Instance.cdn_url.GetCdnDataPath("icon"))])
         ); // no old version
-        Online.Until(static () => Popups.HasNoPopup);
+        Until(static () => Popups.HasNoPopup);
         ComeToTheWorlds();
     }
 }

@@ -9,9 +9,6 @@ public sealed class WholeRoadTests : TitleTest
 {
     const int ManyMoves = 90;
 
-    static Season Space => StageManager.Instance.GetSeason(EWorldType.SPACE);
-    static ESceneType Scene => KzmSceneManager.Instance.CurrSceneType;
-
     [Fact]
     public void A_new_player_comes_to_the_third_stage_and_finds_everything_again()
     {
@@ -19,18 +16,18 @@ public sealed class WholeRoadTests : TitleTest
         AgreeAndLogIn();
         DownloadAndTellAge();
         Title.BTN_btnIsland.Click();
-        Next<PopupSpaceTutorial>().BTN_start.Click();
+        Opened<PopupSpaceTutorial>().BTN_start.Click();
         FollowTheGuide(static () => Scene == ESceneType.InGameScene);
         Win();
-        Next<PopupStageClear>().BTN_NextStage.Click();
+        Opened<PopupStageClear>().BTN_NextStage.Click();
         FollowTheGuide(static () => Popups.topPopup is PopupSpaceReward { TakesInput: true });
-        Next<PopupSpaceReward>().BTN_ok.Click();
+        Opened<PopupSpaceReward>().BTN_ok.Click();
 
         ComeTo(stage: 2);
-        Next<PopupStageReady>().BTN_Start.Click();
-        Online.Until(static () => Scene == ESceneType.InGameScene);
+        Opened<PopupStageReady>().BTN_Start.Click();
+        Until(static () => Scene == ESceneType.InGameScene);
         Win();
-        Next<PopupStageClear>().BTN_NextStage.Click();
+        Opened<PopupStageClear>().BTN_NextStage.Click();
         ComeTo(stage: 3);
         var before = Belongings();
         Assert.Equal(3, before.Stage);
@@ -38,7 +35,7 @@ public sealed class WholeRoadTests : TitleTest
         Start();
         ComeToTheWorlds();
         Title.BTN_btnSpace.Click();
-        Online.Until(static () => Scene == ESceneType.WorldMapScene);
+        Until(static () => Scene == ESceneType.WorldMapScene);
         Assert.Equal(before, Belongings());
     }
 
@@ -52,7 +49,7 @@ public sealed class WholeRoadTests : TitleTest
         );
 
     static void FollowTheGuide(Func<bool> isThere) =>
-        Online.Until(() =>
+        Until(() =>
         {
             if (isThere())
                 return true;
@@ -65,7 +62,7 @@ public sealed class WholeRoadTests : TitleTest
 
     /// <summary>The stage's own popup follows the last result; what else greets the player on the way is closed.</summary>
     static void ComeTo(int stage) =>
-        Online.Until(() =>
+        Until(() =>
         {
             if (Popups.topPopup is not { TakesInput: true } popup)
                 return false;
@@ -78,7 +75,7 @@ public sealed class WholeRoadTests : TitleTest
     /// <summary>Plays as the auto-player does, with more moves than it needs.</summary>
     static void Win()
     {
-        Online.Until(static () => SceneManager.FindFirst<GameEngine>() is { IS_TOUCHABLE: true });
+        Until(static () => SceneManager.FindFirst<GameEngine>() is { IS_TOUCHABLE: true });
         var engine = SceneManager.FindFirst<GameEngine>()!;
         var player = new AutoPlayer(engine);
         GameInfo.INDEX_REMAIN_TURN = ManyMoves;
@@ -87,6 +84,6 @@ public sealed class WholeRoadTests : TitleTest
             Assert.True(player.ChooseMove() is var (from, to) && engine.TrySwap(from, to));
             Assert.True(App.RunUntil(() => !engine.IS_RUNNING || engine.IsLastBlivRunning, 30));
         }
-        Online.Until(static () => Scene == ESceneType.WorldMapScene);
+        Until(static () => Scene == ESceneType.WorldMapScene);
     }
 }

@@ -10,9 +10,9 @@ public sealed class HintTests
     [InlineData("1 1 2 / . . 1 / . . 1", "10>2: 0 1, 1>2: 10 18")]
     [InlineData("1 2 1 / . 1 .", "9>1: 0 2")]
     [InlineData("1 1 2 1 1 / . . 1 . .", "3>2: 0 1, 10>2: 0 1 3 4, 1>2: 3 4")]
-    [InlineData("1h 2v / . .", "1>0, 0>1")]
-    [InlineData("1h 2 / . .", "")]
-    [InlineData("* 2 / . .", "1>0, 8>0")]
+    [InlineData("1h 2v . . / . . . . / . . . .", "1>0, 0>1")]
+    [InlineData("1h 2 . . / . . . . / . . . .", "")]
+    [InlineData("* 2 . . / . . . . / . . . .", "1>0, 8>0")]
     [InlineData("1 1 # 1 / . . . .", "")] // steel doesn't move
     [InlineData("1 1 2 3 / . . . 1", "")]
     public void Moves_are_found(string board, string moves)
@@ -61,6 +61,7 @@ public sealed class HintTests
     [Fact]
     public void A_board_that_no_shuffle_helps_is_refused()
     {
+        LoggedErrors.Expect("tryCount over");
         using var test = new TestBoard(". 1 / 2 .");
         List<int> cells = [];
         test.Board.SetShuffleableBlockList(cells);

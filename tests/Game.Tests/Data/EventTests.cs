@@ -1,4 +1,5 @@
 using KZMGameEventMachine;
+using static Zemvora2.Tests.GameTest;
 using static Zemvora2.Tests.StartedGame;
 
 namespace Zemvora2.Tests;
@@ -28,6 +29,7 @@ public sealed class EventTests : IDisposable
 
     public EventTests()
     {
+        LoggedErrors.Expect("The event SPIN could not be set up");
         GameEventScheduler.Kinds[EGameEventId.RACING] = static () => new Race();
         GameEventScheduler.Kinds[EGameEventId.SPIN] = static () => new BrokenEvent();
         Statics.Instance.Parse(JsonNode.Parse(Rows));
@@ -72,11 +74,12 @@ public sealed class EventTests : IDisposable
     [Fact]
     public void A_contest_goes_through_its_day()
     {
+        LoggedErrors.Expect("contest/start");
         Assert.Equal((EGameEventState.None, 0), (Contest.State, Contest.id));
         Assert.Equal("6 AT_START", Until(10.01));
         Assert.Equal((EGameEventState.Attendance, false), (Contest.State, Contest.JoinComponent.IsJoined));
         Finish(GameEventScheduler.Instance.RequestApiToJoin());
-        Assert.Equal("contest/start", _game.Asked[^1]);
+        Assert.Equal("contest/start", _game.Network.Asked[^1]);
         Join();
         Assert.Equal([6], GameEventScheduler.Instance.GetPlayingIds());
         Assert.Equal(

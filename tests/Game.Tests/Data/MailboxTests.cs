@@ -1,5 +1,6 @@
 using Zemvora2.ClientDatas;
 using Zemvora2.Managers;
+using static Zemvora2.Tests.GameTest;
 using static Zemvora2.Tests.StartedGame;
 
 namespace Zemvora2.Tests;
@@ -54,12 +55,12 @@ public sealed class MailboxTests : IDisposable
         Assert.Single(Messages);
 
         Assert.True(Online.Ask(done => Server.Instance.userAttr_heart_decr(done, 2, change_heart_last: true)));
-        _game.IsAway = static api => api == "batch";
+        _game.Network.IsAway = static api => api == "batch";
         button.Click();
         Online.Opened<SimplePopup>().BTN_center.Click(); // the server is away
         Assert.Single(Messages);
 
-        _game.IsAway = static _ => false;
+        _game.Network.IsAway = static _ => false;
         Online.Opened<PopupMessageBox>();
         button.Click();
         Online.Until(static () => Messages.Count == 0 && !SimpleLoading.IsActive());

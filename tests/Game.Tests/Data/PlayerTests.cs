@@ -1,4 +1,5 @@
 using Zemvora2.ClientDatas;
+using static Zemvora2.Tests.GameTest;
 using static Zemvora2.Tests.StartedGame;
 
 namespace Zemvora2.Tests;
@@ -165,10 +166,10 @@ public sealed class PlayerTests : IDisposable
     {
         Time.Clock.Simulate(new(2026, 3, 3, 0, 0, 0, TimeSpan.Zero)); // long after any other was fetched
         Model.message_set["7"] = new() { id = "7" };
-        _game.IsAway = static api => api == "message/list";
+        _game.Network.IsAway = static api => api == "message/list";
         Assert.True(Online.Ask(done => MessageManager.Instance.TryUpdate(() => done(true))));
         Assert.Equal(["7"], Model.message_set.Keys);
-        _game.IsAway = static _ => false;
+        _game.Network.IsAway = static _ => false;
         Assert.True(Online.Ask(done => MessageManager.Instance.TryUpdate(() => done(true))));
         Assert.Empty(Model.message_set);
     }
@@ -177,7 +178,7 @@ public sealed class PlayerTests : IDisposable
     public void Who_has_cleared_all_plays_daily_stages_and_keeps_more_hearts()
     {
         DailyStageManager.Instance.Init();
-        Assert.DoesNotContain("dailystage", _game.Asked);
+        Assert.DoesNotContain("dailystage", _game.Network.Asked);
         Assert.Equal(5, IslandStageAllClearAssistant.GetHeartMaxCount());
 
         Assert.True(
@@ -199,7 +200,7 @@ public sealed class PlayerTests : IDisposable
         {
             Time.Clock.Simulate(new DateTimeOffset(2026, 1, 1, 0, 0, 0, TimeSpan.Zero).AddHours(hours));
             Assert.True(Online.Ask(done => DailyStageManager.Instance.UpdateFromServer(() => done(true))));
-            Assert.Equal(asked, _game.Asked.Count(api => api == "dailystage"));
+            Assert.Equal(asked, _game.Network.Asked.Count(api => api == "dailystage"));
         }
         DailyStageManager.Instance.ShowedDetailPopup = true;
         DailyStageManager.Instance.Init();
@@ -210,6 +211,7 @@ public sealed class PlayerTests : IDisposable
     [Fact]
     public void Unconfirmed_reports_come_back_text_for_text()
     {
+        LoggedErrors.Expect("can not parse CACHE_KEY_STAGE_CLEAR");
         var report = JsonNode.Parse(
             """[{"args":{"season":"1","attr_set":"{\"score\":\"12\",\"etc\":null}"},"api":"/stageext/fail/v1"}]"""
         );

@@ -1,4 +1,5 @@
 using Zemvora2.ClientDatas;
+using static Zemvora2.Tests.GameTest;
 using static Zemvora2.Tests.StartedGame;
 
 namespace Zemvora2.Tests;
@@ -52,7 +53,7 @@ public sealed class ProgressTests : IDisposable
 
         Assert.Equal((2, 3, 5051), Progress);
         Assert.Equal(3, Island.GetStage(1)!.StarCount);
-        Assert.DoesNotContain("stageext/all", _game.Asked);
+        Assert.DoesNotContain("stageext/all", _game.Network.Asked);
     }
 
     [Fact]
@@ -66,11 +67,11 @@ public sealed class ProgressTests : IDisposable
         )
             File.Delete(file);
 
-        _game.IsAway = static api => api == "stageext/all";
+        _game.Network.IsAway = static api => api == "stageext/all";
         _game.Start();
         Assert.Equal((2, 0), (Island.GetEpisode(1)!.CurStarCount, Island.GetStage(1)!.StarCount));
         Assert.True(StageManager.Instance.EnableAutoParse);
-        _game.IsAway = static _ => false;
+        _game.Network.IsAway = static _ => false;
         _game.Leave(2, stars: 1); // must not make the episode count as complete
 
         _game.Start();
@@ -104,7 +105,7 @@ public sealed class ProgressTests : IDisposable
     public void Near_episodes_are_fetched_together()
     {
         var stage = new ServerDatas.Stage { season = "1", star_cnt = "1" };
-        _game.Asked.Clear();
+        _game.Network.Asked.Clear();
         Assert.True(
             Online.Ask(done =>
                 Server.Instance.batch(
@@ -117,7 +118,7 @@ public sealed class ProgressTests : IDisposable
         );
         Online.Until(() => !ServerRequestManager.Instance.IsWaitingForServerResponse);
 
-        Assert.Equal(["batch", "stageext/all", "stageext/all"], _game.Asked);
+        Assert.Equal(["batch", "stageext/all", "stageext/all"], _game.Network.Asked);
         Assert.Equal(
             [20, 40, 80, 160, 180],
             Island.Stages.Where(known => known?.StarCount > 0).Select(known => known!.StageId)
@@ -160,7 +161,7 @@ public sealed class ProgressTests : IDisposable
     [Fact]
     public void An_episode_that_stays_shut_keeps_nobody_on_the_board()
     {
-        _game.IsAway = static api => api == "episodeext/unlock";
+        _game.Network.IsAway = static api => api == "episodeext/unlock";
         Assert.Equal(ESceneType.WorldMapScene, _game.Leave(20, stars: 1));
         Assert.False(DeliverRest());
         Assert.True(StageManager.Instance.EnableAutoParse);
@@ -171,13 +172,13 @@ public sealed class ProgressTests : IDisposable
     [InlineData(true)] // it arrived, but no answer came back
     public void A_result_that_was_not_confirmed_is_delivered_after_a_restart_and_counts_once(bool hasArrived)
     {
-        _game.Asked.Clear();
-        _game.IsAway = api => !hasArrived && api == "batch";
-        _game.IsAnswerLost = api => hasArrived && api == "batch";
+        _game.Network.Asked.Clear();
+        _game.Network.IsAway = api => !hasArrived && api == "batch";
+        _game.Network.IsAnswerLost = api => hasArrived && api == "batch";
         Assert.Equal(ESceneType.TitleScene, _game.Leave(1, stars: 3));
-        Assert.Equal(4, _game.Asked.Count(api => api == "batch"));
+        Assert.Equal(4, _game.Network.Asked.Count(api => api == "batch"));
 
-        _game.IsAway = _game.IsAnswerLost = static _ => false;
+        _game.Network.IsAway = _game.Network.IsAnswerLost = static _ => false;
         for (var start = 0; start < 2; start++)
         {
             _game.Start();
@@ -190,7 +191,7 @@ public sealed class ProgressTests : IDisposable
     public void A_result_whose_answer_was_lost_counts_once()
     {
         var lost = 0;
-        _game.IsAnswerLost = api => api == "batch" && lost++ < 2;
+        _game.Network.IsAnswerLost = api => api == "batch" && lost++ < 2;
         Assert.Equal(ESceneType.WorldMapScene, _game.Leave(1, stars: 3));
         Assert.Equal(3, lost);
         Assert.Equal((2, 3, 5051), Progress);
@@ -200,9 +201,9 @@ public sealed class ProgressTests : IDisposable
     [Fact]
     public void A_result_that_still_waits_is_not_replaced_by_the_next()
     {
-        _game.IsAway = static api => api == "batch";
+        _game.Network.IsAway = static api => api == "batch";
         Assert.Equal(ESceneType.TitleScene, _game.Leave(1, stars: 3));
-        _game.IsAway = static _ => false;
+        _game.Network.IsAway = static _ => false;
         _game.Start(); // and the map can't deliver it
 
         Assert.Equal(ESceneType.WorldMapScene, _game.Leave(2, stars: 0, isClear: false));
@@ -214,7 +215,7 @@ public sealed class ProgressTests : IDisposable
     public void Item_uses_that_the_server_refuses_hold_up_no_result()
     {
         var (uses, answers) = (new ItemUses(), 0);
-        _game.IsAnswerLost = static api => api == "item/use";
+        _game.Network.IsAnswerLost = static api => api == "item/use";
         for (var use = 1; use <= 3; use++)
             uses.Report(EItemSubType.ACTIVE_CIRCLE_BLIV, () => answers++); // they arrive, and the player has only three
         Online.Until(() => answers == 3);

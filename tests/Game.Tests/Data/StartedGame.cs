@@ -1,100 +1,43 @@
-using Zemvora2.ClientDatas;
-
 namespace Zemvora2.Tests;
 
-/// <summary>A player in the game beside the real server, as the title leaves them: both on one clock, with ten episodes in each world.</summary>
-sealed class StartedGame : IDisposable
+/// <summary>A player as the title leaves them, with ten episodes in each world. The scenes that follow are empty.</summary>
+sealed class StartedGame : GameTest
 {
-    const int Stages = 200;
-
-    readonly Online _online = new();
-
     /// <summary>More tables can be written before the server starts.</summary>
-    public StartedGame(Action<Online>? prepare = null)
+    public StartedGame(Action<GameTest>? prepare = null)
     {
-        Time.Clock.Simulate(new(2026, 1, 1, 0, 0, 0, TimeSpan.Zero));
-        foreach (var table in (string[])["stage_s1", "stage_s2"])
-            _online.WriteTable(
-                table,
-                $"[{string.Join(',', Enumerable.Range(1, Stages).Select(stage => $$"""{"id":{{stage}},"stage_id":{{stage}},"star_score":"100,200,300"}"""))}]"
-            );
-        _online.WriteTable(
+        WriteStageTables(200);
+        WriteTable(
             "episode_config",
             """[{"id":1,"season":1,"max_episode":10,"market":"all","max_ver":"9.9.9"},{"id":2,"season":2,"max_episode":10,"market":"all","max_ver":"9.9.9"}]"""
         );
-        _online.WriteTable("episode_reward", """[{"id":1,"season":1,"episode_id":1,"star_reward":"2:0:1000"}]""");
-        _online.WriteTable(
+        WriteTable("episode_reward", """[{"id":1,"season":1,"episode_id":1,"star_reward":"2:0:1000"}]""");
+        WriteTable(
             "star_level",
             """[{"id":1,"level":1,"exp":10},{"id":2,"level":2,"exp":30},{"id":3,"level":3,"exp":60}]"""
         );
-        _online.WriteTable(
-            "error_msgs",
-            """[{"code":-9999,"msg":"E_LOCAL_TIMEOUT","type":3},{"code":-8888,"msg":"E_DAMAGED_ANSWER","type":3}]"""
-        );
-        prepare?.Invoke(_online);
-        foreach (var scene in (ESceneType[])[ESceneType.TitleScene, ESceneType.WorldMapScene, ESceneType.InGameScene])
-            SceneManager.Register(scene.ToString(), static () => { });
-
-        var server = _online.StartServerInMemory();
-        Web.InMemory = async (request, cancel) =>
-        {
-            var api = request.RequestUri!.AbsolutePath.Trim('/');
-            Asked.Add(api[..api.LastIndexOf('/')]);
-            if (IsAway(Asked[^1]))
-                throw new HttpRequestException("The server is away");
-            var answer = await server.Send(request, cancel);
-            return IsAnswerLost(Asked[^1]) ? throw new HttpRequestException("The answer was lost") : answer;
-        };
+        WriteTable("stage_reward", """[{"id":4,"clear_type":3,"item_ids":"2:0:50"}]""");
+        prepare?.Invoke(this);
         Start();
     }
-
-    public List<string> Asked { get; } = [];
-    public Func<string, bool> IsAway { get; set; } = static _ => false;
-    public Func<string, bool> IsAnswerLost { get; set; } = static _ => false;
-
-    public static Season Island => StageManager.Instance.GetSeason(EWorldType.ISLAND);
-    public static ServerModel Model => ServerModel.Instance;
 
     /// <summary>Starts the game, or starts it again with the files it has.</summary>
     public void Start(Sns.Platform platform = Sns.Platform.STANDALONE)
     {
-        Online.ForgetPlayer();
-        Asked.Clear();
-        Sns.SetPlatform(platform);
-        Online.Ask(Sns.Instance!.Login);
-        Online.Ask(Sns.Instance.GetFriends);
-        RewardManager.Instance.Init();
-        Online.LogIn();
-        StageManager.Instance.Init();
-        FriendshipPointManager.Instance.Init();
-        AppFriendManager.Instance.Init();
-        Assert.True(
-            Online.Ask(done =>
-                Server.Instance.batch(
-                    done,
-                    [
-                        Server.Instance.stageExt_info(null, ["1", "2"], isBatch: true),
-                        Server.Instance.userflag(null, isBatch: true),
-                    ]
-                )
-            )
-        );
-        foreach (var world in (EWorldType[])[EWorldType.ISLAND, EWorldType.SPACE])
-            Finish(StageManager.Instance.GetSeason(world).UpdateFromServer());
-    }
-
-    public static void Finish(System.Collections.IEnumerator sequence)
-    {
-        var step = StepRunner.Start(sequence);
-        Online.Until(() => step.IsDone);
-        Assert.Null(step.Error);
+        if (platform == Sns.Platform.YELKO && Sns.Instance is { isGuest: true })
+            Ask(Sns.Instance.Logout);
+        Network.Asked.Clear();
+        GameScenes.Register();
+        StartToWorlds(platform);
+        foreach (var scene in (ESceneType[])[ESceneType.TitleScene, ESceneType.WorldMapScene, ESceneType.InGameScene])
+            SceneManager.Register(scene.ToString(), static () => { });
+        Load(ESceneType.TitleScene);
     }
 
     /// <summary>Comes out of a stage of the island, as its end does, and arrives on the map. Alerts on the way are answered.</summary>
     public ESceneType Leave(int stage, int stars, bool isClear = true, bool isUpdate = true)
     {
-        var load = SceneManager.LoadAsync(nameof(ESceneType.InGameScene));
-        Online.Until(() => load.IsDone);
+        Load(ESceneType.InGameScene);
         var manager = new SceneObject("GameManager").Add<GameManager>();
         IngameExitHelper.Exit(
             manager,
@@ -102,7 +45,7 @@ sealed class StartedGame : IDisposable
             isClear,
             isUpdate
         );
-        Online.Until(() =>
+        Until(() =>
         {
             (SystemPopupManager.Instance.topPopup ?? PopupManager.Instance.topPopup)?.OnCloseBackButton();
             return SceneManager.Current.Name != nameof(ESceneType.InGameScene);
@@ -115,15 +58,8 @@ sealed class StartedGame : IDisposable
     {
         if (InGameSyncHelper.LoadStageClearInfo() is not { } report)
             return false;
-        Assert.True(Online.Ask(done => Server.Instance.batch(done, report)));
+        Assert.True(Ask(done => Server.Instance.batch(done, report)));
         InGameSyncHelper.ClearStageClearInfo();
         return true;
-    }
-
-    public void Dispose()
-    {
-        StageManager.Instance.Release();
-        AppFriendManager.Instance.Release();
-        _online.Dispose();
     }
 }

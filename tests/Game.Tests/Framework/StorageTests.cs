@@ -30,6 +30,7 @@ public sealed class StorageTests : IDisposable
     [Fact]
     public void Failed_save_leaves_the_old_file()
     {
+        LoggedErrors.Expect("A file operation failed");
         var path = _folder + "/kept.txt";
         SafeFile.Write(path, "old");
         Directory.CreateDirectory(_folder + "/taken");
@@ -58,6 +59,7 @@ public sealed class StorageTests : IDisposable
     [Fact]
     public void Preferences_that_could_not_be_saved_are_saved_later()
     {
+        LoggedErrors.Expect("The preferences could not be saved");
         Device.UseFolder(_folder);
         Directory.CreateDirectory(_folder + "/preferences.json"); // as good as a full disk
         Prefs.SetInt("level", 7);

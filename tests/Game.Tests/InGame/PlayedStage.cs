@@ -31,6 +31,7 @@ sealed class PlayedStage : IDisposable
         string Layer(Func<string, string> code) =>
             string.Join(',', Enumerable.Range(0, Side * Side).Select(cell => code(CodeAt(cell))));
 
+        StartOptions.Current = StartOptions.Current with { Stage = "island:7" }; // there is no map to return to
         Rand.Game.Seed(1);
         TestStage.Load([
             ("blockKind", 6),

@@ -31,6 +31,7 @@ public sealed class StageFileTests : IDisposable
     [Fact]
     public void A_damaged_stage_leaves_the_loaded_one_and_the_others_usable()
     {
+        LoggedErrors.Expect("can't be loaded");
         string Stage(int number) => TestStage.Text(TestStage.Record(("index", number)));
         var (first, second) = (Stage(1), Stage(2));
         Write("island_map_data_0", first + second);

@@ -3,7 +3,7 @@ using static Zemvora2.GameResult;
 namespace Zemvora2.Tests;
 
 /// <summary>A stage as a player has it: with its bars and popups, played by touches.</summary>
-public sealed class StageScreenTests : UiTest
+public sealed class StageScreenTests : GameTest
 {
     const string Board = "1 2 1 4 4 / 3 1 5 5 6 / 2 3 4 2 3";
 
@@ -11,6 +11,7 @@ public sealed class StageScreenTests : UiTest
 
     public StageScreenTests()
     {
+        GalleryScene.OpenContent();
         Camera.Main = new SceneObject("Camera") { Position2 = EConfig.Screen.CENTER_POS }.Add(new Camera());
         _stage = new(
             Board,

@@ -110,6 +110,7 @@ public sealed class TurnTests
     [Fact]
     public void A_failed_turn_ends_the_stage()
     {
+        LoggedErrors.Expect("A step of the turn failed");
         using var stage = new PlayedStage(Board, "6 5 1");
         stage.Engine.gameFlowController!.StepStarting += static step =>
         {

@@ -20,7 +20,7 @@ public sealed class ConversationTests : IDisposable
         Assert.Equal(3, Model.GetItemCount(EItemSubType.ACTIVE_CIRCLE_BLIV));
         Assert.Equal(40, Statics.Instance.GetStageList(1).Count);
         Assert.Equal(Device.Id, Model.user_info.device_id);
-        Assert.InRange(Model.serverTime, DateTime.UtcNow.AddSeconds(-10), DateTime.UtcNow.AddSeconds(10));
+        Assert.Equal(GameTest.Now.UtcDateTime, Model.serverTime, TimeSpan.FromSeconds(10));
     }
 
     [Fact]
@@ -82,6 +82,9 @@ public sealed class ConversationTests : IDisposable
     [Fact]
     public void Texts_come_in_the_language_of_the_player()
     {
+        _online.WriteContent("locale/ko.json", """{"GREETING":"안녕"}""");
+        _online.WriteContent("locale/en.json", """{"GREETING":"Hello"}""");
+        _online.StartServer();
         Online.LogIn();
         UserConfig.Instance.SetKey(UserConfig.KEY_LANGUAGE, "en");
         for (var times = 0; times < 2; times++)

@@ -11,7 +11,7 @@ public sealed class InMemoryTests : IDisposable
     public void An_hour_of_play_brings_the_hearts_back()
     {
         Time.Clock.Simulate(new(2026, 1, 1, 0, 0, 0, TimeSpan.Zero));
-        _online.StartServerInMemory();
+        _online.Serve();
         Online.LogIn();
         Assert.True(Online.Ask(done => Server.Instance.userAttr_heart_decr(done, 3, true)));
         ServerModel.Instance.ResetHeartSimulator();

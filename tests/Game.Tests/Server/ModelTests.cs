@@ -59,6 +59,7 @@ public sealed class ModelTests : IDisposable
     [Fact]
     public void Every_key_is_announced_once_the_whole_answer_is_in()
     {
+        LoggedErrors.Expect("A listener fails");
         var heard = new List<string>();
         using var first = Broker
             .Receive<KzmServerModel.EServerModelUpdateEventKey>()

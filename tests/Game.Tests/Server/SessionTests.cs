@@ -12,6 +12,7 @@ public sealed class SessionTests : IDisposable
     [InlineData("2026-01-01 14:59:00", 2, 1)] // past the game's midnight
     public void A_long_absence_ends_a_session(string start, int minutes, int ended)
     {
+        LoggedErrors.Expect("Wrong user id");
         var left = DateTimeOffset.Parse(start + "Z", System.Globalization.CultureInfo.InvariantCulture);
         Time.Clock.Simulate(left.AddSeconds(-74));
         Assert.False(SessionManager.Instance.Init("", 1800));

@@ -122,6 +122,10 @@ public sealed class StaticsTests : IDisposable
     [InlineData("12,7", 12)]
     [InlineData("12,7,3", 0)]
     [InlineData("NONE", 0)]
-    public void Events_name_the_row_with_their_settings(string connected, int id) =>
+    public void Events_name_the_row_with_their_settings(string connected, int id)
+    {
+        if (connected == "12,7,3")
+            LoggedErrors.Expect("invalid length");
         Assert.Equal(id, new GameEvent { conn_data_id = connected, etc = "broken" }.GetConnDataId());
+    }
 }

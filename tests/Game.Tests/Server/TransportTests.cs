@@ -46,6 +46,7 @@ public sealed class TransportTests : IDisposable
     [Fact]
     public void Unusable_answers_are_failed_calls_and_nothing_else()
     {
+        LoggedErrors.Expect("could not be used");
         var packed = Pack(Encoding.UTF8.GetBytes(Good));
         Func<HttpResponseMessage>[] unusable =
         [
@@ -102,7 +103,7 @@ public sealed class TransportTests : IDisposable
     [Fact]
     public void A_call_whose_answer_got_lost_takes_effect_once()
     {
-        var server = _online.StartServerInMemory();
+        var server = _online.Serve();
         Online.LogIn();
         var isLost = true;
         Web.InMemory = async (request, cancel) =>
@@ -125,6 +126,7 @@ public sealed class TransportTests : IDisposable
     [Fact]
     public void Requests_go_one_after_the_other_and_a_failing_callback_stops_none()
     {
+        LoggedErrors.Expect("What follows the answer fails");
         Answer(Json(Good));
         var order = new List<string>();
         Server.Instance.item(_ =>

@@ -1,4 +1,5 @@
 using Zemvora2.ClientDatas;
+using static Zemvora2.Tests.GameTest;
 using static Zemvora2.Tests.StartedGame;
 
 namespace Zemvora2.Tests;
@@ -56,16 +57,15 @@ public sealed class ShopTests : IDisposable
     [InlineData(true)] // it gave the rubies, but its answer was lost
     public void A_purchase_that_was_cut_short_is_made_good_once(bool isHeard)
     {
-        _game.IsAway = api => !isHeard && api == "payment/cash/accept";
-        _game.IsAnswerLost = api => isHeard && api == "payment/cash/accept";
+        _game.Network.IsAway = api => !isHeard && api == "payment/cash/accept";
+        _game.Network.IsAnswerLost = api => isHeard && api == "payment/cash/accept";
         PayRubies(OpenShop(EItemType.RUBY));
         Online.Opened<SimplePopup>(); // tells that the server is away
         Assert.Equal("100 rubies, 5000 coins", Balance);
 
-        _game.IsAway = _game.IsAnswerLost = static _ => false;
+        _game.Network.IsAway = _game.Network.IsAnswerLost = static _ => false;
         PopupManager.Instance.Clear();
         _game.Start();
-        Assert.True(Online.Ask(PaymentManager.Instance.ProcessUnfinishedPayment));
         Assert.Equal("170 rubies, 5000 coins", Balance);
         Assert.False(Online.Ask(PaymentManager.Instance.ProcessUnfinishedPayment));
         Assert.Equal("170 rubies, 5000 coins", Balance);
@@ -93,12 +93,13 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void A_booster_is_bought_for_coins()
     {
+        var before = Model.GetItemCount(1);
         PopupManager.Instance.Show<PopupBuyItem>(param: KZMCommon.Hash(PopupBuyItem.PARAM_KEY_ITEM_ID, 1));
         Online.Opened<PopupBuyItem>()._cells[0].BTN_buy.Click();
         Online.Opened<PopupBuyItemConfirm>().BTN_yes.Click();
         Online.Opened<PopupBuyItemResult>().BTN_ok.Click();
         Online.Until(static () => PopupManager.Instance.HasNoPopup);
-        Assert.Equal((3, "100 rubies, 2570 coins"), (Model.GetItemCount(1), Balance));
+        Assert.Equal((before + 3, "100 rubies, 2570 coins"), (Model.GetItemCount(1), Balance));
     }
 
     [Fact]

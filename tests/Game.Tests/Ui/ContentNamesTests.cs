@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 namespace Zemvora2.Tests;
 
 /// <summary>What layouts, styles and code name must be in the built content.</summary>
-public sealed partial class ContentNamesTests : UiTest
+public sealed partial class ContentNamesTests : GameTest
 {
     // Words whose values are names, and where those are looked up.
     static readonly Dictionary<string, Func<string, bool>> _known = new()

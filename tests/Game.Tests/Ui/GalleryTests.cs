@@ -1,13 +1,15 @@
 namespace Zemvora2.Tests;
 
 /// <summary>The gallery's pages, tried by pressing everything on them.</summary>
-public sealed class GalleryTests : UiTest
+public sealed class GalleryTests : GameTest
 {
     public static TheoryData<Type> Pages => [.. Gallery.Pages.Select(static page => page.Page)];
 
     [Theory, MemberData(nameof(Pages))]
     public void Everything_on_a_page_can_be_pressed(Type page)
     {
+        if (page == typeof(GalleryPopups))
+            LoggedErrors.Expect("There is no layout for PopupWithoutLayout");
         GalleryScene.OpenContent();
         var canvas = new SceneObject("Canvas");
         canvas.Add<Canvas>();
@@ -27,7 +29,6 @@ public sealed class GalleryTests : UiTest
             toggle.IsOn = !toggle.IsOn;
         Pass(2);
         Assert.False(SimpleLoading.IsActive());
-        Assert.Equal(page == typeof(GalleryPopups) ? 1 : 0, Errors.Count); // one popup there has no layout on purpose
         canvas.Destroy();
     }
 }

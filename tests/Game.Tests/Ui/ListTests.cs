@@ -1,6 +1,6 @@
 namespace Zemvora2.Tests;
 
-public sealed class ListTests : UiTest
+public sealed class ListTests : GameTest
 {
     readonly GalleryLists _page;
     GalleryList List => _page._rows;

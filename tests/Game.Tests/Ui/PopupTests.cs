@@ -1,6 +1,6 @@
 namespace Zemvora2.Tests;
 
-public sealed class PopupTests : UiTest
+public sealed class PopupTests : GameTest
 {
     /// <summary>A class without a layout.</summary>
     sealed class Missing : KzmPopup;
@@ -80,6 +80,7 @@ public sealed class PopupTests : UiTest
     [Fact]
     public void A_popup_that_cannot_be_made_counts_as_closed_and_locks_nothing()
     {
+        LoggedErrors.Expect("The popup Missing can't be shown");
         var param = new System.Collections.Hashtable();
         object? returned = null;
         Popups.Show<Missing>(closedCallback: table => returned = table, param: param);

@@ -1,6 +1,6 @@
 namespace Zemvora2.Tests;
 
-public sealed class RestTests : UiTest
+public sealed class RestTests : GameTest
 {
     [Fact]
     public void An_open_popup_at_rest_allocates_nothing()

@@ -1,6 +1,6 @@
 namespace Zemvora2.Tests;
 
-public sealed class SoundTests : UiTest
+public sealed class SoundTests : GameTest
 {
     const string Table = """
         { "group_set": {

@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Zemvora2.Tests;
 
-public sealed class WebPictureTests : UiTest
+public sealed class WebPictureTests : GameTest
 {
     static readonly byte[] _picture = Convert.FromBase64String(
         "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=="

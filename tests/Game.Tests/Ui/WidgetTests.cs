@@ -1,18 +1,12 @@
 namespace Zemvora2.Tests;
 
-public sealed class WidgetTests : UiTest
+public sealed class WidgetTests : GameTest
 {
     sealed class Service : SingletonBehaviour<Service>;
 
     readonly SceneObject _item = new("widget");
 
     public WidgetTests() => _item.AddRect();
-
-    public override void Dispose()
-    {
-        _item.Destroy();
-        base.Dispose();
-    }
 
     [Theory]
     [InlineData(3, 5)]

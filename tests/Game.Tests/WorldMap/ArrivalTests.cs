@@ -30,6 +30,7 @@ public sealed class ArrivalTests : MapTest
     [Fact]
     public void A_step_that_fails_is_told_to_the_log_and_the_next_one_follows()
     {
+        LoggedErrors.Expect("Nobody knows");
         GameEventScheduler.Kinds[EGameEventId.SPIN] = static () => new BrokenEvent();
         GameEventPopupController.PopupDatas[EGameEventId.SPIN] = new() { Attendance = typeof(PopupReward) };
         Statics.Instance.Parse(
@@ -38,9 +39,8 @@ public sealed class ArrivalTests : MapTest
             )
         );
         Arrive(From(ESceneType.InGameScene, result: Result(1, EStageClearType.Defeat)));
-        Next<PopupStageFail>().BTN_Retry.Click();
-        Next<PopupStageReady>();
-        Assert.Contains(Errors, static error => error.Contains("Nobody knows"));
+        Opened<PopupStageFail>().BTN_Retry.Click();
+        Opened<PopupStageReady>();
         Assert.False(Map.ScrollView.LockedTouch);
     }
 
@@ -57,12 +57,12 @@ public sealed class ArrivalTests : MapTest
     {
         Reach(20);
         Clear(20);
-        Next<PopupStageClear>().Exit();
-        Online.Until(static () => Popups.HasNoPopup);
+        Opened<PopupStageClear>().Exit();
+        Until(static () => Popups.HasNoPopup);
         Pass(1); // the friend at the gate wakes up
         Map.BottomUI.BTN_switch.Click();
         Map.BottomUI.BTN_switch.Click();
-        Online.Until(static () => WorldMapSceneMain.WorldType == EWorldType.SPACE);
+        Until(static () => WorldMapSceneMain.WorldType == EWorldType.SPACE);
         Rest();
         Assert.Equal((1, 21), (Space.CurrentStageId, Island.CurrentStageId));
         Pass(5); // nothing of the island comes after it
@@ -70,7 +70,7 @@ public sealed class ArrivalTests : MapTest
         Assert.Equal(EWorldType.SPACE, WorldMapSceneMain.WorldType);
 
         Map.BottomUI.BTN_switch.Click();
-        Online.Until(static () => WorldMapSceneMain.WorldType == EWorldType.ISLAND);
+        Until(static () => WorldMapSceneMain.WorldType == EWorldType.ISLAND);
         Rest();
         Assert.NotNull(Map.ScrollView.GetStageView(21));
         Assert.Empty(Errors);
@@ -80,13 +80,13 @@ public sealed class ArrivalTests : MapTest
     public void The_marker_on_its_way_holds_the_world_but_not_the_list_of_episodes()
     {
         Clear(1);
-        Next<PopupStageClear>().BTN_NextStage.Click();
+        Opened<PopupStageClear>().BTN_NextStage.Click();
         Map.BottomUI.BTN_switch.Click();
-        Online.Until(static () => Popups.HasNoPopup);
+        Until(static () => Popups.HasNoPopup);
         Assert.Equal(EWorldType.ISLAND, WorldMapSceneMain.WorldType);
 
         Map.BottomUI.BTN_ShowEpisodeNavi.Click();
-        Online.Until(static () => Map.NaviUI.CG_panel.IsInteractable);
+        Until(static () => Map.NaviUI.CG_panel.IsInteractable);
         Assert.True(Map.OnBackButton());
         Assert.False(Map.OnBackButton());
         Map.NaviUI.Show();
@@ -116,7 +116,7 @@ public sealed class ArrivalTests : MapTest
             ])
         );
         Arrive(From(ESceneType.TitleScene));
-        Assert.Equal("POPUP_GUIDE_UPDATE_SCORE_SUCCESS_TITLE".Locale(), Next<PopupGuide>().TXT_txtTitle.Text);
+        Assert.Equal("POPUP_GUIDE_UPDATE_SCORE_SUCCESS_TITLE".Locale(), Opened<PopupGuide>().TXT_txtTitle.Text);
         Popups.topPopup!.Exit();
         Rest();
         Assert.Equal((2, 2), (Island.CurrentStageId, Island.GetStage(1)!.StarCount));
@@ -128,32 +128,32 @@ public sealed class ArrivalTests : MapTest
     {
         PlayerPrefsHelper.DeleteKey("WORLDMAP_SPACE_TUTORIAL");
         Arrive(From(ESceneType.TitleScene));
-        Next<PopupSpaceTutorial>().BTN_start.Click();
+        Opened<PopupSpaceTutorial>().BTN_start.Click();
         WorldMapTutorial Guide() => Map.GetInChildren<WorldMapTutorial>()!;
-        Online.Until(() => Guide() is not null);
+        Until(() => Guide() is not null);
         for (var line = 0; line < 2; line++)
             TouchWhenReady(static guide => guide.BTN_touch);
         TouchWhenReady(static guide => guide.BTN_switchWorld);
-        Online.Until(static () => KzmSceneManager.Instance.CurrSceneType == ESceneType.InGameScene);
+        Until(static () => KzmSceneManager.Instance.CurrSceneType == ESceneType.InGameScene);
         Assert.Equal(
             (EWorldType.SPACE, 1, 5L),
             (GameManager.GetCurrWorldType(), GameManager.GetCurrStage(), Me.Instance.HeartCount)
         );
 
         Clear(1, world: EWorldType.SPACE);
-        Next<PopupStageClear>().Exit();
+        Opened<PopupStageClear>().Exit();
         for (var line = 0; line < 2; line++)
             TouchWhenReady(static guide => guide.BTN_touch);
-        Next<PopupSpaceReward>().BTN_ok.Click();
+        Opened<PopupSpaceReward>().BTN_ok.Click();
         Rest();
         Assert.Equal((int)WorldMapTutorial.EStatus.DONE, PlayerPrefsHelper.GetInt("WORLDMAP_SPACE_TUTORIAL"));
 
         // Until the guide says something else, or has gone.
         void TouchWhenReady(Func<WorldMapTutorial, Button> button)
         {
-            Online.Until(() => Guide() is { } guide && button(guide).IsActiveAndEnabled);
+            Until(() => Guide() is { } guide && button(guide).IsActiveAndEnabled);
             var text = Guide().TXT_desc.Text;
-            Online.Until(() =>
+            Until(() =>
             {
                 if (
                     SceneManager.Current.Name != nameof(ESceneType.WorldMapScene)

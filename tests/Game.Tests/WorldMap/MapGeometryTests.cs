@@ -63,9 +63,9 @@ public sealed class MapGeometryTests : MapTest
     {
         Reach(40);
         Clear(40);
-        Next<PopupStageClear>().BTN_GotoWorldMap.Click();
-        Online.Until(static () => Popups.topPopup is not PopupStageClear);
-        Online.Until(static () =>
+        Opened<PopupStageClear>().BTN_GotoWorldMap.Click();
+        Until(static () => Popups.topPopup is not PopupStageClear);
+        Until(static () =>
         {
             (Popups.topPopup as PopupAllClearIsland)?.BTN_ok.Click();
             return IsAtRest;
@@ -73,7 +73,7 @@ public sealed class MapGeometryTests : MapTest
         Assert.Equal(0, View._scrollRect.Location, tolerance: 1);
         Assert.Equal("ALL_STAGE_CLEAR_ISLAND".Locale(), View._dailyStage.TXT_title.Text);
         View._dailyStage.BTN_self.Click();
-        Online.Until(static () => WorldMap.WorldMapSceneMain.WorldType == EWorldType.SPACE);
+        Until(static () => WorldMap.WorldMapSceneMain.WorldType == EWorldType.SPACE);
         Rest();
     }
 

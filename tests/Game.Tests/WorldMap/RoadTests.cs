@@ -11,8 +11,8 @@ public sealed class RoadTests : MapTest
     static void Play(WorldMapStageView button)
     {
         button._btnSelf.Click();
-        Next<PopupStageReady>().BTN_Start.Click();
-        Online.Until(static () => KzmSceneManager.Instance.CurrSceneType == ESceneType.InGameScene);
+        Opened<PopupStageReady>().BTN_Start.Click();
+        Until(static () => KzmSceneManager.Instance.CurrSceneType == ESceneType.InGameScene);
     }
 
     /// <summary>Ends the stage as its board would.</summary>
@@ -31,7 +31,7 @@ public sealed class RoadTests : MapTest
             isUpdate: true,
             isCheckException: false
         );
-        Online.Until(static () => KzmSceneManager.Instance.CurrSceneType == ESceneType.WorldMapScene);
+        Until(static () => KzmSceneManager.Instance.CurrSceneType == ESceneType.WorldMapScene);
     }
 
     [Fact]
@@ -43,11 +43,11 @@ public sealed class RoadTests : MapTest
         Assert.Equal(4, Me.Instance.HeartCount);
         End(isClear: true);
 
-        var result = Next<PopupStageClear>();
+        var result = Opened<PopupStageClear>();
         Assert.Equal(("300", "+101"), (result.TXT_Score.Text, result.TXT_Bonus.Text));
         result.BTN_NextStage.Click();
         Assert.True(Map.ScrollView.isMovingNextStage);
-        var next = Next<PopupStageReady>();
+        var next = Opened<PopupStageReady>();
         Assert.Equal("TITLE_STAGE".Locale(2), next.TXT_Title.Text);
         next.BTN_Close.Click();
         Rest();
@@ -69,8 +69,8 @@ public sealed class RoadTests : MapTest
         Arrive(From(ESceneType.TitleScene));
         Play(Map.ScrollView.GetStageView(1)!);
         End(isClear: false);
-        Next<PopupStageFail>().BTN_Retry.Click();
-        Assert.Equal("TITLE_STAGE".Locale(1), Next<PopupStageReady>().TXT_Title.Text);
+        Opened<PopupStageFail>().BTN_Retry.Click();
+        Assert.Equal("TITLE_STAGE".Locale(1), Opened<PopupStageReady>().TXT_Title.Text);
         Assert.Equal((1, 4L), (Island.CurrentStageId, Me.Instance.HeartCount));
     }
 
@@ -81,13 +81,13 @@ public sealed class RoadTests : MapTest
         Play(Map.ScrollView.GetStageView(1)!);
         var first = Stage;
         first.RestartGame();
-        Next<PopupStageReady>().BTN_Start.Click();
-        Online.Until(() => !first.Exists() && Stage is not null);
+        Opened<PopupStageReady>().BTN_Start.Click();
+        Until(() => !first.Exists() && Stage is not null);
         Assert.Equal(3, Me.Instance.HeartCount);
         Stage.RestartGame();
-        Next<PopupStageReady>().BTN_Close.Click();
-        Online.Until(static () => KzmSceneManager.Instance.CurrSceneType == ESceneType.WorldMapScene);
-        Online.Until(static () =>
+        Opened<PopupStageReady>().BTN_Close.Click();
+        Until(static () => KzmSceneManager.Instance.CurrSceneType == ESceneType.WorldMapScene);
+        Until(static () =>
         {
             Assert.True(Popups.HasNoPopup);
             return IsAtRest;
@@ -98,33 +98,33 @@ public sealed class RoadTests : MapTest
     [Fact]
     public void Without_hearts_the_shop_opens_instead_of_the_stage()
     {
-        Assert.True(Online.Ask(static done => Server.Instance.userAttr_heart_decr(done, 5, change_heart_last: true)));
+        Assert.True(Ask(static done => Server.Instance.userAttr_heart_decr(done, 5, change_heart_last: true)));
         Arrive(From(ESceneType.TitleScene));
         Map.ScrollView.GetStageView(1)!._btnSelf.Click();
-        Next<PopupStageReady>().BTN_Start.Click();
-        Assert.True(Next<PopupCashShop>().OBJ_shopHeart.ActiveSelf);
+        Opened<PopupStageReady>().BTN_Start.Click();
+        Assert.True(Opened<PopupCashShop>().OBJ_shopHeart.ActiveSelf);
         Popups.topPopup!.Exit();
 
         Time.Clock.Simulate(Time.Clock.GetUtcNow().AddMinutes(16)); // one has come back
-        Online.Until(static () => Me.Instance.HeartCount == 1 && Popups.topPopup is PopupStageReady);
+        Until(static () => Me.Instance.HeartCount == 1 && Popups.topPopup is PopupStageReady);
         ((PopupStageReady)Popups.topPopup!).BTN_Start.Click();
-        Online.Until(static () => KzmSceneManager.Instance.CurrSceneType == ESceneType.InGameScene);
+        Until(static () => KzmSceneManager.Instance.CurrSceneType == ESceneType.InGameScene);
     }
 
     [Fact]
     public void A_start_that_the_server_refuses_costs_nothing()
     {
-        Assert.True(Online.Ask(static done => Server.Instance.userAttr_heart_decr(done, 5, change_heart_last: true)));
+        Assert.True(Ask(static done => Server.Instance.userAttr_heart_decr(done, 5, change_heart_last: true)));
         Arrive(From(ESceneType.TitleScene));
         Map.ScrollView.GetStageView(1)!._btnSelf.Click();
-        var ready = Next<PopupStageReady>();
+        var ready = Opened<PopupStageReady>();
         ready._items[0].BTN_Self.Click();
         Assert.Equal("2", ready._items[0].TXT_Count.Text);
         ServerModel.Instance.user_attr.heart = 1; // the server knows better
 
         ready.BTN_Start.Click();
-        Online.Until(static () => Popups.topPopup is SimplePopup { TakesInput: true });
-        Online.Until(static () => Popups.topPopup is not SimplePopup popup || (popup.OnCloseBackButton() && false));
+        Until(static () => Popups.topPopup is SimplePopup { TakesInput: true });
+        Until(static () => Popups.topPopup is not SimplePopup popup || (popup.OnCloseBackButton() && false));
         Assert.True(ready.TakesInput && ready.isBackButtonUsable);
         Assert.Equal(3, ServerModel.Instance.GetItemCount(EItemSubType.ADD_3TURNS));
     }
@@ -134,10 +134,10 @@ public sealed class RoadTests : MapTest
     {
         Reach(20);
         Clear(20);
-        Next<PopupStageClear>().BTN_NextStage.Click();
-        Assert.Equal("POPUP_EPISODEREWARD_EPISODE".Locale(1), Next<PopupUnlockReward>().TXT_EpisodeId.Text);
+        Opened<PopupStageClear>().BTN_NextStage.Click();
+        Assert.Equal("POPUP_EPISODEREWARD_EPISODE".Locale(1), Opened<PopupUnlockReward>().TXT_EpisodeId.Text);
         Popups.topPopup!.Exit();
-        Assert.Equal("TITLE_STAGE".Locale(21), Next<PopupStageReady>().TXT_Title.Text);
+        Assert.Equal("TITLE_STAGE".Locale(21), Opened<PopupStageReady>().TXT_Title.Text);
         Popups.topPopup!.Exit();
         Rest();
         Assert.Equal(
@@ -146,7 +146,7 @@ public sealed class RoadTests : MapTest
         );
 
         Clear(20, stars: 1); // once more opens nothing
-        Next<PopupStageClear>().BTN_GotoWorldMap.Click();
+        Opened<PopupStageClear>().BTN_GotoWorldMap.Click();
         Rest();
         Assert.Equal((21, 3), (Island.CurrentStageId, Island.GetStage(20)!.StarCount));
     }

@@ -14,24 +14,24 @@ public sealed class SettingsTests : MapTest
     {
         Arrive(From(ESceneType.WorldMapScene));
         Map.BottomUI.BTN_options.Click();
-        var settings = Next<PopupSetting>();
+        var settings = Opened<PopupSetting>();
         Assert.True(settings.TOG_BGM.IsOn && settings.TOG_SFX.IsOn && settings.TOG_pushNotify.IsOn);
         settings.TOG_BGM.IsOn = false;
         settings.TOG_pushNotify.IsOn = false;
-        Online.Until(static () => !SimpleLoading.IsActive());
+        Until(static () => !SimpleLoading.IsActive());
         Assert.True(ServerModel.Instance.user_data.IsPushDisabled);
 
-        IsAway = true;
+        Network.IsAway = static _ => true;
         settings.TOG_pushNotify.IsOn = true;
-        Online.Until(() => CloseAlerts() && !settings.TOG_pushNotify.IsOn);
-        IsAway = false;
-        Online.Until(() => CloseAlerts() && Popups.topPopup == settings);
+        Until(() => CloseAlerts() && !settings.TOG_pushNotify.IsOn);
+        Network.IsAway = static _ => false;
+        Until(() => CloseAlerts() && Popups.topPopup == settings);
         settings.Exit();
         Rest();
 
         UserConfig.Instance.Init(); // as after a restart
         Map.BottomUI.BTN_options.Click();
-        settings = Next<PopupSetting>();
+        settings = Opened<PopupSetting>();
         Assert.Equal(
             (false, true, false),
             (settings.TOG_BGM.IsOn, settings.TOG_SFX.IsOn, settings.TOG_pushNotify.IsOn)

@@ -17,6 +17,8 @@ public sealed partial class TitleSceneMain : KzmUI
     /// <summary>What has to be done once in a run of the program is done.</summary>
     static bool s_isInitialized;
 
+    static TitleSceneMain() => App.Resetting += static () => s_isInitialized = false;
+
     Procedure[] _procedures = [];
     Tween? _gauge;
     IDisposable? _wait;

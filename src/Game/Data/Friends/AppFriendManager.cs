@@ -14,7 +14,7 @@ public sealed class AppFriendManager
     readonly OrderedDictionary<string, Friend> _friendSet = [];
     IDisposable? _serverModelDispatchListener;
 
-    public static AppFriendManager Instance { get; } = new();
+    public static AppFriendManager Instance => SingletonController.Get<AppFriendManager>();
 
     static ServerModel Model => ServerModel.Instance;
 

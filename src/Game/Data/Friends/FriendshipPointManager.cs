@@ -8,7 +8,7 @@ public sealed class FriendshipPointManager
 
     readonly Dictionary<string, int> _points = [];
 
-    public static FriendshipPointManager Instance { get; } = new();
+    public static FriendshipPointManager Instance => SingletonController.Get<FriendshipPointManager>();
 
     public int this[string platformId]
     {

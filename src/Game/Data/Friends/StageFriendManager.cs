@@ -11,7 +11,7 @@ public sealed class StageFriendManager
     readonly HashSet<(EWorldType, int)> _answered = [];
     string? _userId;
 
-    public static StageFriendManager Instance { get; } = new();
+    public static StageFriendManager Instance => SingletonController.Get<StageFriendManager>();
 
     /// <summary>Fetches where the friends stand; the worlds and the friends take it from the answer.</summary>
     public void Update(EWorldType world, Action<bool>? done = null) => Update([world], done);

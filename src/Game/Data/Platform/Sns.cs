@@ -12,6 +12,8 @@ public static class Sns
     /// <summary>None before the title has chosen.</summary>
     public static ISnsData? Instance { get; private set; }
 
+    static Sns() => App.Resetting += static () => Instance = null;
+
     /// <summary>Begins afresh, also with the same platform as before.</summary>
     public static void SetPlatform(Platform platform) =>
         Instance = platform == Platform.YELKO ? new SnsDataYelko() : new SnsDataStandAlone();

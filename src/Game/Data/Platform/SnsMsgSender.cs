@@ -21,6 +21,13 @@ public static class SnsMsgSender
     static readonly HashSet<(EYelkoMsgType, string)> s_sendHistroy = [];
     static Step? s_last;
 
+    static SnsMsgSender() =>
+        App.Resetting += static () =>
+        {
+            s_sendHistroy.Clear();
+            s_last = null;
+        };
+
     /// <summary>done learns whether it was sent. What the night holds back counts as sent.</summary>
     public static void SendLinkMessage(Action<bool> done, EYelkoMsgType type, string platformId)
     {

@@ -7,7 +7,7 @@ public sealed class StageManager
 {
     readonly Dictionary<int, Season> _seasonSet = [];
 
-    public static StageManager Instance { get; } = new();
+    public static StageManager Instance => SingletonController.Get<StageManager>();
 
     /// <summary>The worlds follow every answer of the server by themselves. Off while somebody applies an answer at a moment of their own.</summary>
     public bool EnableAutoParse { get; private set; } = true;

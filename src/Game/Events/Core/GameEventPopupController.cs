@@ -27,7 +27,7 @@ public sealed class GameEventPopupController
     /// <summary>An event with popups takes a line here.</summary>
     public static Dictionary<EGameEventId, PopupData> PopupDatas { get; } = [];
 
-    public static GameEventPopupController Instance { get; } = new();
+    public static GameEventPopupController Instance => SingletonController.Get<GameEventPopupController>();
 
     // --- when the player comes to the map --------------------------------------------
 

@@ -40,7 +40,7 @@ public sealed partial class GameEventScheduler
     IDisposable? _refreshUpdater,
         _stateUpdater;
 
-    public static GameEventScheduler Instance { get; } = new();
+    public static GameEventScheduler Instance => SingletonController.Get<GameEventScheduler>();
 
     static DateTime Now => TimeManager.localServerTime;
 

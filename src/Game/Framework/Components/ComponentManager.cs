@@ -5,7 +5,7 @@ public sealed class ComponentManager
 {
     readonly List<ComponentSystem> _componentSystems = [];
 
-    public static ComponentManager instance { get; } = new();
+    public static ComponentManager instance => Zemvora2.SingletonController.Get<ComponentManager>();
 
     internal void AddComponentSystem(ComponentSystem system) => _componentSystems.Add(system);
 

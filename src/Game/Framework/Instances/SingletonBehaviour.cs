@@ -7,6 +7,8 @@ public abstract class SingletonBehaviour<T> : Behaviour
     static T? _instance;
     static bool _hasEnded;
 
+    static SingletonBehaviour() => App.Resetting += static () => _hasEnded = false;
+
     /// <summary>None once the instance was destroyed, until a new one comes with a scene.</summary>
     public static T Instance
     {

@@ -32,9 +32,16 @@ namespace KZMFramework
     /// <summary>On this, code that is no scene object runs its sequences; they go on across scenes.</summary>
     public sealed class CoroutineManager : Behaviour;
 
-    sealed class InstanceRegistry(string prefix)
+    sealed class InstanceRegistry
     {
         readonly Dictionary<Type, object> _instances = [];
+        readonly string _prefix;
+
+        public InstanceRegistry(string prefix)
+        {
+            _prefix = prefix;
+            App.Resetting += RemoveAll;
+        }
 
         public T Get<T>()
             where T : class, new()
@@ -44,7 +51,7 @@ namespace KZMFramework
             var made = new T();
             if (made is Behaviour behaviour)
             {
-                var holder = new SceneObject(prefix + typeof(T).Name);
+                var holder = new SceneObject(_prefix + typeof(T).Name);
                 SceneManager.Keep(holder);
                 holder.Add(behaviour);
             }

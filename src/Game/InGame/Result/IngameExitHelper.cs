@@ -12,6 +12,8 @@ public static class IngameExitHelper
     /// <summary>The player is on the way out; nothing else may lead them away.</summary>
     public static bool IS_TRYING_GOTO_WORLDMAP { get; private set; }
 
+    static IngameExitHelper() => App.Resetting += static () => IS_TRYING_GOTO_WORLDMAP = false;
+
     /// <summary>isUpdate: the stage was cleared or lost. Else it was left before its end.</summary>
     public static void Exit(GameManager manager, GameResult result, bool isClear, bool isUpdate)
     {

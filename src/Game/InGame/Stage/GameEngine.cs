@@ -140,8 +140,10 @@ public sealed partial class GameEngine : Behaviour
         obstacleLayer.ActionBeforeGameStart();
         PlayMusic();
         yield return Wait.Seconds(0.5);
-        yield return PassiveItemController!.Co_CheckPlusTurnItem();
-        yield return PassiveItemController.Co_DoubleTurn();
+        if (PassiveItemController is not { } boosters)
+            yield break; // the player has left already
+        yield return boosters.Co_CheckPlusTurnItem();
+        yield return boosters.Co_DoubleTurn();
         yield return Co_Support();
         yield return gameManager?.Co_ShowGoal();
         if (gameManager?.StartTutorial() == true)

@@ -30,7 +30,7 @@ public sealed class MapDataManager
     string _dataFile = "";
     byte[] _data = [];
 
-    public static MapDataManager Instance { get; } = new();
+    public static MapDataManager Instance => SingletonController.Get<MapDataManager>();
 
     /// <summary>Finds a content file by its key.</summary>
     public Func<string, string> PathOf { get; set; } = PathOfBuilt;

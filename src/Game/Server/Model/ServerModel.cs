@@ -7,9 +7,9 @@ namespace Zemvora2;
 /// <summary>The player's state, and what moves between the server's answers: its clock and the recharging hearts.</summary>
 public sealed class ServerModel : KzmServerModel
 {
-    public static ServerModel Instance { get; } = new();
+    public static ServerModel Instance => SingletonController.Get<ServerModel>();
 
-    ServerModel() => HeartSimulator = new(this);
+    public ServerModel() => HeartSimulator = new(this);
 
     public HeartSimulator HeartSimulator { get; }
 

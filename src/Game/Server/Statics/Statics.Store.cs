@@ -10,7 +10,7 @@ public sealed partial class Statics
     /// <summary>Every table as the server sent it, with its version. The file holds this, so a later start has all of them.</summary>
     JsonNode _received = JsonNode.Object();
 
-    Statics() =>
+    public Statics() =>
         _tables = typeof(Statics)
             .GetProperties()
             .Where(property => property.PropertyType.IsAssignableTo(typeof(ITable)))

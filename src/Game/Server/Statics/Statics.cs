@@ -8,7 +8,7 @@ using ServerStatics; // within the namespace, where it wins against others of th
 /// </summary>
 public sealed partial class Statics
 {
-    public static Statics Instance { get; } = new();
+    public static Statics Instance => SingletonController.Get<Statics>();
 
     // the system
     public Table<string, Systems> systems { get; } = new(row => row.key);

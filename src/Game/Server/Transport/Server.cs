@@ -12,7 +12,7 @@ namespace Zemvora2;
 /// <remarks>The arguments go under their own names, in their order, all as text.</remarks>
 public sealed partial class Server
 {
-    public static Server Instance { get; } = new();
+    public static Server Instance => SingletonController.Get<Server>();
 
     static string? user_id => ServerModel.Instance.user_id;
 

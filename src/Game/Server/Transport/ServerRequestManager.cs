@@ -23,7 +23,7 @@ public sealed class ServerRequestManager
     CancellationTokenSource? _sending;
     double _seconds = UsualSeconds;
 
-    public static ServerRequestManager Instance { get; } = new();
+    public static ServerRequestManager Instance => SingletonController.Get<ServerRequestManager>();
 
     /// <summary>How often the player has sent a failed request again since the program started.</summary>
     public int RetryCount { get; private set; }

@@ -20,7 +20,7 @@ public sealed class AgeGateManager
 
     const string DateFormat = "yyyyMMdd";
 
-    public static AgeGateManager Instance { get; } = new();
+    public static AgeGateManager Instance => SingletonController.Get<AgeGateManager>();
 
     static UserProfile Profile => ServerModel.Instance.user_profile;
     static DateTime Now => TimeManager.serverTime;

@@ -5,7 +5,7 @@ namespace KzmAgeGate;
 /// <summary>Asks for the player's age or birthday, and for a guardian where one is needed. Closed before its end it brings no answer.</summary>
 public sealed partial class PopupAgeGate : KzmPopup
 {
-    static readonly AgeGateManager _gate = AgeGateManager.Instance;
+    readonly AgeGateManager _gate = AgeGateManager.Instance;
 
     bool _isPressed;
 

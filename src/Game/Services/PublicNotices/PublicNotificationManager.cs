@@ -16,7 +16,7 @@ public sealed class PublicNotificationManager
 
     JsonNode _data = JsonNode.Null;
 
-    public static PublicNotificationManager Instance { get; } = new();
+    public static PublicNotificationManager Instance => SingletonController.Get<PublicNotificationManager>();
 
     /// <summary>Only what could be read is kept, so a damaged file spoils no later start.</summary>
     public async Task LoadData()

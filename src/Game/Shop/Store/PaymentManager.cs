@@ -15,7 +15,7 @@ public sealed class PaymentManager
 
     readonly PaymentService _store = new();
 
-    public static PaymentManager Instance { get; } = new();
+    public static PaymentManager Instance => SingletonController.Get<PaymentManager>();
 
     /// <summary>Buys a product while the loading layer covers the game. The callback learns whether the goods are here.</summary>
     public void Purchase(Payment product, Action<bool> callback) => StepRunner.Start(Co_Purchase(product, callback));

@@ -13,6 +13,8 @@ public abstract class KzmPopupManager : Behaviour
     /// <summary>False: nothing that is asked for shows.</summary>
     public static bool enabledPopup { get; set; } = true;
 
+    static KzmPopupManager() => App.Resetting += static () => enabledPopup = true;
+
     readonly List<KzmPopup> _popupList = [];
     readonly List<Type> _popupLoadedList = [];
 

@@ -29,9 +29,9 @@ public sealed class UrlImageLoader
     readonly SemaphoreSlim _slots = new(AtOnce);
     static string Folder => Device.CacheFolder + "/pictures";
 
-    public static UrlImageLoader Instance { get; } = new();
+    public static UrlImageLoader Instance => Zemvora2.SingletonController.Get<UrlImageLoader>();
 
-    UrlImageLoader()
+    public UrlImageLoader()
     {
         // What is old, and what goes beyond the room there is, counted from the picture last used.
         var files = Directory

@@ -16,6 +16,13 @@ public sealed class GameEventGroupComponent : GameEventBaseComponent
     static readonly Dictionary<EGameEventId, DateTime> s_lastUpdateTimes = [];
     static readonly Dictionary<string, int> s_oldRanks = [];
 
+    static GameEventGroupComponent() =>
+        App.Resetting += static () =>
+        {
+            s_lastUpdateTimes.Clear();
+            s_oldRanks.Clear();
+        };
+
     public sealed record MemberData(
         string Name,
         int Rank,

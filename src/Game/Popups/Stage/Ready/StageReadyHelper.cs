@@ -15,6 +15,8 @@ public static class StageReadyHelper
     ];
     static readonly HashSet<int> _selectedItemIds = [];
 
+    static StageReadyHelper() => App.Resetting += _selectedItemIds.Clear;
+
     /// <summary>What the player drew from a random box and hasn't used yet.</summary>
     public static Item? GetObtainedItem() =>
         _itemIds.Select(ServerModel.Instance.GetItem).FirstOrDefault(static item => item is { count: > 0 });

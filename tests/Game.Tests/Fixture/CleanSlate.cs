@@ -1,0 +1,30 @@
+[assembly: AssemblyFixture(typeof(Zemvora2.Tests.CleanSlate))]
+
+namespace Zemvora2.Tests;
+
+/// <summary>The state in which every test begins: a new process, an empty data folder, New Year's Day and the same luck.</summary>
+public sealed class CleanSlate : IDisposable
+{
+    public static readonly DateTimeOffset StartTime = new(2026, 1, 1, 0, 0, 0, TimeSpan.Zero);
+
+    public CleanSlate() => Make();
+
+    public void Dispose() => Directory.Delete(Folder, recursive: true);
+
+    /// <summary>For all files of the present test.</summary>
+    public static string Folder { get; } = Directory.CreateTempSubdirectory("zemvora2-tests-").FullName;
+
+    public static void Make()
+    {
+        App.Reset();
+        Directory.Delete(Folder, recursive: true);
+        Device.UseFolder(Folder + "/game");
+        BuiltContent.Folder = null;
+        StartOptions.Current = new();
+        Web.InMemory = null;
+        Time.Clock.Simulate(StartTime);
+        Rand.Game.Seed(1);
+        Rand.Looks.Seed(1);
+        GameScenes.Register();
+    }
+}

@@ -1,0 +1,146 @@
+using KzmAgeGate;
+using Zemvora2.ClientDatas;
+using Zemvora2.FakeGame;
+using Zemvora2.WorldMap;
+
+namespace Zemvora2.Tests;
+
+// A player's way through the real scenes.
+public abstract partial class GameTest
+{
+    const string PlatformPlayer = """{"user": {"id": "1001", "nickname": "Tester"}, "friends": []}""";
+
+    public static TitleSceneMain Title => SceneManager.FindFirst<TitleSceneMain>()!;
+    public static WorldMapSceneMain Map => WorldMapSceneMain.Instance!;
+    public static Season Island => StageManager.Instance.GetSeason(EWorldType.ISLAND);
+    public static Season Space => StageManager.Instance.GetSeason(EWorldType.SPACE);
+
+    public static bool IsAtRest =>
+        Map is { ScrollView.LockedTouch: false }
+        && Popups is { HasNoPopup: true, HasNoLoadedPopup: true }
+        && !SimpleLoading.IsActive();
+
+    /// <summary>A new player stands before that stage on the map, which is at rest: whatever greeted them has been closed.</summary>
+    public void StartOnMap(
+        int stage = 1,
+        EWorldType world = EWorldType.ISLAND,
+        Sns.Platform platform = Sns.Platform.STANDALONE,
+        EGameEventId[]? events = null
+    )
+    {
+        Network.Events.UnionWith(events ?? []);
+        StartToWorlds(platform);
+        if (stage > 1)
+        {
+            Reach(stage, world);
+            StartToWorlds(platform); // what a stage unlocks is set up at a start
+        }
+        EnterMap(world);
+        SkipToRest();
+    }
+
+    /// <summary>Kills the program and starts it again, up to the map at rest.</summary>
+    public void Restart(EWorldType world = EWorldType.ISLAND)
+    {
+        StartToWorlds();
+        EnterMap(world);
+        SkipToRest();
+    }
+
+    /// <summary>Starts the program, or kills it and starts it again, and answers the title's questions until it offers the worlds.</summary>
+    public void StartToWorlds(Sns.Platform platform = Sns.Platform.STANDALONE)
+    {
+        var platformFile = Device.DataFolder + "/yelko.json";
+        if (platform == Sns.Platform.YELKO && !File.Exists(platformFile))
+            File.WriteAllText(platformFile, PlatformPlayer);
+        LinkFiles(BuiltContent.Folder + "/cdn", Device.DataFolder); // as if they had been downloaded
+        Launch();
+        Until(() =>
+        {
+            AnswerTitle(platform);
+            return Title.OBJ_selectButton.ActiveSelf && !SimpleLoading.IsActive();
+        });
+    }
+
+    /// <summary>Starts the program, or kills it and starts it again, up to the title's first step.</summary>
+    public void Launch()
+    {
+        Kill();
+        Serve();
+        SceneManager.LoadAsync(nameof(ESceneType.TitleScene));
+        Until(static () => Title is not null);
+    }
+
+    static void AnswerTitle(Sns.Platform platform)
+    {
+        switch (TopPopup)
+        {
+            case null when Title.OBJ_login.ActiveSelf:
+                (platform == Sns.Platform.YELKO ? Title.BTN_yelkoLogin : Title.BTN_guestLogin).Click();
+                break;
+            case null or { TakesInput: false }:
+                break;
+            case SimplePopup { BTN_center.IsActiveAndEnabled: true }:
+                Assert.Fail($"The start is stopped by an alert. {DescribeScreen()}");
+                break;
+            case SimplePopup question:
+                question.BTN_right.Click();
+                break;
+            case PopupAgreementsScreen terms:
+                terms.BTN_btnAgreeAll.Click();
+                break;
+            case PopupAgeGate gate:
+                gate.INP_Age.Text = "25";
+                gate.BTN_Ok.Click();
+                break;
+            case var other:
+                other.Close();
+                break;
+        }
+    }
+
+    /// <summary>Chooses a world on the title, as a player who has met the guide; the arrival on the map has only begun.</summary>
+    public static void EnterMap(EWorldType world = EWorldType.ISLAND)
+    {
+        SkipGuide();
+        Press(world == EWorldType.SPACE ? Title.BTN_btnSpace : Title.BTN_btnIsland);
+        SkipPopupsUntil(static () => Scene == ESceneType.WorldMapScene);
+    }
+
+    /// <summary>The guide into space and the news of its episodes don't come.</summary>
+    public static void SkipGuide()
+    {
+        PlayerPrefsHelper.SetInt("WORLDMAP_SPACE_TUTORIAL", (int)WorldMapTutorial.EStatus.DONE);
+        PlayerPrefsHelper.SetInt("POPUP_EPISODE_OPEN2", 1);
+    }
+
+    /// <summary>Waits until the map is at rest.</summary>
+    public static void Rest() => Until(static () => IsAtRest);
+
+    /// <summary>Closes whatever comes up until the map is at rest.</summary>
+    public static void SkipToRest() => SkipPopupsUntil(static () => IsAtRest);
+
+    /// <summary>The player stands before that stage, with all before it cleared.</summary>
+    public static void Reach(int stage, EWorldType world = EWorldType.ISLAND)
+    {
+        var episode = Season.GetEpisodeId(stage);
+        Assert.True(Ask(done => Server.Instance.stageExt_info_set(done, (int)world, stage, episode, force: true)));
+    }
+
+    /// <summary>Clears a stage without playing it, and comes back to the map with the result.</summary>
+    public static void Clear(int stage, int stars = 3, EWorldType world = EWorldType.ISLAND)
+    {
+        FakeGameSceneMain.SetOpenParam(new((int)world, stage));
+        Load(ESceneType.FakeGameScene);
+        var fake = SceneManager.FindFirst<FakeGameSceneMain>()!;
+        fake.TOG_star[stars - 1].IsOn = false; // a touch on the last star that is to stay
+        fake.BTN_Clear.Click();
+        Until(static () => Scene == ESceneType.WorldMapScene);
+    }
+
+    public static void Load(ESceneType scene)
+    {
+        var load = SceneManager.LoadAsync(scene.ToString());
+        Until(() => load.IsDone);
+    }
+}

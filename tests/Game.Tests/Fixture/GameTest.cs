@@ -1,0 +1,121 @@
+using GameServer;
+using Xunit.Sdk;
+
+namespace Zemvora2.Tests;
+
+/// <summary>
+/// The fixture of all tests that need more than a board: a new process with an empty data folder on a simulated clock, and,
+/// once the test starts it, the program with the built content beside the real server in memory.
+/// </summary>
+public abstract partial class GameTest : IDisposable
+{
+    static ITest? s_user;
+    LocalServer? _server;
+
+    protected GameTest()
+    {
+        if (s_user is not null)
+            CleanSlate.Make(); // the last fixture failed in its making, and was not disposed
+        App.Start();
+        s_user = TestContext.Current.Test;
+    }
+
+    internal static bool IsInUse => s_user is not null && s_user == TestContext.Current.Test;
+
+    public TestNetwork Network { get; } = new();
+
+    /// <summary>The time of the game and of the server. Setting it is a jump: no frame runs.</summary>
+    public static DateTimeOffset Now
+    {
+        get => Time.Clock.GetUtcNow();
+        set => Time.Clock.Simulate(value);
+    }
+
+    public static ServerModel Model => ServerModel.Instance;
+
+    /// <summary>What the log was told in errors.</summary>
+    public static IReadOnlyList<string> Errors => LoggedErrors.Texts;
+
+    static string OwnContent => CleanSlate.Folder + "/content";
+
+    /// <summary>Starts the server, unless it runs, and connects the game with it through <see cref="Network"/>.</summary>
+    public LocalServer Serve()
+    {
+        if (_server is not null)
+            return _server;
+        var options = new ServerOptions
+        {
+            ContentFolder = BuiltContent.Folder,
+            Port = null,
+            Clock = Time.Clock,
+            LogError = Log.Error,
+        };
+        var server = Task.Run(() => LocalServer.Start(options)).Result;
+        Web.InMemory = (request, cancel) => Network.Send(server, request, cancel);
+        return _server = server;
+    }
+
+    /// <summary>Puts these rows in the place of a built table, for the game and the server. Comes before the start.</summary>
+    public void WriteTable(string name, string rows) => WriteContent($"tables/{name}.json", rows);
+
+    /// <summary>Gives both worlds so many stages, whose stars come at 100, 200 and 300 points. Comes before the start.</summary>
+    public void WriteStageTables(int stages)
+    {
+        var rows = Enumerable
+            .Range(1, stages)
+            .Select(static id =>
+                $$"""{"id":{{id}},"stage_id":{{id}},"star_score":"100,200,300","detail_message":-1}"""
+            );
+        foreach (var table in (string[])["stage_s1", "stage_s2"])
+            WriteTable(table, $"[{string.Join(',', rows)}]");
+    }
+
+    /// <summary>Adds or replaces a file of the built content, for this test alone.</summary>
+    public void WriteContent(string name, string text)
+    {
+        if (BuiltContent.Folder != OwnContent)
+        {
+            LinkFiles(BuiltContent.Folder, OwnContent);
+            BuiltContent.Folder = OwnContent;
+        }
+        var file = Path.Combine(OwnContent, name);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.Delete(file); // or the text would go through the link
+        File.WriteAllText(file, text);
+    }
+
+    /// <summary>Nothing of the built content is there but the texts, and what the test writes.</summary>
+    protected static void UseEmptyContent()
+    {
+        LinkFiles(BuiltContent.Folder + "/locale", OwnContent + "/locale");
+        BuiltContent.Folder = OwnContent;
+    }
+
+    static void LinkFiles(string from, string to)
+    {
+        foreach (var file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories))
+        {
+            var link = Path.Combine(to, Path.GetRelativePath(from, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(link)!);
+            if (!File.Exists(link))
+                File.CreateSymbolicLink(link, file);
+        }
+    }
+
+    /// <summary>Ends the program without warning. Its files and the server stay; subscriptions to the <see cref="Broker"/> don't.</summary>
+    public static void Kill()
+    {
+        Prefs.Save(); // as every frame does at its end
+        App.Reset();
+        Device.UseFolder(Device.DataFolder);
+        App.Start();
+    }
+
+    public virtual void Dispose()
+    {
+        s_user = null;
+        CleanSlate.Make();
+        if (_server is { } server)
+            Task.Run(async () => await server.DisposeAsync()).Wait();
+    }
+}
