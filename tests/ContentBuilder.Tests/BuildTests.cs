@@ -119,6 +119,7 @@ public class BuildTests
             clip.ReadSamples().Chunk(2).Select(pair => BitConverter.ToInt16(pair) / 32768.0);
 
         Assert.Equal(8, Clip("tune").Seconds, 0.001); // two parts of two bars, and no tail: it loops
+        Assert.InRange(archive.ReadFile("sounds/tune")!.Length, 1, 8 * 16_000);
         Assert.InRange(Loudness(Clip("chime")) - Loudness(Clip("tune")), 10, 14);
         Assert.All(["chime", "tune", "toll_1", "toll_2"], name => Assert.True(Samples(Clip(name)).Max(Math.Abs) < 0.9));
         var table = JsonNode.Parse(archive.Load<string>("SoundData")!)["group_set"];
@@ -130,6 +131,25 @@ public class BuildTests
                 table["ingame"]["clip_set"]["toll_2"]["file_name"].Value
             )
         );
+    }
+
+    [Fact]
+    public void Packed_music_keeps_its_length_and_its_timing_up_to_both_ends_of_the_loop()
+    {
+        const int Length = 30_011,
+            Waves = 200;
+        float[] tone = [.. Enumerable.Range(0, Length).Select(i => 0.5f * MathF.Cos(MathF.Tau * Waves * i / Length))];
+        var packed = PackedMusic.Pack(tone, tone);
+        var left = PackedMusic
+            .Unpack(packed)
+            .Chunk(4)
+            .Select(sample => BitConverter.ToInt16(sample) / 32768f)
+            .ToArray();
+
+        Assert.Equal(Length, left.Length);
+        Assert.InRange(left.Zip(tone, (heard, meant) => Math.Abs(heard - meant)).Max(), 0, 0.03);
+        Assert.Equal(left[0], left[^1], 0.01);
+        Assert.Equal(packed, PackedMusic.Pack(tone, tone));
     }
 
     [Fact]

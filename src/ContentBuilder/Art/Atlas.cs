@@ -52,7 +52,7 @@ public static class Atlas
     }
 
     /// <summary>Fills in the index and gives the page files by name.</summary>
-    public static List<(string Name, byte[] Bytes)> Build(
+    public static List<(string Name, CachedFile Page)> Build(
         string archive,
         IReadOnlyList<Picture> pictures,
         PictureIndex index,
@@ -74,7 +74,7 @@ public static class Atlas
             .ThenBy(item => item.Picture.Name, StringComparer.Ordinal);
         foreach (var (picture, folder) in inTurn)
         {
-            if (picture.Pixels.Length / 4 > OwnPagePixels)
+            if (picture.Cut.Width * picture.Cut.Height > OwnPagePixels)
             {
                 var own = new Page("", picture.Cut.Width + 2 * Margin);
                 own.Add(picture);
@@ -103,7 +103,7 @@ public static class Atlas
                     )
                 );
         }
-        var files = new (string, byte[])[pages.Count];
+        var files = new (string, CachedFile)[pages.Count];
         Parallel.For(
             0,
             pages.Count,
@@ -123,8 +123,7 @@ public static class Atlas
         {
             hash.AppendData(BitConverter.GetBytes(x));
             hash.AppendData(BitConverter.GetBytes(y));
-            hash.AppendData(BitConverter.GetBytes(picture.Cut.Width));
-            hash.AppendData(picture.Pixels);
+            hash.AppendData(picture.Drawn.Key);
         }
         return hash.GetHashAndReset();
     }

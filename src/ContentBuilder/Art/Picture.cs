@@ -21,8 +21,20 @@ public sealed partial class Picture
     /// <summary>What is left of the picture after cutting, in its own pixels from the upper left.</summary>
     public required PixelRect Cut { get; init; }
 
-    /// <summary>RGBA with premultiplied alpha.</summary>
-    public required byte[] Pixels { get; init; }
+    /// <summary>The cut and its pixels, compressed.</summary>
+    public required CachedFile Drawn { get; init; }
+
+    /// <summary>RGBA with premultiplied alpha; read only when a page has to be drawn.</summary>
+    public byte[] Pixels
+    {
+        get
+        {
+            if (field is not null)
+                return field;
+            using var reader = Open(Drawn, out _);
+            return field = reader.ReadBytes(Cut.Width * Cut.Height * 4);
+        }
+    }
 
     /// <summary>Where the pixels lie in the whole picture: left, bottom, right, top in 0..1.</summary>
     public Vector4 Filled
@@ -61,8 +73,7 @@ public sealed partial class Picture
                 return Draw(file, size, whole: slice != Vector4.Zero);
             }
         );
-        using var reader = new BinaryReader(new ZLibStream(new MemoryStream(drawn), CompressionMode.Decompress));
-        var cut = new PixelRect(reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32());
+        using var reader = Open(drawn, out var cut);
         return new Picture
         {
             Name = name,
@@ -71,8 +82,16 @@ public sealed partial class Picture
             Pivot = pivot,
             Slice = slice,
             Cut = cut,
-            Pixels = reader.ReadBytes(cut.Width * cut.Height * 4),
+            Drawn = drawn,
         };
+    }
+
+    /// <summary>A reader that stands at the first pixel.</summary>
+    static BinaryReader Open(CachedFile drawn, out PixelRect cut)
+    {
+        var reader = new BinaryReader(new ZLibStream(System.IO.File.OpenRead(drawn.Path), CompressionMode.Decompress));
+        cut = new PixelRect(reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32());
+        return reader;
     }
 
     static float Number(XElement root, string attribute, string file) =>

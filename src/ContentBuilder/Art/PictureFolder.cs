@@ -26,8 +26,8 @@ public sealed class PictureFolder
             }
             var pictures = build.Mistakes.TryAll(files, file => Picture.Load(file, build.Cache));
             if (!build.Mistakes.Any)
-                foreach (var (name, bytes) in Atlas.Build(folder, pictures, index, build.Cache))
-                    build.Archive(archive)[name] = bytes;
+                foreach (var (name, page) in Atlas.Build(folder, pictures, index, build.Cache))
+                    build.Archive(archive).Add(name, page);
             indexes.Add(
                 (
                     archive,

@@ -1,4 +1,6 @@
 using System.IO.Compression;
+using System.Security.Cryptography;
+using System.Text;
 
 namespace ContentBuilder;
 
@@ -6,30 +8,36 @@ namespace ContentBuilder;
 public sealed class ArchiveFiles
 {
     static readonly DateTimeOffset Stamp = new(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
+    static readonly string[] StoredAsTheyAre = [".png", ".wav", ".opus"];
 
-    readonly SortedDictionary<string, byte[]> _files = new(StringComparer.Ordinal);
+    readonly SortedDictionary<string, (byte[] Key, Func<byte[]> Read)> _files = new(StringComparer.Ordinal);
 
     public byte[] this[string name]
     {
-        set => _files.Add(name, value);
+        set => _files.Add(name, (SHA256.HashData(value), () => value));
     }
 
-    public byte[] Pack()
+    public void Add(string name, CachedFile file) => _files.Add(name, (file.Key, file.Read));
+
+    /// <summary>The archive's bytes. It is packed only when one of its files changed.</summary>
+    public byte[] Pack(Cache cache)
+    {
+        byte[] inputs = [.. _files.SelectMany(file => Encoding.UTF8.GetBytes(file.Key).Concat(file.Value.Key))];
+        return cache.Get(Cache.Tool, "archive", inputs, Zip).Read();
+    }
+
+    byte[] Zip()
     {
         using var stream = new MemoryStream();
         using (var zip = new ZipArchive(stream, ZipArchiveMode.Create, leaveOpen: true))
         {
-            foreach (var (name, bytes) in _files)
+            foreach (var (name, file) in _files)
             {
-                var entry = zip.CreateEntry(
-                    name,
-                    name.EndsWith(".png") || name.EndsWith(".wav")
-                        ? CompressionLevel.NoCompression
-                        : CompressionLevel.Fastest
-                );
+                var isStored = StoredAsTheyAre.Contains(Path.GetExtension(name));
+                var entry = zip.CreateEntry(name, isStored ? CompressionLevel.NoCompression : CompressionLevel.Fastest);
                 entry.LastWriteTime = Stamp;
                 using var to = entry.Open();
-                to.Write(bytes);
+                to.Write(file.Read());
             }
         }
         return stream.ToArray();

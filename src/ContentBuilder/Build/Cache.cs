@@ -18,7 +18,8 @@ public sealed class Cache(string folder)
 
     readonly ConcurrentDictionary<string, bool> _used = [];
 
-    public byte[] Get(string tool, string kind, ReadOnlySpan<byte> source, Func<byte[]> make)
+    /// <summary>Makes it unless it is kept already.</summary>
+    public CachedFile Get(string tool, string kind, ReadOnlySpan<byte> source, Func<byte[]> make)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         hash.AppendData(Encoding.UTF8.GetBytes($"{tool}/{kind}/"));
@@ -26,12 +27,9 @@ public sealed class Cache(string folder)
         var name = Convert.ToHexStringLower(hash.GetHashAndReset().AsSpan(0, 16));
         _used[name] = true;
         var file = Path.Combine(folder, name);
-        if (File.Exists(file))
-            return File.ReadAllBytes(file);
-        var made = make();
-        Directory.CreateDirectory(folder);
-        Files.Write(file, made);
-        return made;
+        if (!File.Exists(file))
+            Files.Write(file, make());
+        return new(file);
     }
 
     /// <summary>Removes what this build had no use for.</summary>

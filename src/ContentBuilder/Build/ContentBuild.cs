@@ -47,7 +47,7 @@ public sealed class ContentBuild(string sources, string output)
             _archives,
             archive =>
             {
-                var packed = archive.Value.Pack();
+                var packed = archive.Value.Pack(Cache);
                 if (Shipped.Contains(archive.Key))
                     _output[$"shipped/AssetBundles/{archive.Key}"] = packed;
                 else

@@ -32,31 +32,8 @@ public sealed class SoundFolder(ContentBuild build)
             var groups = JsonNode.Object();
             foreach (var group in Files.FoldersIn(Path.Combine(folder, archive)))
             {
-                var clips = JsonNode.Object();
-                var recipes = build
-                    .Mistakes.TryAll(Files.Below(group, ".txt"), source => Recipe.Read(source, instruments))
-                    .SelectMany(recipes => recipes)
-                    .ToList();
-                var waves = build.Mistakes.TryAll(
-                    recipes,
-                    recipe => new Tuple<Recipe, byte[]>(recipe, Render(recipe, instrumentBytes))
-                );
-                foreach (var (recipe, wave) in waves)
-                {
-                    if (!_names.Add($"{recipe.Id}@{Path.GetFileName(group)}") || clips.Has(recipe.Id))
-                    {
-                        build.Mistakes.Add(
-                            recipe.Line.File,
-                            recipe.Line.Place,
-                            $"there are two sounds called {recipe.Id}"
-                        );
-                        continue;
-                    }
-                    build.Archive(archive)[$"{Archive.Sounds}{recipe.Id}.wav"] = wave;
-                    clips[recipe.Id] = ClipOf(recipe);
-                }
                 var options = JsonNode.Object();
-                options["clip_set"] = clips;
+                options["clip_set"] = BuildGroup(group, build.Archive(archive), instruments, instrumentBytes);
                 groups[Path.GetFileName(group)] = options;
             }
             var root = JsonNode.Object();
@@ -69,19 +46,53 @@ public sealed class SoundFolder(ContentBuild build)
 
     public string Hint(string clipAtGroup) => Spelling.Hint(clipAtGroup, _names);
 
-    byte[] Render(Recipe recipe, byte[] instruments) =>
+    /// <summary>Puts the sounds of a group's folder into the archive, and gives their table.</summary>
+    JsonNode BuildGroup(
+        string group,
+        ArchiveFiles archive,
+        Dictionary<string, Instrument> instruments,
+        byte[] instrumentBytes
+    )
+    {
+        var files = Files.Below(group, ".txt");
+        var recipes = build
+            .Mistakes.TryAll(files, file => Recipe.Read(file, instruments))
+            .SelectMany(read => read)
+            .ToList();
+        var rendered = build.Mistakes.TryAll(recipes, recipe => Tuple.Create(recipe, Render(recipe, instrumentBytes)));
+        var clips = JsonNode.Object();
+        foreach (var (recipe, sound) in rendered)
+        {
+            if (!_names.Add($"{recipe.Id}@{Path.GetFileName(group)}"))
+            {
+                build.Mistakes.Add(recipe.Line.File, recipe.Line.Place, $"there are two sounds called {recipe.Id}");
+                continue;
+            }
+            archive.Add($"{Archive.Sounds}{recipe.Id}.{ExtensionOf(recipe)}", sound);
+            clips[recipe.Id] = ClipOf(recipe);
+        }
+        return clips;
+    }
+
+    CachedFile Render(Recipe recipe, byte[] instruments) =>
         build.Cache.Get(
             Cache.SoundTool,
             $"sound {recipe.IsMusic}",
             [.. instruments, .. Encoding.UTF8.GetBytes(recipe.Source)],
-            () => Mixer.ToWave(Mixer.Render(recipe))
+            () =>
+            {
+                var (left, right) = Mixer.Render(recipe);
+                return recipe.IsMusic ? PackedMusic.Pack(left, right) : WaveFile.Of(left, Mixer.EffectRate);
+            }
         );
+
+    static string ExtensionOf(Recipe recipe) => recipe.IsMusic ? "opus" : "wav";
 
     static JsonNode ClipOf(Recipe recipe)
     {
         var clip = JsonNode.Object();
         clip["file_name"] = recipe.Id;
-        clip["extension"] = "wav";
+        clip["extension"] = ExtensionOf(recipe);
         clip["method"] =
             recipe.Method != "" ? recipe.Method
             : recipe.IsMusic ? "unique"

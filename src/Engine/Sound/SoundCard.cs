@@ -11,10 +11,21 @@ static unsafe class SoundCard
 
     static bool? _works;
 
+    static bool IsSilent => App.IsHeadless || _works == false;
+
+    /// <summary>Starts to unpack music on a worker, and says whether that still goes on.</summary>
+    public static bool IsUnpacking(AudioClip clip)
+    {
+        if (IsSilent || !clip.IsPacked || clip.Loaded is not null)
+            return false;
+        clip.Reading ??= Task.Run(clip.ReadSamples);
+        return !clip.Reading.IsCompleted;
+    }
+
     /// <summary>The sound as the driver keeps it; none when nothing can be heard.</summary>
     public static SoundEffect? Load(AudioClip clip)
     {
-        if (App.IsHeadless || _works == false)
+        if (IsSilent)
             return null;
         if (clip.Loaded is { } known)
             return known;
@@ -22,7 +33,7 @@ static unsafe class SoundCard
         {
             if (_works is null)
                 KeepQuiet();
-            var samples = clip.ReadSamples();
+            var samples = clip.Reading?.GetAwaiter().GetResult() ?? clip.ReadSamples();
             clip.Loaded = new(
                 samples.Array,
                 samples.Offset,
@@ -46,6 +57,7 @@ static unsafe class SoundCard
         {
             Log.Error($"The sound {clip.Name} can't be read: {error.Message}");
         }
+        clip.Reading = null;
         return clip.Loaded;
     }
 

@@ -159,7 +159,9 @@ public sealed class SoundChannel : Behaviour
 
     void Sound()
     {
-        if (Clip is null || SoundCard.Load(Clip) is not { } effect)
+        // Music that is still being unpacked is asked for again in the next frame.
+        _waits = Clip is not null && SoundCard.IsUnpacking(Clip);
+        if (_waits || Clip is null || SoundCard.Load(Clip) is not { } effect)
             return;
         _voice = effect.CreateInstance();
         Tune();
