@@ -15,6 +15,7 @@ public static class GuestStart
         Sns.SetPlatform(Sns.Platform.STANDALONE);
         Sns.Instance!.Login(static _ => { });
         RewardManager.Instance.Init();
+        AppControllers.Instance.Register(new GameEventPopupController());
         yield return Ask(static done => Server.Instance.init(done, Statics.Instance.GetVersions()));
         MapDataManager.Instance.PathOf = MapDataManager.PathOfBuilt;
         MapDataManager.Instance.Initialize();

@@ -5,6 +5,7 @@ using Zemvora2.ClientDatas;
 namespace KZMGameEventMachine;
 
 /// <summary>An offer that is bought once and then pays out step by step, with each new stage of space that is cleared.</summary>
+[GameEventKind(EGameEventId.RUBY_MINE)]
 public sealed class GameEventMachine_RUBY_MINE : BaseGameEventMachine
 {
     const string PROGRESS_KEY_SEASON = "ss",

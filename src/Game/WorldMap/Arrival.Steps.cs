@@ -249,11 +249,6 @@ sealed partial class Arrival
         yield break;
     }
 
-    static IEnumerator ShowAllEtcPopup()
-    {
-        yield break;
-    }
-
     static IEnumerator ProcessNewUserReward()
     {
         yield break;

@@ -26,6 +26,8 @@ sealed partial class Arrival(WorldMapSceneMain map, WorldMapSceneMain.OpenParam 
         _isWorldMapTutorialComplete;
     EPopupStageResult_CloseResult _resultPopupCloseResult;
 
+    static GameEventPopupController? EventPopups => GameEventPopupController.Instance;
+
     EStageClearType ClearType => (EStageClearType)_gameResult.Get(GameResult.EKey.ClearType, 0);
     bool IsFromTitle => from.PreSceneType == ESceneType.TitleScene;
 
@@ -53,7 +55,7 @@ sealed partial class Arrival(WorldMapSceneMain map, WorldMapSceneMain.OpenParam 
             from.GameResult
             ?? new(_season.SeasonId, stage.StageId, (int)EStageClearType.Defeat, score: 0, starCount: 0);
 
-        foreach (var step in Steps())
+        foreach (var step in Steps().OfType<IEnumerator>())
         {
             var running = map.Run(step);
             try
@@ -69,7 +71,7 @@ sealed partial class Arrival(WorldMapSceneMain map, WorldMapSceneMain.OpenParam 
     }
 
     /// <summary>Each begins when the one before it has ended.</summary>
-    IEnumerable<IEnumerator> Steps()
+    IEnumerable<IEnumerator?> Steps()
     {
         if (IsFromTitle)
         {
@@ -95,17 +97,17 @@ sealed partial class Arrival(WorldMapSceneMain map, WorldMapSceneMain.OpenParam 
         yield return ProcessReview();
         yield return ProcessRubyMine();
         if (!IsFromTitle || _isWorldMapTutorialComplete)
-            yield return GameEventPopupController.Instance.ShowAllEmphasisPopup();
+            yield return EventPopups?.ShowAllEmphasisPopup();
         yield return ShowStageUpdated();
-        yield return ShowAllEtcPopup();
-        yield return GameEventPopupController.Instance.ShowAllRewardPopups();
+        yield return EventPopups?.ShowAllEtcPopup();
+        yield return EventPopups?.ShowAllRewardPopups();
         yield return ProcessNewUserReward();
         yield return ProcessSleepUserReward();
         yield return ProcessWeeklyPlanner();
         yield return ProcessRubyCard();
         yield return ProcessNewEpisodeOpen();
-        yield return GameEventPopupController.Instance.ShowAllAttandancePopup();
-        yield return GameEventPopupController.Instance.ShowAllStartPopups();
+        yield return EventPopups?.ShowAllAttandancePopup();
+        yield return EventPopups?.ShowAllStartPopups();
         yield return Co_ShowNextPopup();
     }
 }

@@ -46,10 +46,14 @@ public sealed partial class WorldMapSceneMain : KzmUI, IBackKeyListener
     public WorldMapBottomUI BottomUI { get; private set; } = null!;
     public WorldMapEpisodeNaviUI NaviUI { get; private set; } = null!;
 
+    /// <summary>Stays through a change of worlds: it hears of the events before the world is drawn.</summary>
+    public WorldMapBannerUI BannerUI { get; private set; } = null!;
+
     protected override void OnCreate()
     {
         Instance = this;
         Get<Canvas>()!.Camera = Camera.Main;
+        BannerUI = Layout.Create<WorldMapBannerUI>(Object);
     }
 
     protected override void OnStart()
@@ -105,9 +109,10 @@ public sealed partial class WorldMapSceneMain : KzmUI, IBackKeyListener
             return;
         _shownWorld = world;
         GeneralDataManager.it.currentWorldMapType = (int)world;
-        foreach (var old in Object.Children)
+        foreach (var old in Object.Children.Except([BannerUI.Object]).ToList())
             old.Destroy();
         ScrollView = Layout.Create<WorldMapScrollView>(Object);
+        BannerUI.Object.SetAsLastSibling();
         TopUI = Layout.Create<WorldMapTopUI>(Object);
         BottomUI = Layout.Create<WorldMapBottomUI>(Object);
         NaviUI = Layout.Create<WorldMapEpisodeNaviUI>(Object);

@@ -20,7 +20,8 @@ sealed class StageReport(Stage stage, GameResult result, bool isClear)
     {
         using var byHand = StageManager.Instance.PauseAutoParse();
         List<JsonNode> report = isClear ? OfClear() : OfDefeat();
-        GameEventScheduler.Instance.SaveContestEventScore(report, result);
+        if (isClear)
+            GameEventScheduler.Instance.SaveContestEventScore(report, result);
 
         // What earlier stages have left goes along.
         var (earlier, items) = (
@@ -76,6 +77,8 @@ sealed class StageReport(Stage stage, GameResult result, bool isClear)
             Server.Instance.episodeext_unlock(reply.Take, _season.SeasonId, stage.EpisodeId + 1, "time");
             yield return reply; // the map asks again for an episode that stayed shut
         }
+        if (!isClear)
+            yield return GameEventScheduler.Instance.UpdateContestEventScore(result);
         _season.UpdateFromServerDataWithStage(stage.StageId);
         IsDelivered = true;
     }

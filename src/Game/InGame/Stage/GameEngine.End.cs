@@ -44,8 +44,10 @@ public sealed partial class GameEngine
         var result = MakeGameResult(_isForceEnd);
         if (gameFlowController!.isMissionComplete || _isForceEnd)
             gameManager.ExitGame(result, isClear: true, isUpdate: true, isCheckException: true);
+        else if (GameEventPopupController.Instance is not { } eventPopups)
+            ShowContinuePopup();
         else
-            GameEventPopupController.Instance.ShowContinuePopup(
+            eventPopups.ShowContinuePopup(
                 result,
                 (shown, goesOn) =>
                 {

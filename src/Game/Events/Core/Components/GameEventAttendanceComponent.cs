@@ -1,9 +1,7 @@
 namespace KZMGameEventMachine;
 
-/// <summary>Says whether a reward for coming today waits, and under which reason.</summary>
-public sealed class GameEventAttendanceComponent(Func<bool> hasReward, string rewardReason = "")
-    : GameEventBaseComponent
+/// <summary>Says whether a reward for coming today waits.</summary>
+public sealed class GameEventAttendanceComponent : GameEventContestBaseComponent
 {
-    public bool HasAttandanceReward => hasReward();
-    public string RewardReason => rewardReason;
+    public Func<bool>? HasAttandanceReward { get; set; }
 }

@@ -1,22 +1,39 @@
+using System.Globalization;
 using KZMComponent;
 using ServerStatics;
 using Zemvora2;
 
 namespace KZMGameEventMachine;
 
-/// <summary>A part of an event's machine.</summary>
+/// <summary>A part of an event's machine. The machine tells it its kind and its row.</summary>
 public abstract class GameEventBaseComponent : Component
 {
-    protected BaseGameEventMachine Machine => (BaseGameEventMachine)componentSystem!;
+    /// <summary>The bound row in the table of events; 0 for none.</summary>
+    public int Id { get; set; }
+    public EGameEventId EventId { get; set; }
 
-    public EGameEventId EventId => Machine.gameEventId;
+    public bool IsInited => EventId != EGameEventId.UNKNOWN;
+    public bool IsLive => IsInited && Id != 0;
+    public GameEvent? GameEvent => Id == 0 ? null : Statics.Instance.game_event.GetValueOrDefault(Id);
 
-    /// <summary>The event's run; none when there was none yet.</summary>
-    public GameEvent? GameEvent => Machine.gameEvent;
+    /// <summary>How this run's keys in the <see cref="GameEventDataManager"/> begin.</summary>
+    protected string _DataKey => string.Create(CultureInfo.InvariantCulture, $"{EventId}_{Id}");
 
     /// <summary>How the event stands in the server's sets.</summary>
     protected string ServerKey => EventId.ConvertToStrId();
 
-    /// <summary>The player's entry in a contest; it may be of an earlier season.</summary>
-    public ServerDatas.ContestInfo? ContestInfo => ServerModel.Instance.contest_info_set.GetValueOrDefault(ServerKey);
+    public void SetId(int rowId) => Id = rowId;
+
+    public void SetEventId(EGameEventId kind) => EventId = kind;
+
+    /// <summary>Shows the loading overlay, and gives the callback of a request that hides it again.</summary>
+    protected static Action<bool> BehindOverlay(Action<bool>? done)
+    {
+        var overlay = SimpleLoading.Wait();
+        return isSuccess =>
+        {
+            overlay.Dispose();
+            done?.Invoke(isSuccess);
+        };
+    }
 }

@@ -1,7 +1,8 @@
 namespace KZMGameEventMachine;
 
 /// <summary>Asks for the event's own state when the player comes to the map.</summary>
-public sealed class GameEventCustomInfoComponent(Action<List<JsonNode>> onGetInfoBatch) : GameEventBaseComponent
+public sealed class GameEventCustomInfoComponent : GameEventBaseComponent
 {
-    public void OnGetInfoBatch(List<JsonNode> batch) => onGetInfoBatch(batch);
+    /// <summary>Adds the event's calls to the batch that fetches the groups.</summary>
+    public Action<List<JsonNode>>? OnGetInfoBatch { get; set; }
 }

@@ -1,7 +1,7 @@
 namespace KZMGameEventMachine;
 
 /// <summary>Says whether something in the event waits for the player.</summary>
-public sealed class GameEventEmphasisComponent(Func<bool> condition) : GameEventBaseComponent
+public sealed class GameEventEmphasisComponent(Func<bool>? checkEmphasisCondition) : GameEventBaseComponent
 {
-    public bool HasEmphasisCondition => condition();
+    public bool HasEmphasisCondition => checkEmphasisCondition?.Invoke() ?? false;
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using ServerDatas;
 using Zemvora2;
 using Zemvora2.ClientDatas;
 
@@ -7,118 +8,132 @@ namespace KZMGameEventMachine;
 /// <summary>The players that the player competes with.</summary>
 public sealed class GameEventGroupComponent : GameEventBaseComponent
 {
-    const double UpdateMinutes = 1;
+    const double UpdateIntervalMinutes = 1;
+    const string HiddenName = "...";
 
     /// <summary>Who fills a group that has free places.</summary>
-    static readonly string[] FillerNames = ["하늘", "구름", "별이", "달이", "바다", "새싹", "도토리", "조약돌"];
+    static readonly string[] DummyNames = ["하늘", "구름", "별이", "달이", "바다", "새싹", "도토리", "조약돌"];
 
-    // A machine lives only until the scheduler makes the next.
-    static readonly Dictionary<EGameEventId, DateTime> s_lastUpdateTimes = [];
-    static readonly Dictionary<string, int> s_oldRanks = [];
-
-    static GameEventGroupComponent() =>
-        App.Resetting += static () =>
-        {
-            s_lastUpdateTimes.Clear();
-            s_oldRanks.Clear();
-        };
-
-    public sealed record MemberData(
-        string Name,
-        int Rank,
-        int Score = 0,
-        int UserId = 0,
-        bool IsMyData = false,
-        string ProfileUrl = ""
-    );
-
-    /// <summary>By rank, with free places filled.</summary>
-    public List<MemberData> Members
+    public sealed record MemberData
     {
-        get
-        {
-            var members = GetMembers();
-            var places =
-                members.Count == 0 ? 0 : Statics.Instance.contest.GetValueOrDefault((int)EventId)?.group_member ?? 0;
-            for (var filler = 0; members.Count < places; filler++)
-                members.Add(new(FillerNames[filler % FillerNames.Length], members.Count + 1));
-            return members;
-        }
+        public int UserId { get; init; }
+
+        /// <summary>From 1.</summary>
+        public int Rank { get; init; }
+        public int Score { get; init; }
+        public bool IsMyData { get; init; }
+
+        /// <summary>The member lets others see name and picture.</summary>
+        public bool isVisible { get; init; } = true;
+        public string ProfileUrl { get; init; } = "";
+        public string Name { get; init; } = "";
+
+        /// <summary>When the score was reached.</summary>
+        public long TimeStamp { get; init; }
     }
 
-    /// <summary>From 1; -1 when it isn't known.</summary>
-    public int CurrentRank => GetMembers().Find(member => member.IsMyData)?.Rank ?? -1;
+    /// <summary>By rank, with free places filled; none until the server has sent the group.</summary>
+    public List<MemberData>? Members => GetRealMembers() is { } members ? WithDummies(members) : null;
 
-    string OldRankKey => string.Create(CultureInfo.InvariantCulture, $"{Me.Instance.UserId}_{EventId}_{Machine.id}");
+    /// <summary>From 1; -1 when it isn't known.</summary>
+    public int CurrentRank => GetRealMembers()?.Find(member => member.IsMyData)?.Rank ?? -1;
 
     /// <summary>The rank that the player has seen last; 0 for none.</summary>
-    public int OldRank => s_oldRanks.GetValueOrDefault(OldRankKey);
+    public int OldRank => (int)GameEventDataManager.Instance.Get(OldRankKey);
+
+    string OldRankKey => _DataKey + "_oldrank";
 
     public void SetOldRankFromCurrentRank()
     {
-        if (CurrentRank is > 0 and var rank)
-            s_oldRanks[OldRankKey] = rank;
+        var rank = CurrentRank;
+        if (!IsLive || rank == -1)
+            return;
+        GameEventDataManager.Instance.Set(OldRankKey, rank);
+        Zemvora2Debug.Log($"<color=#ffff00>[QWER]</color> event: {EventId}, id: {Id}, oldRank: {rank}");
     }
 
-    /// <summary>Fetches the group, at most once a minute unless it is forced.</summary>
+    /// <summary>Fetches the group, at most once a minute unless it is forced. A failed try counts too.</summary>
     public void RequestUpdateGroup(Action<bool>? done = null, bool force = false)
     {
-        var now = TimeManager.localServerTime;
-        if (
-            !force
-            && s_lastUpdateTimes.TryGetValue(EventId, out var last)
-            && (now - last).TotalMinutes is >= 0 and < UpdateMinutes
-        )
+        if (!IsInited)
         {
+            done?.Invoke(false);
+            return;
+        }
+
+        var lastUpdateTimes = GameEventDataManager.Instance.lastUpdateTimes;
+        var now = TimeManager.localServerTime;
+        var minutes = (now - lastUpdateTimes.GetValueOrDefault(EventId, KZMCommon.Time1970)).TotalMinutes;
+        if (!force && minutes is >= 0 and < UpdateIntervalMinutes)
+        {
+            LogUpdate(string.Create(CultureInfo.InvariantCulture, $"in cooltime. {minutes * 100:00.00}%"));
             done?.Invoke(true);
             return;
         }
-        s_lastUpdateTimes[EventId] = now;
-        var wait = SimpleLoading.Wait();
+
+        lastUpdateTimes[EventId] = now;
+        LogUpdate("Request.");
+        var finish = BehindOverlay(done);
         Server.Instance.batch(
             isSuccess =>
             {
-                wait.Dispose();
-                done?.Invoke(isSuccess);
+                LogUpdate("Responsed.");
+                finish(isSuccess);
             },
-            [
-                Server.Instance.contest_group(null, [ServerKey], isBatch: true),
-                Server.Instance.contest_group_profile(null, [ServerKey], isBatch: true),
-            ]
+            GroupCalls([ServerKey])
         );
     }
 
-    /// <summary>The higher score is first, and of equal ones the earlier.</summary>
-    List<MemberData> GetMembers()
-    {
-        if (
-            !ServerModel.Instance.contest_member_set_set.TryGetValue(ServerKey, out var members)
-            || !ServerModel.Instance.contest_profile_set_set.TryGetValue(ServerKey, out var profiles)
-        )
-            return [];
-        return
+    /// <summary>The entries of a batch that fetch the groups of those contests.</summary>
+    internal static List<JsonNode> GroupCalls(string[] eventIds) =>
         [
-            .. members
-                .Where(member => profiles.ContainsKey(member.Key))
-                .OrderByDescending(member => member.Value.score.ToInt())
-                .ThenBy(member => member.Value.timestamp.ToLong())
-                .Select(
-                    (member, place) =>
-                    {
-                        var (profile, isMe) = (profiles[member.Key], member.Key == Me.Instance.UserId);
-                        var isVisible =
-                            (isMe ? Me.Instance.IsVisibleImage : profile.img_visible == "1")
-                            && !profile.name.IsNullOrEmpty();
-                        return new MemberData(
-                            isVisible ? profile.name : "...",
-                            place + 1,
-                            member.Value.score.ToInt(),
-                            member.Key.ToInt(),
-                            isMe,
-                            isVisible ? profile.img_url : ""
-                        );
-                    }
-                ),
+            Server.Instance.contest_group(null, eventIds, isBatch: true),
+            Server.Instance.contest_group_profile(null, eventIds, isBatch: true),
         ];
+
+    void LogUpdate(string text) =>
+        Zemvora2Debug.Log($"<color=#55ff88>[GameEventGroupComponent.RequestUpdateGroup] {EventId} {text}</color>");
+
+    /// <summary>The higher score is first, and of equal ones the earlier. A member without a profile is left out.</summary>
+    List<MemberData>? GetRealMembers()
+    {
+        var model = ServerModel.Instance;
+        if (!model.contest_member_set_set.TryGetValue(ServerKey, out var members))
+            return null;
+        if (!model.contest_profile_set_set.TryGetValue(ServerKey, out var profiles))
+            return null;
+
+        return members
+            .Where(member => profiles.ContainsKey(member.Key))
+            .Select(member => MemberOf(member.Key, member.Value, profiles[member.Key]))
+            .OrderByDescending(member => member.Score)
+            .ThenBy(member => member.TimeStamp)
+            .Select((member, place) => member with { Rank = place + 1 })
+            .ToList();
+    }
+
+    static MemberData MemberOf(string userId, ContestMember member, ContestProfile profile)
+    {
+        var isMe = userId == Me.Instance.UserId;
+        var isVisible = isMe ? Me.Instance.IsVisibleImage : profile.img_visible.ToInt() == 1;
+        var isShown = isVisible && !profile.name.IsNullOrEmpty();
+        return new()
+        {
+            UserId = userId.ToInt(),
+            Score = member.score.ToInt(),
+            TimeStamp = member.timestamp.ToLong(),
+            IsMyData = isMe,
+            isVisible = isVisible,
+            Name = isShown ? profile.name : HiddenName,
+            ProfileUrl = isShown ? profile.img_url : "",
+        };
+    }
+
+    List<MemberData> WithDummies(List<MemberData> members)
+    {
+        var places = Statics.Instance.contest.GetValueOrDefault((int)EventId)?.group_member ?? 0;
+        for (var dummy = 0; members.Count < places; dummy++)
+            members.Add(new() { Name = DummyNames[dummy % DummyNames.Length], Rank = members.Count + 1 });
+        return members;
     }
 }

@@ -3,7 +3,18 @@ using Zemvora2;
 namespace KZMGameEventMachine;
 
 /// <summary>Whether the player takes part in a contest.</summary>
-public sealed class GameEventJoinComponent : GameEventBaseComponent
+public sealed class GameEventJoinComponent : GameEventContestBaseComponent
 {
-    public bool IsJoined => GameEvent is { } row && ContestInfo is { } entry && entry.season.ToInt() == row.season;
+    /// <summary>Also true for a contest that has neither a row nor an entry.</summary>
+    public bool IsJoined => GameEvent?.season == ContestSeason;
+
+    public void RequestJoin(Action<bool>? done = null)
+    {
+        if (!IsInited)
+            done?.Invoke(false);
+        else if (IsJoined)
+            done?.Invoke(true);
+        else
+            Server.Instance.contest_start(BehindOverlay(done), [ServerKey]);
+    }
 }

@@ -25,8 +25,8 @@ public sealed class GameEvent : Row, IMarketChecker, IVersionChecker, IDateTimeC
     // In local server time. A contest can be joined until its attendance ends, and gives its rewards from the reward time to the end.
     public DateTime StartAt => TimeManager.GetParseDate(start_at);
     public DateTime EndAt => TimeManager.GetParseDate(end_at);
-    public DateTime RewardAt => EndAt.AddSeconds(-ETCJson["reward_at"].AsInt);
-    public DateTime AttendanceEndAt => RewardAt.AddSeconds(-ETCJson["attendance_end_at"].AsInt);
+    public DateTime RewardAt => EndAt.AddSeconds(-ETCJson[GameEventMachineKey.REWARD_AT].AsInt);
+    public DateTime AttendanceEndAt => RewardAt.AddSeconds(-ETCJson[GameEventMachineKey.ATTENDANCE_END_AT].AsInt);
     public bool IsLive => DateTimeChecker.CheckEnableDateTime(this, TimeManager.localServerTime);
 
     /// <summary>The row with this run's settings in its event's own table; 0 when there is none. A second number has no meaning here.</summary>

@@ -1,0 +1,90 @@
+using KZMAds;
+using ServerStatics;
+using Zemvora2;
+
+namespace KZMGameEventMachine;
+
+/// <summary>
+/// An event in which players compete in groups: they join until the attendance ends, earn points until the reward time, and get a
+/// reward for their rank from then to the end.
+/// </summary>
+public abstract class ContestGameEventMachineBase : BaseGameEventMachine
+{
+    public GameEventGroupComponent GroupComponent { get; private set; } = null!;
+    public GameEventResultRankingRewardComponent RewardComponent { get; private set; } = null!;
+    public GameEventJoinComponent JoinComponent { get; private set; } = null!;
+    public GameEventScoreComponent ScoreComponent { get; private set; } = null!;
+
+    /// <summary>Contests that show their reward on the stages of the map; the first that has one wins.</summary>
+    public static IReadOnlyList<EGameEventId> ContestEventIdList { get; } =
+    [
+        EGameEventId.BAKERY,
+        EGameEventId.FISHING_KING,
+        EGameEventId.GACHA,
+        EGameEventId.RUNNING_END,
+        EGameEventId.WONDER,
+        EGameEventId.CANDY_FACTORY,
+    ];
+
+    /// <summary>The player's entry in this contest; it may be of an earlier season.</summary>
+    public ServerDatas.ContestInfo? ContestInfo => JoinComponent.ContestInfo;
+
+    /// <summary>Points still count.</summary>
+    public bool IsContestPeriod => IsUsable && !RewardComponent.IsItTimeToGetReward;
+
+    /// <summary>The settings of this run in the event's own table.</summary>
+    public virtual Row? StaticData => null;
+
+    /// <summary>The event's goods for a stage that was cleared before.</summary>
+    public virtual int ClearGoods => 0;
+
+    /// <summary>The event's goods for the first clear of a stage.</summary>
+    public virtual int FirstClearGoods => 0;
+
+    /// <summary>The event's goods for a player who has no new stage left.</summary>
+    public virtual int AllClearGoods => FirstClearGoods;
+    public virtual string RewardIconName => $"GameEvent_{gameEventId}";
+
+    public override void Init(EGameEventId kind)
+    {
+        base.Init(kind);
+        GroupComponent = AddEventComponent(new GameEventGroupComponent());
+        RewardComponent = AddEventComponent(new GameEventResultRankingRewardComponent());
+        JoinComponent = AddEventComponent(new GameEventJoinComponent());
+        ScoreComponent = AddEventComponent(new GameEventScoreComponent());
+    }
+
+    protected override void ResetState()
+    {
+        base.ResetState();
+        if (State == EGameEventState.None)
+            return;
+
+        var now = TimeManager.localServerTime;
+        if (now < RewardComponent.GetAttendanceEndDateTime)
+            State = EGameEventState.Attendance;
+        else if (RewardComponent.GetRewardDateTime <= now)
+            State = EGameEventState.Reward;
+    }
+
+    /// <summary>Whether the contest can offer that reward video now.</summary>
+    public bool CheckAdsEnable(AdsManager.ERewardVideoPlacementId placement) =>
+        TimeManager.localServerTime < RewardComponent.GetRewardDateTime
+        && AdsManager.Instance.CheckRewardVideoUsable(placement, true);
+
+    /// <summary>Claims and shows the reward for the rank, if one is due. For contests whose own popup gives it.</summary>
+    public virtual void CheckAndShowRewardPopup()
+    {
+        var isDue = RewardComponent.IsItTimeToGetReward && ScoreComponent.MyScore > 0 && !RewardComponent.IsRewarded;
+        if (!isDue)
+            return;
+
+        RewardComponent.RequestReward(isSuccess =>
+        {
+            if (isSuccess)
+                PopupManager.Instance.Show<PopupContestEventReward>(popup => popup.SetInfo(this));
+            else
+                SimplePopup.Alert<SystemPopupManager>("TITLE_ALARM", "CONTEST_EVENT_FAIL_REWARD");
+        });
+    }
+}

@@ -1,0 +1,56 @@
+namespace Zemvora2.WorldMapBanner;
+
+/// <summary>The banner of a contest: it counts down to the reward time, and then calls the player to the reward or to the result.</summary>
+public abstract class WorldMapBanner_ContestEventBase : GameEventBanner
+{
+    protected abstract Label TimerUI { get; }
+
+    protected override void UpdateTimer()
+    {
+        StopTimer();
+        if (!CheckValid() || Machine is not ContestGameEventMachineBase contest)
+            return;
+
+        var reward = contest.RewardComponent;
+        if (reward.IsItTimeToGetReward)
+            ShowRewardState(contest);
+        else if (TimeLeft() >= TimeSpan.Zero)
+            CountDown(TimerUI, TimeLeft, whenOver: UpdateTimer);
+
+        TimeSpan TimeLeft() => reward.GetRewardDateTime - TimeManager.localServerTime;
+    }
+
+    /// <summary>What a press does first: it fetches the ranking, at most once a minute, and goes on whether that works or not.</summary>
+    protected void RefreshGroupThen(Action open)
+    {
+        if (Machine is not ContestGameEventMachineBase contest)
+            return;
+        var overlay = SimpleLoading.Wait();
+        contest.GroupComponent.RequestUpdateGroup(_ =>
+        {
+            overlay.Dispose();
+            open();
+        });
+    }
+
+    void ShowRewardState(ContestGameEventMachineBase contest)
+    {
+        var reward = contest.RewardComponent;
+        var hasRewardToTake =
+            !reward.IsRewarded
+            && contest.ScoreComponent.MyScore > 0
+            && contest.GroupComponent.CurrentRank <= reward.LastRankingToEarnRewards;
+        if (!hasRewardToTake)
+        {
+            TimerUI.Text = "WORLD_MAP_BANNER_RESULT_COMFIRM".Locale();
+            return;
+        }
+
+        TimerUI.Text = "WORLD_MAP_BANNER_GET_REWARD".Locale();
+        StartTimer(() =>
+        {
+            if (!reward.IsItTimeToGetReward || reward.IsRewarded)
+                UpdateTimer();
+        });
+    }
+}
