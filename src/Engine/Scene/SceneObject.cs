@@ -223,6 +223,16 @@ public sealed class SceneObject
         SyncActive();
     }
 
+    /// <summary>Makes it the last of its parent's children, which is drawn over the others.</summary>
+    public void SetAsLastSibling()
+    {
+        if (Parent is null)
+            return;
+        Parent._children.Remove(this);
+        Parent._children.Add(this);
+        Revision++;
+    }
+
     public float WorldRotation => _rotation + (Parent?.WorldRotation ?? 0);
     public Vector2 WorldScale => _scale * (Parent?.WorldScale ?? Vector2.One);
 

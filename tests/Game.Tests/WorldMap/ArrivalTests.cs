@@ -9,20 +9,12 @@ namespace Zemvora2.Tests;
 public sealed class ArrivalTests : MapTest
 {
     /// <summary>An event that fails whenever it is asked.</summary>
+    [GameEventKind(EGameEventId.SPIN, Attendance = typeof(PopupReward))]
     sealed class BrokenEvent : BaseGameEventMachine
     {
         public BrokenEvent() =>
-            AddComponent(
-                new GameEventAttendanceComponent(static () => throw new InvalidOperationException("Nobody knows"))
-            );
-    }
-
-    public override void Dispose()
-    {
-        GameEventScheduler.Kinds.Remove(EGameEventId.SPIN);
-        GameEventPopupController.PopupDatas.Clear();
-        Statics.Instance.game_event.Clear();
-        base.Dispose();
+            AddEventComponent(new GameEventAttendanceComponent()).HasAttandanceReward = static () =>
+                throw new InvalidOperationException("Nobody knows");
     }
 
     static GameResult Result(int stage, EStageClearType clearType) => new(1, stage, (int)clearType, 300, 3);
@@ -31,8 +23,8 @@ public sealed class ArrivalTests : MapTest
     public void A_step_that_fails_is_told_to_the_log_and_the_next_one_follows()
     {
         LoggedErrors.Expect("Nobody knows");
-        GameEventScheduler.Kinds[EGameEventId.SPIN] = static () => new BrokenEvent();
-        GameEventPopupController.PopupDatas[EGameEventId.SPIN] = new() { Attendance = typeof(PopupReward) };
+        using var broken = GameEventKinds.Substitute<BrokenEvent>();
+        AppControllers.Instance.Register(new GameEventPopupController());
         Statics.Instance.Parse(
             JsonNode.Parse(
                 """{"game_event": {"version": 99, "data": [{"id": 4, "event_id": 2005, "market": "all", "max_ver": "9.9.9", "start_at": "2025-01-01", "end_at": "2027-01-01"}]}}"""

@@ -87,7 +87,11 @@ public sealed partial class TitleSceneMain
     IEnumerator PROC_INIT_CONTROLLERS()
     {
         AppControllers.Instance.Clear();
-        AppControllers.Instance.Register(new PushNotificationController(), new XPromoController(), new GameEventPopupController());
+        AppControllers.Instance.Register(
+            new PushNotificationController(),
+            new XPromoController(),
+            new GameEventPopupController()
+        );
         DailyStageManager.Instance.Init();
         yield break;
     }

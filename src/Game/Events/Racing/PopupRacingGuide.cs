@@ -3,7 +3,5 @@ namespace Zemvora2;
 /// <summary>The rules of the race. Nothing opens it yet.</summary>
 public sealed partial class PopupRacingGuide : KzmPopup
 {
-    Toggle BTN_tbtnShowProfile = null!;
-
     public void SetInfo() { }
 }

@@ -1,3 +1,5 @@
+using KZMFramework;
+
 namespace Zemvora2;
 
 /// <summary>The end of a contest: the player's rank and what it has brought.</summary>
@@ -69,7 +71,7 @@ public sealed partial class PopupContestEventReward : KzmPopup
 
     static string IconOf(ItemIdsData item)
     {
-        if ((EItemType)item.item_type != EItemType.CASH)
+        if ((EItemType)item.item_type != EItemType.RUBY)
             return $"item_{item.item_type}_{item.item_subId}";
         return item.item_count > FewRubies ? "item_1_0_over30" : "item_1_0_30";
     }

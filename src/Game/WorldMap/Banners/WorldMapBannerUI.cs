@@ -109,11 +109,11 @@ public sealed partial class WorldMapBannerUI : KzmUI
     {
         try
         {
-            var banner = (Banner)Layout.Create(bannerClass, RT_LeftSide.Object);
+            var banner = (Banner)Layout.Create(bannerClass, OBJ_LeftSide);
             if (bannerClass.GetCustomAttribute<WorldMapBannerAttribute>() is { } attribute)
                 banner.Name = Path.GetFileName(attribute.address);
             if (banner.bannerOrder >= FirstOrderAtRight)
-                banner.Object.SetParent(RT_RightSide.Object, keepWorld: false);
+                banner.Object.SetParent(OBJ_RightSide, keepWorld: false);
             banner.Object.Rect!.Anchored = Vector2.Zero;
             _banners.Add(banner);
             SortBanners();

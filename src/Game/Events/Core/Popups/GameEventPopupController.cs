@@ -52,6 +52,8 @@ public sealed partial class GameEventPopupController : BaseController
     readonly List<GameEvent> _liveGameEventStatics = [];
     IDisposable? _subscription;
 
+    static GameEventPopupController() => App.Resetting += static () => Instance = null;
+
     /// <summary>None until the title has registered one.</summary>
     public static GameEventPopupController? Instance { get; private set; }
 

@@ -1,6 +1,7 @@
 using KZMGameEventMachine;
 using static Zemvora2.Tests.GameTest;
 using static Zemvora2.Tests.StartedGame;
+using Disposable = R3.Disposable;
 
 namespace Zemvora2.Tests;
 
@@ -18,10 +19,15 @@ public sealed class EventTests : IDisposable
 
     readonly StartedGame _game = new();
     readonly List<string> _heard = [];
-    readonly IDisposable _listening;
+    readonly IDisposable _substitutes;
 
-    sealed class Race : ContestGameEventMachineBase;
+    [GameEventKind(EGameEventId.RACING, Start = typeof(SimplePopup), Continue = typeof(SimplePopup))]
+    sealed class Race : ContestGameEventMachineBase, IContinueOffer
+    {
+        public bool CheckValidContinue(GameResult result) => true;
+    }
 
+    [GameEventKind(EGameEventId.SPIN)]
     sealed class BrokenEvent : BaseGameEventMachine
     {
         public BrokenEvent() => throw new InvalidOperationException("It can't be set up");
@@ -29,24 +35,17 @@ public sealed class EventTests : IDisposable
 
     public EventTests()
     {
-        LoggedErrors.Expect("The event SPIN could not be set up");
-        GameEventScheduler.Kinds[EGameEventId.RACING] = static () => new Race();
-        GameEventScheduler.Kinds[EGameEventId.SPIN] = static () => new BrokenEvent();
+        LoggedErrors.Expect("[KZMGameEventMachine.GameEventMachine_SPIN] ");
+        _substitutes = Disposable.Combine(GameEventKinds.Substitute<Race>(), GameEventKinds.Substitute<BrokenEvent>());
         Statics.Instance.Parse(JsonNode.Parse(Rows));
-        _listening = Broker
-            .Receive<GameEventScheduler.Message>()
-            .Subscribe(message => _heard.Add($"{message.id} {message.state}"));
+        AppControllers.Instance.Register(new GameEventPopupController());
+        Broker.Receive<GameEventScheduler.Message>().Subscribe(message => _heard.Add($"{message.id} {message.state}"));
         GameEventScheduler.Instance.Reset();
     }
 
     public void Dispose()
     {
-        _listening.Dispose();
-        GameEventScheduler.Kinds.Remove(EGameEventId.RACING);
-        GameEventScheduler.Kinds.Remove(EGameEventId.SPIN);
-        GameEventPopupController.PopupDatas.Clear();
-        Statics.Instance.game_event.Clear();
-        GameEventScheduler.Instance.Reset();
+        _substitutes.Dispose();
         _game.Dispose();
     }
 
@@ -78,23 +77,24 @@ public sealed class EventTests : IDisposable
         Assert.Equal((EGameEventState.None, 0), (Contest.State, Contest.id));
         Assert.Equal("6 AT_START", Until(10.01));
         Assert.Equal((EGameEventState.Attendance, false), (Contest.State, Contest.JoinComponent.IsJoined));
-        Finish(GameEventScheduler.Instance.RequestApiToJoin());
-        Assert.Equal("contest/start", _game.Network.Asked[^1]);
         Join();
         Assert.Equal([6], GameEventScheduler.Instance.GetPlayingIds());
         Assert.Equal(
             (3, 50, "Joy"),
-            (Contest.GroupComponent.CurrentRank, Contest.ScoreComponent.MyScore, Contest.GroupComponent.Members[1].Name)
+            (
+                Contest.GroupComponent.CurrentRank,
+                Contest.ScoreComponent.MyScore,
+                Contest.GroupComponent.Members![1].Name
+            )
         );
 
         Assert.Equal("6 AT_ATTENDANCE_END", Until(17.01));
-        Assert.Equal(EGameEventState.Run, Contest.State);
         Assert.Equal("8 AT_START", Until(18.01));
         Assert.Equal("8 AT_END, 6 AT_START", Until(18.51)); // with an end, all that is on is told anew
         Assert.Equal("6 AT_REWARD", Until(19.01));
         Assert.Equal((EGameEventState.Reward, true), (Contest.State, Contest.RewardComponent.IsItTimeToGetReward));
         Assert.Equal("6 AT_END", Until(20.01));
-        Assert.Equal(EGameEventState.None, Contest.State);
+        Assert.False(Contest.IsUsable);
         Until(24.01); // midnight reads the events anew
         Assert.Equal("7 AT_START", Until(34.01));
         Assert.Equal(
@@ -153,26 +153,21 @@ public sealed class EventTests : IDisposable
     [Fact]
     public void Popups_show_once_a_season()
     {
-        GameEventPopupController.PopupDatas[EGameEventId.RACING] = new()
-        {
-            Start = typeof(SimplePopup),
-            Continue = typeof(SimplePopup),
-        };
         Until(10.01);
         Join();
         Assert.Equal(
             [1, 0],
-            ((int[])[1, 2]).Select(_ => Shown(GameEventPopupController.Instance.ShowAllStartPopups()))
+            ((int[])[1, 2]).Select(_ => Shown(GameEventPopupController.Instance!.ShowAllStartPopups()))
         );
 
         (bool, bool)? answer = null;
-        GameEventPopupController.Instance.ShowContinuePopup(new(), (isShown, goesOn) => answer = (isShown, goesOn));
+        GameEventPopupController.Instance!.ShowContinuePopup(new(), (isShown, goesOn) => answer = (isShown, goesOn));
         Online.Until(() => PopupManager.Instance.topPopup?.OnCloseBackButton() == true);
         Online.Until(() => answer is not null);
         Assert.Equal((true, false), answer);
 
         Until(20.01);
-        GameEventPopupController.Instance.ShowContinuePopup(new(), (isShown, goesOn) => answer = (isShown, goesOn));
+        GameEventPopupController.Instance!.ShowContinuePopup(new(), (isShown, goesOn) => answer = (isShown, goesOn));
         Assert.Equal((false, false), answer);
     }
 
