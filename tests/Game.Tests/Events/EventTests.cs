@@ -38,6 +38,7 @@ public sealed class EventTests : IDisposable
         LoggedErrors.Expect("[KZMGameEventMachine.GameEventMachine_SPIN] ");
         _substitutes = Disposable.Combine(GameEventKinds.Substitute<Race>(), GameEventKinds.Substitute<BrokenEvent>());
         Statics.Instance.Parse(JsonNode.Parse(Rows));
+        AppControllers.Instance.Clear();
         AppControllers.Instance.Register(new GameEventPopupController());
         Broker.Receive<GameEventScheduler.Message>().Subscribe(message => _heard.Add($"{message.id} {message.state}"));
         GameEventScheduler.Instance.Reset();
@@ -73,7 +74,6 @@ public sealed class EventTests : IDisposable
     [Fact]
     public void A_contest_goes_through_its_day()
     {
-        LoggedErrors.Expect("contest/start");
         Assert.Equal((EGameEventState.None, 0), (Contest.State, Contest.id));
         Assert.Equal("6 AT_START", Until(10.01));
         Assert.Equal((EGameEventState.Attendance, false), (Contest.State, Contest.JoinComponent.IsJoined));
@@ -155,6 +155,7 @@ public sealed class EventTests : IDisposable
     {
         Until(10.01);
         Join();
+        GameEventScheduler.Instance.SendPayingMessageToEventReceiver();
         Assert.Equal(
             [1, 0],
             ((int[])[1, 2]).Select(_ => Shown(GameEventPopupController.Instance!.ShowAllStartPopups()))

@@ -24,6 +24,7 @@ public sealed class ArrivalTests : MapTest
     {
         LoggedErrors.Expect("Nobody knows");
         using var broken = GameEventKinds.Substitute<BrokenEvent>();
+        AppControllers.Instance.Clear();
         AppControllers.Instance.Register(new GameEventPopupController());
         Statics.Instance.Parse(
             JsonNode.Parse(

@@ -15,6 +15,7 @@ public sealed partial class GameEventScheduler
     /// <summary>The rows that are meant for this store and this version, in the table's order.</summary>
     List<GameEvent> _enabledRows = [];
     IDisposable? _refreshUpdater;
+    bool _isResetting;
 
     public static GameEventScheduler Instance => SingletonController.Get<GameEventScheduler>();
 
@@ -33,7 +34,22 @@ public sealed partial class GameEventScheduler
             _postponedReset = () => Reset(market, clientVersion);
             return;
         }
+        if (_isResetting)
+            return; // a receiver of this very reset's messages asks for it
 
+        _isResetting = true;
+        try
+        {
+            Rebuild(market, clientVersion);
+        }
+        finally
+        {
+            _isResetting = false;
+        }
+    }
+
+    void Rebuild(string market, string clientVersion)
+    {
         Clear();
         _enabledRows = [.. Statics.Instance.game_event.Values.Where(row => IsEnabled(row, market, clientVersion))];
         foreach (var kind in GameEventKinds.All)
