@@ -18,6 +18,7 @@ public sealed class LocalServer : IAsyncDisposable
     readonly ServerOptions _options;
     readonly Database _database;
     readonly Desk _desk;
+    readonly EventCalendar _calendar;
     readonly List<Request> _waiting = [];
     readonly SemaphoreSlim _turn = new(1);
     WebApplication? _web;
@@ -28,7 +29,8 @@ public sealed class LocalServer : IAsyncDisposable
         BaseAddress = address;
         // A feature that is wrongly declared shows now, not at the first request.
         RuntimeHelpers.RunClassConstructor(typeof(Features).TypeHandle);
-        var tables = new Tables(options.ContentFolder, address);
+        var tables = new Tables(options.ContentFolder, address, options.ServesEvent);
+        _calendar = tables.Calendar;
         string[] keys = ScramblingKeys.Load(options.KeysFile);
         _database = new Database(options.DataFolder);
         _desk = new Desk(_database, tables, keys, options);
@@ -121,6 +123,12 @@ public sealed class LocalServer : IAsyncDisposable
         );
         return answer;
     }
+
+    /// <summary>When the next run of an event takes place, by the server's clock. Null when it is off or not served.</summary>
+    public EventTimes? NextEvent(EventKind kind) =>
+        _calendar.Next(kind, _options.Clock.GetUtcNow().ToUnixTimeMilliseconds()) is { } run
+            ? EventTimes.Of(run)
+            : null;
 
     public async ValueTask DisposeAsync()
     {

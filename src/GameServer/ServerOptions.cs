@@ -17,6 +17,9 @@ public sealed record ServerOptions
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
+    /// <summary>Which events of the plan take place: tests want few or none.</summary>
+    public Func<EventKind, bool> ServesEvent { get; init; } = _ => true;
+
     /// <summary>Gets a line for each refused request.</summary>
     public Action<string> Log { get; init; } = _ => { };
 

@@ -39,6 +39,8 @@ public sealed class ContentBuild(string sources, string output)
             _output[$"locale/{language}.json"] = bytes;
         foreach (var (name, bytes) in TableFolder.Build(this))
             _output[$"tables/{name}.json"] = bytes;
+        foreach (var (name, bytes) in WebPictures.Build(this))
+            _output[$"pictures/{name}.png"] = bytes;
         new StageFolder(this).Build();
         if (Mistakes.Any)
             return false;

@@ -19,7 +19,12 @@ public static class TableFolder
             .Mistakes.TryAll(files, file => new JsonSource(file, JsonValueKind.Array))
             .GroupBy(source => Path.GetFileNameWithoutExtension(source.File))
             .ToDictionary(sources => sources.Key, sources => Join(sources, build));
-        return tables.Select(table => (table.Key, Write(table.Value.Select(row => row.Columns.GetRawText()))));
+        var plan = new EventPlan(tables, build.Mistakes).Build();
+        foreach (var (name, rows) in tables)
+            yield return (
+                name,
+                name == EventPlan.Table ? Write(plan) : Write(rows.Select(row => row.Columns.GetRawText()))
+            );
     }
 
     /// <summary>Rows that the builder itself makes, one a line.</summary>

@@ -13,6 +13,7 @@ public enum ErrorCode
     NotEnoughItems = 1103,
     NoHeart = 1104,
     NothingToClaim = 1105,
+    EventClosed = 1130,
 }
 
 /// <summary>Ends a request without changing anything. The message is for the log.</summary>

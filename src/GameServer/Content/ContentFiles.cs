@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace GameServer.Content;
 
-/// <summary>The files that the content network serves: archives, and the text tables of each language.</summary>
+/// <summary>The files that the content network serves: archives, pictures, and the text tables of each language.</summary>
 static partial class ContentFiles
 {
     public const string CdnPath = "cdn/",
@@ -29,7 +29,7 @@ static partial class ContentFiles
     {
         path = path.TrimStart('/');
         string? file =
-            Cdn().IsMatch(path) ? path
+            Cdn().IsMatch(path) || Picture().IsMatch(path) ? path
             : Locale().Match(path) is { Success: true } text ? $"{LocalePath}{text.Groups["language"]}.json"
             : null;
         return file != null && File.Exists(file = Path.GetFullPath(Path.Combine(contentFolder, file))) ? file : null;
@@ -37,6 +37,9 @@ static partial class ContentFiles
 
     [GeneratedRegex(@"^cdn/\w[\w.-]*$", RegexOptions.ECMAScript)]
     private static partial Regex Cdn();
+
+    [GeneratedRegex(@"^pictures/[\w-]+\.png$", RegexOptions.ECMAScript)]
+    private static partial Regex Picture();
 
     [GeneratedRegex(@"^locale/(?<language>[a-z]+)_[0-9a-f]+\.json$")]
     private static partial Regex Locale();

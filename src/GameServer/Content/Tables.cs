@@ -14,18 +14,22 @@ sealed class Tables
     /// <summary>Stands in a table for this server's address, which may differ at every start.</summary>
     const string Server = "{server}/";
 
+    /// <summary>Tables whose names begin so are not sent to clients.</summary>
+    const string ServerOnly = "server_";
+
     readonly Dictionary<string, (int Version, JsonElement Data)> _tables = [];
     readonly Dictionary<string, string> _systems = [];
     readonly int[] _lastStages;
 
-    public Tables(string contentFolder, Uri address)
+    public Tables(string contentFolder, Uri address, Func<EventKind, bool> servesEvent)
     {
+        Calendar = new EventCalendar(this, servesEvent);
         string folder = Path.Combine(contentFolder, "tables");
         if (!Directory.Exists(folder))
             throw new DirectoryNotFoundException($"There are no tables in {folder}: build the content first.");
         foreach (string file in Directory.EnumerateFiles(folder, "*.json").Order(StringComparer.Ordinal))
-            Add(Path.GetFileNameWithoutExtension(file), ReadRows(file, address));
-        Add("locale", ContentFiles.Locales(contentFolder, address));
+            Replace(Path.GetFileNameWithoutExtension(file), ReadRows(file, address));
+        Replace("locale", ContentFiles.Locales(contentFolder, address));
 
         foreach (var row in this["systems"])
             _systems[row.Text("key")] = row.Text("value");
@@ -37,6 +41,8 @@ sealed class Tables
             ),
         ];
     }
+
+    public EventCalendar Calendar { get; }
 
     public IEnumerable<Row> this[string table] =>
         _tables.TryGetValue(table, out var found) ? found.Data.EnumerateArray().Select(row => new Row(row)) : [];
@@ -70,6 +76,7 @@ sealed class Tables
             // A client that cannot say what it holds gets everything.
         }
         return _tables
+            .Where(table => !table.Key.StartsWith(ServerOnly, StringComparison.Ordinal))
             .Where(table => known.GetValueOrDefault(table.Key) != table.Value.Version.ToString())
             .Select(table => table.Key);
     }
@@ -91,7 +98,7 @@ sealed class Tables
         data.ValueKind == JsonValueKind.Array ? JsonArray.Create(data) : JsonObject.Create(data);
 
     /// <summary>An empty table is left out: the client would keep the rows it has.</summary>
-    void Add(string name, JsonNode data)
+    public void Replace(string name, JsonNode data)
     {
         if (data is JsonArray { Count: 0 } or JsonObject { Count: 0 })
             return;

@@ -15,6 +15,9 @@ public abstract partial class GameTest
     public static Season Island => StageManager.Instance.GetSeason(EWorldType.ISLAND);
     public static Season Space => StageManager.Instance.GetSeason(EWorldType.SPACE);
 
+    /// <summary>The times of the run that <see cref="BeginEvents"/> went to; null when its kind is off in the plan.</summary>
+    public GameServer.EventTimes? Event { get; private set; }
+
     public static bool IsAtRest =>
         Map is { ScrollView.LockedTouch: false }
         && Popups is { HasNoPopup: true, HasNoLoadedPopup: true }
@@ -28,7 +31,8 @@ public abstract partial class GameTest
         EGameEventId[]? events = null
     )
     {
-        Network.Events.UnionWith(events ?? []);
+        if (events is [_, ..])
+            BeginEvents(events);
         StartToWorlds(platform);
         if (stage > 1)
         {
@@ -37,6 +41,15 @@ public abstract partial class GameTest
         }
         EnterMap(world);
         SkipToRest();
+    }
+
+    /// <summary>Lets these kinds of events take place, and moves the clock into the first minutes of the first one's next run.</summary>
+    public void BeginEvents(params EGameEventId[] kinds)
+    {
+        Network.Events.UnionWith(kinds);
+        Event = Serve().NextEvent((GameServer.EventKind)kinds[0]);
+        if (Event is not null)
+            Now = Event.Start + TimeSpan.FromMinutes(5);
     }
 
     /// <summary>Kills the program and starts it again, up to the map at rest.</summary>

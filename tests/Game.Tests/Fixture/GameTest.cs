@@ -48,6 +48,7 @@ public abstract partial class GameTest : IDisposable
             ContentFolder = BuiltContent.Folder,
             Port = null,
             Clock = Time.Clock,
+            ServesEvent = kind => Network.Events.Contains((EGameEventId)kind),
             LogError = Log.Error,
         };
         var server = Task.Run(() => LocalServer.Start(options)).Result;

@@ -1,4 +1,3 @@
-using System.Text;
 using GameServer;
 
 namespace Zemvora2.Tests;
@@ -20,7 +19,7 @@ public sealed class TestNetwork
     /// <summary>The calls that the server carries out while the game hears nothing of it.</summary>
     public Func<string, bool> IsAnswerLost { get; set; } = static _ => false;
 
-    /// <summary>The kinds of events whose rows of the server's calendar reach the game: none, unless the test adds them.</summary>
+    /// <summary>The kinds of events that take place on the server: none, unless the test adds them.</summary>
     public HashSet<EGameEventId> Events { get; } = [];
 
     /// <summary>The next such call is carried out, and its answer is lost.</summary>
@@ -40,8 +39,6 @@ public sealed class TestNetwork
         var answer = await server.Send(request, cancel);
         if (IsAnswerLost(call) || _answersToLose.Remove(call))
             throw new HttpRequestException("The answer was lost");
-        if (request.Method == HttpMethod.Post)
-            await LeaveOutOtherEvents(answer, cancel);
         return answer;
     }
 
@@ -50,20 +47,5 @@ public sealed class TestNetwork
         var path = request.RequestUri!.AbsolutePath.Trim('/');
         var version = path.LastIndexOf("/v", StringComparison.Ordinal);
         return version < 0 ? path : path[..version];
-    }
-
-    async Task LeaveOutOtherEvents(HttpResponseMessage answer, CancellationToken cancel)
-    {
-        var text = await answer.Content.ReadAsStringAsync(cancel);
-        if (!text.Contains("\"game_event\""))
-            return;
-        var json = JsonNode.Parse(text);
-        var calendar = json["data"]["statics"]["game_event"];
-        if (!calendar.IsObject)
-            return;
-        calendar["data"] = JsonNode.Array(
-            calendar["data"].Items.Where(row => Events.Contains((EGameEventId)row["event_id"].AsInt))
-        );
-        answer.Content = new StringContent(json.ToString(), Encoding.UTF8, "application/json");
     }
 }

@@ -1,0 +1,100 @@
+namespace ContentBuilder;
+
+/// <summary>Checks the plan from which the server makes its calendar of events, and turns its times into seconds.</summary>
+public sealed class EventPlan(IReadOnlyDictionary<string, List<TableRow>> tables, Mistakes mistakes)
+{
+    public const string Table = "server_event_plan";
+
+    /// <summary>More events in play than this crowd the map.</summary>
+    const int MostBanners = 7;
+
+    /// <summary>The banner bar keeps this order for a banner of its own.</summary>
+    const int ReservedBannerOrder = 100;
+
+    const int AllWorlds = 9;
+
+    readonly List<PlanLine> _lines = mistakes.TryAll(tables.GetValueOrDefault(Table, []), row => new PlanLine(row));
+
+    /// <summary>The lines that are on, as the server reads them. Lines that are off still hold their time.</summary>
+    public IEnumerable<JsonNode> Build()
+    {
+        foreach (var line in _lines)
+        {
+            var problems = TimeProblems(line).Concat(line.IsOff ? [] : ContentProblems(line));
+            foreach (var problem in problems)
+                mistakes.Add(line.Row.Mistake($"{line.Name} {problem}"));
+        }
+        foreach (var row in tables.GetValueOrDefault("game_event", []))
+            mistakes.Add(row.Mistake($"the server makes this table itself: add a line to {Table}.json"));
+        return _lines.Where(line => !line.IsOff).Select(ForServer);
+    }
+
+    IEnumerable<string> TimeProblems(PlanLine line)
+    {
+        // A client notices the next run of a kind only when the last one has ended before it starts.
+        if (_lines.Find(other => other.Kind == line.Kind && other.Reaches(line)) is { } earlier)
+            yield return $"touches the run with the id {earlier.Id}; leave at least a minute between them";
+
+        // The start popup of a hot time only ever follows that of its contest.
+        if (line.Owner is { } owner && !_lines.Any(contest => Holds(contest, line, owner)))
+            yield return $"is a hot time: it starts with its contest (event_id {owner}) and ends within its play";
+
+        var banners = _lines.Count(other => other.HasBanner && other.TimeUntil(line.Start) < other.Play);
+        if (line.HasBanner && banners > MostBanners)
+            yield return $"makes {banners} banners at once; the map has room for {MostBanners}";
+    }
+
+    static bool Holds(PlanLine contest, PlanLine hotTime, string owner) =>
+        contest.Row.Text("event_id") == owner && contest.Start == hotTime.Start && contest.Play >= hotTime.Play;
+
+    IEnumerable<string> ContentProblems(PlanLine line)
+    {
+        if (line.Row.Number("banner_order") == ReservedBannerOrder)
+            yield return $"can't have the banner_order {ReservedBannerOrder}";
+        if (line.Owner is { } owner && !_lines.Any(contest => !contest.IsOff && Holds(contest, line, owner)))
+            yield return "is on while its contest is not";
+
+        var isContest = IsContest(line);
+        if (isContest && line.Reward == TimeSpan.Zero)
+            yield return "is a contest and needs a \"reward\" time";
+        if (!isContest && line.Reward > TimeSpan.Zero)
+            yield return $"has a reward time, but the table contest has no row with the id {line.Kind}";
+
+        if (line.Row.Text("settings") is not { Length: > 0 } settings)
+            yield break;
+        // "table", or "table.column" where the rows are found by another column than their id.
+        var (table, column) = settings.Split('.') is [var name, var key] ? (name, key) : (settings, "id");
+        foreach (var id in line.SettingsIds.DefaultIfEmpty("0"))
+        {
+            var row = Find(table, column, id);
+            if (row is null)
+                yield return $"needs a row of {table} with the {column} {id}";
+            else if (isContest && Find("event_reward", "group_id", row.Text("result_reward_group_id")) is null)
+                yield return $"pays nothing: event_reward has no rows for the result_reward_group_id of {table} {id}";
+        }
+    }
+
+    bool IsContest(PlanLine line) => Find("contest", "id", line.Row.Text("event_id")) is not null;
+
+    TableRow? Find(string table, string column, string value) =>
+        tables.GetValueOrDefault(table, []).Find(row => row.Text(column) == value);
+
+    JsonNode ForServer(PlanLine line)
+    {
+        var row = JsonNode.Object();
+        row["id"] = line.Id;
+        row["event_id"] = line.Kind;
+        row["name"] = line.Name;
+        row["contest_id"] = IsContest(line) ? line.Kind : 0;
+        row["round_days"] = PlanLine.RoundDays;
+        row["start"] = (int)line.Start.TotalSeconds;
+        row["play"] = (int)line.Play.TotalSeconds;
+        row["reward"] = (int)line.Reward.TotalSeconds;
+        row["banner_order"] = line.Row.Number("banner_order");
+        row["event_world"] = line.Row.Number("event_world", AllWorlds);
+        row["settings"] = line.Row.Text("settings");
+        row["conn_data_ids"] = string.Join(',', line.SettingsIds);
+        row["etc"] = line.Etc?.GetRawText() ?? "{}";
+        return row;
+    }
+}

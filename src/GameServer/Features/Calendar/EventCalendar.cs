@@ -1,0 +1,37 @@
+namespace GameServer;
+
+/// <summary>The calendar of events. It never runs out, since its plan repeats: see content/tables/events/README.md.</summary>
+sealed class EventCalendar(Tables tables, Func<EventKind, bool> isServed)
+{
+    /// <summary>A client gets its tables only when it starts, so they reach weeks ahead.</summary>
+    const int RoundsAhead = 3;
+
+    /// <summary>The round before is still running out, and offers that were bought in it still pay.</summary>
+    const int RoundsBack = 1;
+
+    /// <summary>The run of a kind that is on now, its reward time included; null when there is none.</summary>
+    public EventRun? Live(EventKind kind, long now) =>
+        Around(now).FirstOrDefault(run => run.Kind == kind && run.Start <= now && now <= run.End);
+
+    /// <summary>The run of a kind that is on now, for a call that makes no sense without one.</summary>
+    public EventRun Require(EventKind kind, long now) =>
+        Live(kind, now) ?? throw new Refusal(ErrorCode.EventClosed, $"{kind} is not on now");
+
+    /// <summary>The first run of a kind that starts after a moment.</summary>
+    public EventRun? Next(EventKind kind, long now) =>
+        Around(now).Where(run => run.Kind == kind && run.Start > now).MinBy(run => run.Start);
+
+    /// <summary>The runs of the last round, of this one and of those ahead.</summary>
+    public IEnumerable<EventRun> Around(long now) =>
+        from line in tables["server_event_plan"]
+        where isServed((EventKind)line.Number("event_id"))
+        from round in Enumerable.Range(EventRun.RoundAt(line, now) - RoundsBack, RoundsBack + 1 + RoundsAhead)
+        select new EventRun(line, round, tables);
+
+    [Hook]
+    static void RenewTable(Call call, LoggedIn _)
+    {
+        var runs = call.Tables.Calendar.Around(call.Now).OrderBy(run => run.Id);
+        call.Tables.Replace("game_event", new JsonArray([.. runs.Select(run => run.ToTableRow())]));
+    }
+}

@@ -1,0 +1,37 @@
+namespace GameServer;
+
+/// <summary>The kinds of timed events: the column "event_id" of the plan and of the table "game_event".</summary>
+public enum EventKind
+{
+    Racing = 1,
+    Festival = 2,
+    Running = 3,
+    Fishing = 4,
+    Gacha = 5,
+    Bakery = 6,
+    DiceBoard = 7,
+    CandyFactory = 8,
+    FestivalHotTime = 102,
+    FishingFreeBait = 104,
+    FishingLureHotTime = 105,
+    SpecialOfferPackage = 1001,
+    AffordablePackage = 1002,
+    DiscountCoupon = 1003,
+    RubyCard = 1004,
+    RubyBonus = 1005,
+    FirstPaymentBonus = 1007,
+    RubyMine = 1008,
+    ItemCard = 1011,
+    SupermarketVanu = 1101,
+    SupermarketTirpo = 1102,
+    SupermarketZem = 1103,
+    Payment33000 = 1201,
+    Payment55000 = 1202,
+    Payment99000 = 1203,
+    WeeklyPlanner = 1204,
+    FreeHearts = 2001,
+    ItemPowerUp = 2002,
+    WakeUp = 2004,
+    SpinBoard = 2005,
+    Roulette = 10003,
+}

@@ -1,0 +1,10 @@
+namespace GameServer;
+
+/// <summary>The call's player has entered a new season of a contest: the time to start its state afresh.</summary>
+sealed record ContestJoined(Contest Contest);
+
+/// <summary>The player has come to a contest in play for the first time today. On the first day it follows the joining.</summary>
+sealed record ContestVisited(Contest Contest, bool IsFirstDay);
+
+/// <summary>The player has finished a stage while in a contest. Raised once for each contest in play.</summary>
+sealed record ContestStagePlayed(Contest Contest, StagePlayed Stage, bool IsFirstClearToday);

@@ -1,0 +1,38 @@
+namespace ContentBuilder.Tests;
+
+public sealed class EventPlanTests
+{
+    const string Race = """
+        {"id": 1, "event_id": 3, "name": "RACE", "day": 12, "play": "4d", "reward": "2d", "settings": "race", "conn_data_id": 1}
+        """;
+
+    [Theory]
+    [InlineData(""" "event_id": 3, "day": 4, "play": "1d", "reward": "1d" """, "touches the run with the id 1")]
+    [InlineData(""" "event_id": 9, "day": 1, "play": "14d" """, "touches the run with the id 2")]
+    [InlineData(""" "event_id": 9, "day": 13, "play": "1d", "off": true, "etc": {"owner": 3} """, "is a hot time")]
+    [InlineData(""" "event_id": 9, "day": 1, "play": "1d", "settings": "race", "conn_data_id": [1, 5] """, "the id 5")]
+    [InlineData(
+        """ "event_id": 3, "day": 6, "play": "1d", "reward": "1d", "settings": "race", "conn_data_id": 2 """,
+        "pays nothing"
+    )]
+    [InlineData(""" "event_id": 9, "day": 1, "play": "1d", "reward": "1d" """, "contest has no row with the id 9")]
+    [InlineData(""" "event_id": 9, "day": 1, "play": "3 days" """, "is a time such as")]
+    [InlineData(""" "event_id": 9, "day": 1, "play": "1d", "baner_order": 1 """, "did you mean banner_order?")]
+    public void A_mistake_in_the_plan_stops_the_build_with_its_line(string columns, string told)
+    {
+        using var content = new TestContent(
+            ("tables/server_event_plan.json", $"[\n{Race},\n\n{{\"id\": 2, {columns}}}\n]"),
+            ("tables/contest.json", """[{"id": 3}]"""),
+            (
+                "tables/race.json",
+                """[{"id": 1, "result_reward_group_id": 7}, {"id": 2, "result_reward_group_id": 8}]"""
+            ),
+            ("tables/event_reward.json", """[{"id": 1, "group_id": 7}]""")
+        );
+
+        var mistake = Assert.Single(content.Build());
+
+        Assert.StartsWith("tables/server_event_plan.json(4)", mistake);
+        Assert.Contains(told, mistake);
+    }
+}

@@ -1,0 +1,155 @@
+using System.Text.Json;
+
+namespace GameServer.Tests;
+
+public sealed class ContestTests : IAsyncLifetime
+{
+    const int Day = 86_400;
+
+    readonly TestServer _world = new();
+    LocalServer _server = null!;
+    TestClient _client = null!;
+    int _plays;
+
+    public async ValueTask InitializeAsync()
+    {
+        _world.WriteTable(
+            "server_event_plan",
+            """[{"id":10,"event_id":3,"contest_id":3,"round_days":14,"start":0,"play":604800,"reward":259200,"settings":"race","conn_data_ids":"1,2","etc":"{\"attendance_end_at\":3600}"}]"""
+        );
+        _world.WriteTable("race", """[{"id":1,"result_reward_group_id":7},{"id":2,"result_reward_group_id":7}]""");
+        _world.WriteTable(
+            "contest",
+            """[{"id":3,"group_member":5,"most_per_stage":900,"rival_score_per_day":100,"goods":"1"}]"""
+        );
+        _world.WriteTable("event_reward", """[{"id":1,"group_id":7,"grade":1,"item_ids":"1:0:50,15:1:4"}]""");
+        _world.WriteTable("server_rival", """[{"id":1,"name":"Mochi","img_url":"{server}/pictures/mochi.png"}]""");
+        _server = await _world.Start();
+        MoveTo(_server.NextEvent(EventKind.Running)!.Start);
+        _client = TestClient.Of(_server);
+        await _client.LogIn();
+    }
+
+    public ValueTask DisposeAsync() => _world.DisposeAsync();
+
+    [Fact]
+    public async Task The_calendar_reaches_weeks_ahead_on_any_date_and_its_plan_stays_on_the_server()
+    {
+        _world.Move(5000 * Day);
+        var tables = (await _client.LogIn()).At("statics");
+
+        var rows = tables.At("game_event", "data").EnumerateArray().ToList();
+        var starts = rows.Select(row => DateTime.Parse(row.At("start_at").GetString()!)).ToList();
+        Assert.All(starts, start => Assert.Equal((DayOfWeek.Monday, 0), (start.DayOfWeek, start.Hour)));
+        Assert.True(
+            starts.Min() < _world.GetUtcNow().DateTime && starts.Max() > _world.GetUtcNow().DateTime.AddDays(27)
+        );
+        Assert.Distinct(rows.Select(row => row.At("season").GetInt32()));
+        Assert.NotEqual(rows[0].At("conn_data_id").GetString(), rows[1].At("conn_data_id").GetString());
+        Assert.Equal("""{"attendance_end_at":3600,"reward_at":259200}""", rows[0].At("etc").GetString());
+        Assert.False(tables.TryGetProperty("server_event_plan", out _));
+    }
+
+    [Fact]
+    public async Task Rivals_go_on_while_the_server_is_down_and_stop_when_play_ends()
+    {
+        var joined = await Call("contest/start");
+        Assert.Equal(4, Members(joined, "profile").Count(member => member.Value.At("name").GetString() == "Mochi"));
+
+        _world.Move(3 * Day);
+        _client = TestClient.Of(await _world.Start());
+        await _client.LogIn();
+        long afterThreeDays = BestScore(await Call("contest/group"));
+        _world.Move(4 * Day);
+        long final = BestScore(await Call("contest/group"));
+        _world.Move(2 * Day);
+
+        Assert.InRange(afterThreeDays, 100, 500);
+        Assert.InRange(final, afterThreeDays + 1, 900);
+        Assert.Equal(final, BestScore(await Call("contest/group")));
+    }
+
+    [Fact]
+    public async Task A_second_player_takes_the_seat_of_a_rival_under_the_same_id()
+    {
+        var before = Members(await Call("contest/start")).Select(member => member.Name).Order();
+        var other = TestClient.Of(_server, "cd34");
+        await other.LogIn();
+        await other.Call("userprofile/update", ("name", "Ann"));
+        await other.Call("contest/start", ("event_ids", "3"));
+
+        var after = Members(await Call("contest/group/profile"), "profile");
+
+        Assert.Equal(before, after.Select(member => member.Name).Order());
+        Assert.Single(after, member => member.Value.At("name").GetString() == "Ann");
+    }
+
+    [Fact]
+    public async Task A_stage_reports_one_bounded_score_also_when_its_result_comes_twice()
+    {
+        await Call("contest/start");
+
+        Assert.Equal(12, MyScore(await Clear(points: 12)));
+        _plays--;
+        Assert.Equal(12, MyScore(await Clear(points: 12)));
+        Assert.Equal(12, MyScore(await _client.Call("contest/score/add", ("score_set", """{"3":50}"""))));
+        var greedy = await Clear(points: 100_000);
+        Assert.Equal(912, MyScore(greedy));
+        Assert.EndsWith("00:00:00", greedy.At("event_flag", "last_stage_clear").GetString());
+    }
+
+    [Fact]
+    public async Task The_final_rank_is_paid_once_and_the_next_season_starts_afresh()
+    {
+        await Call("contest/start");
+        await Clear(points: 900);
+        Assert.Equal("1105", (await Call("contest/reward")).At("error", "code").GetString());
+
+        _world.Move(7 * Day);
+        Assert.Equal(900, MyScore(await Clear(points: 5)));
+        var paid = await Call("contest/reward");
+        var again = await Call("contest/reward");
+
+        Assert.Equal(150, paid.At("user_attr", "cash").GetInt32());
+        Assert.Equal("4", paid.At("contest_item_set", "1", "count").GetString());
+        Assert.Equal("1", again.At("contest_info_set", "3", "reward_received").GetString());
+        Assert.Equal(150, (await _client.LogIn()).At("user_attr", "cash").GetInt32());
+
+        _world.Move(7 * Day);
+        var next = await Call("contest/start");
+        Assert.Equal(0, MyScore(next));
+        Assert.Equal("0", next.At("contest_item_set", "1", "count").GetString());
+    }
+
+    [Fact]
+    public async Task Nobody_joins_in_the_last_hour_of_play()
+    {
+        _world.Move(7 * Day - 3599);
+
+        Assert.Equal("1130", (await Call("contest/start")).At("error", "code").GetString());
+    }
+
+    void MoveTo(DateTimeOffset time) => _world.Move((int)(time - _world.GetUtcNow()).TotalSeconds);
+
+    Task<JsonElement> Call(string api) => _client.Call(api, ("event_ids", "3"));
+
+    Task<JsonElement> Clear(int points) =>
+        _client.Batch(
+            _client.Entry(
+                "stageext/attr/set",
+                ("season", 1),
+                ("stage", 1),
+                ("attr_set", $$"""{"score":"100","star_cnt":"1","play_time":"{{++_plays}}"}""")
+            ),
+            _client.Entry("contest/score/add", ("score_set", $$"""{"3":{{points}}}"""))
+        );
+
+    static List<JsonProperty> Members(JsonElement answer, string record = "member") =>
+        [.. answer.At($"contest_{record}_set_set", "3").EnumerateObject()];
+
+    static long Score(JsonElement member) => long.Parse(member.At("score").GetString()!);
+
+    static long BestScore(JsonElement answer) => Members(answer).Max(member => Score(member.Value));
+
+    long MyScore(JsonElement answer) => Score(answer.At("contest_member_set_set", "3", _client.UserId));
+}
