@@ -16,7 +16,10 @@ public static class WebPictures
             if (!named.TryAdd(picture.Name, picture.File))
                 build.Mistakes.Add(picture.File, 1, $"another picture is called {picture.Name}: {named[picture.Name]}");
             var source = File.ReadAllBytes(picture.File);
-            yield return (picture.Name, build.Cache.Get(Cache.ArtTool, "web", source, () => Encode(picture.File)).Key);
+            yield return (
+                picture.Name,
+                build.Cache.Get(Cache.ArtTool, "web", source, () => Encode(picture.File)).Read()
+            );
         }
     }
 
