@@ -63,6 +63,9 @@ public sealed class Figure : Behaviour, ITinted
     public string LastAnimation { get; private set; } = "";
     public bool IsPlaying { get; private set; }
 
+    /// <summary>It plays on while the time of play stands still.</summary>
+    public bool IsRealTime { get; set; }
+
     /// <summary>How fast it plays, child figures included; 0 stands still.</summary>
     public float Speed
     {
@@ -151,7 +154,7 @@ public sealed class Figure : Behaviour, ITinted
         if (!IsPlaying || _speed <= 0)
             return;
         var run = _run;
-        _elapsed += Time.Delta * _speed;
+        _elapsed += (IsRealTime ? Time.FrameSeconds : Time.Delta) * _speed;
         while (true)
         {
             var length = Math.Max(Time.FrameSeconds, _animation?.Seconds ?? UnknownSeconds);

@@ -36,6 +36,7 @@ public sealed class DirectPlay : Behaviour
     /// <summary>The stage doesn't wait for it; without a server there are no items.</summary>
     static void LogIn()
     {
+        CorvialtaNativeExtension.Instance.Initialize();
         Sns.SetPlatform(Sns.Platform.STANDALONE);
         Sns.Instance!.Login(static _ =>
             Server.Instance.init(

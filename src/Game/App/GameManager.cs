@@ -58,6 +58,7 @@ public sealed class GameManager : Behaviour
             return;
         GeneralDataManager.it.currentWorldMapType = (int)s_openParam.WorldType;
         GeneralDataManager.it.lastPlayedStageIdx = s_openParam.StageId;
+        Zemvora2Analytics.CreateRetentionLog(KzmVYQAnalytics.EventName.RTAPPPLY).SendLog();
         SimpleLoading.Reveal(CurtainSeconds);
         SetCamera(Camera.Main);
         EnterIngame();

@@ -12,6 +12,7 @@ public static class GuestStart
         Statics.Instance.LoadFromLocal();
         GalleryScene.OpenContent();
         AndroidBackKeyManager.Instance.Init();
+        CorvialtaNativeExtension.Instance.Initialize();
         Sns.SetPlatform(Sns.Platform.STANDALONE);
         Sns.Instance!.Login(static _ => { });
         RewardManager.Instance.Init();

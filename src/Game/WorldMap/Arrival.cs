@@ -36,7 +36,7 @@ sealed partial class Arrival(WorldMapSceneMain map, WorldMapSceneMain.OpenParam 
 
     public IEnumerator Co_Init()
     {
-        Zemvora2Analytics.Send(Zemvora2Analytics.EventName.RTAPPWRD);
+        Zemvora2Analytics.CreateRetentionLog(KzmVYQAnalytics.EventName.RTAPPWRD).SendLog();
         map.ShowWorld(from.WorldType);
         map.ScrollView.LockedTouch = true;
         if (_season.GetStage(Math.Min(from.StageId, _season.MaxStageId)) is not { } stage)

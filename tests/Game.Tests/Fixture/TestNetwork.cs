@@ -8,6 +8,9 @@ namespace Zemvora2.Tests;
 /// </summary>
 public sealed class TestNetwork
 {
+    /// <summary>A service beside the game server: it is neither watched nor cut.</summary>
+    const string StepLog = "users/step";
+
     readonly List<string> _answersToLose = [];
 
     /// <summary>Every call that the game has sent, whether it arrived or not.</summary>
@@ -32,6 +35,8 @@ public sealed class TestNetwork
     )
     {
         var call = NameOf(request);
+        if (call == StepLog)
+            return await server.Send(request, cancel);
         if (request.Method == HttpMethod.Post)
             Asked.Add(call);
         if (IsAway(call))

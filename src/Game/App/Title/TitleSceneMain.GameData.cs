@@ -83,6 +83,7 @@ public sealed partial class TitleSceneMain
         ];
         return
         [
+            RegisterPushToken(),
             server.zvevent_flag(null, isBatch: true),
             server.attend(null, isBatch: true),
             server.stageExt_info(null, ["1", "2"], isBatch: true),

@@ -50,7 +50,7 @@ public sealed partial class TitleSceneMain
             yield return login;
             if (login.IsSuccess)
             {
-                Zemvora2Analytics.Send("sign_up", ("method", isGuest ? "GUEST" : "YELKO"));
+                KzmVYQAnalytics.SendSignUp(isGuest ? "GUEST" : "YELKO");
                 yield break;
             }
             yield return Tell("E_LOGIN_FAILED");
@@ -69,7 +69,7 @@ public sealed partial class TitleSceneMain
         RewardManager.Instance.Init();
         yield return Co_Send(static done => Server.Instance.init(done, Statics.Instance.GetVersions()));
         yield return Co_CheckAccount();
-        Zemvora2Analytics.Send(Zemvora2Analytics.EventName.RTAPPLGN);
+        StartPlayerServices();
     }
 
     /// <summary>An account can be banned, about to be deleted, or at home on another device. What the player decides is told to the server, which then is asked again.</summary>
@@ -105,12 +105,6 @@ public sealed partial class TitleSceneMain
             }
             yield return Co_Send(Server.Instance.init_re);
         }
-    }
-
-    IEnumerator PROC_FCM_SUBSCRIBE()
-    {
-        KzmFcmInit.SubscribeAllUser();
-        yield break;
     }
 
     IEnumerator PROC_UPDATE_INAPP_PRODUCTS()

@@ -9,7 +9,7 @@ public sealed partial class TitleSceneMain
     IEnumerator PROC_INIT_PLUGINS()
     {
         AndroidBackKeyManager.Instance.Init();
-        yield return null;
+        yield return Co_InitNativePlugins();
     }
 
     IEnumerator PROC_INIT_SYSTEM()

@@ -25,6 +25,7 @@ public sealed partial class TitleSceneMain
 
     IEnumerator PROC_SHOW_WORLD_BUTTON()
     {
+        AdsManager.Instance.LogExposure(AdsManager.EInterstitialPlacementId.WORDLD_MAP_ENTERANCE);
         OBJ_abAdsInfo.SetActive(
             AdsManager.Instance.CheckAdsInterstitialUsable(
                 AdsManager.EInterstitialPlacementId.WORDLD_MAP_ENTERANCE,
@@ -122,7 +123,7 @@ public sealed partial class TitleSceneMain
             AdsManager.Instance.ShowInterstitial(advert.Take, AdsManager.EInterstitialPlacementId.WORDLD_MAP_ENTERANCE);
             yield return advert;
         }
-        FootPrint.Print(EFootPrintNormalStep.IntoTheWorldMap);
+        FootPrint.Instance.PrintNormal(EFootPrintNormalStep.IntoTheWorldMap);
         WorldMapSceneMain.SetOpenParam(
             new()
             {

@@ -30,6 +30,7 @@ public sealed partial class TitleSceneMain : KzmUI
     {
         Get<Canvas>()!.Camera = Camera.Main;
         SimpleLoading.Hide(true);
+        InitAnalytics();
         SimpleLoading.Reveal(seconds: 0.2f);
         _procedures =
         [
@@ -58,7 +59,7 @@ public sealed partial class TitleSceneMain : KzmUI
 
     IEnumerator Co_initialize()
     {
-        FootPrint.Print(AppStart);
+        InitFootPrint();
         foreach (var (number, procedure) in _procedures.Index())
         {
             UpdateLoadingInfo(number, _procedures.Length, procedure.Name.Locale());
@@ -71,7 +72,7 @@ public sealed partial class TitleSceneMain : KzmUI
                 yield break;
             }
             if (procedure.Done is { } done)
-                FootPrint.Print(done);
+                FootPrint.Instance.PrintNormal(done);
         }
         s_isInitialized = true;
         _isBusy = false;

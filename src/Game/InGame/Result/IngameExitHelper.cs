@@ -17,6 +17,7 @@ public static class IngameExitHelper
     /// <summary>isUpdate: the stage was cleared or lost. Else it was left before its end.</summary>
     public static void Exit(GameManager manager, GameResult result, bool isClear, bool isUpdate)
     {
+        Zemvora2Analytics.CreateRetentionLog(KzmVYQAnalytics.EventName.RTAPPEND).SendLog();
         Broker.Publish(result);
         if (DirectPlay.IsOn)
             return; // it shows the result itself, and there is no map to return to
@@ -32,6 +33,7 @@ public static class IngameExitHelper
         IS_TRYING_GOTO_WORLDMAP = true;
         try
         {
+            SendAnalytics(stage, result, isClear, isUpdate);
             var goods = new GameEventItemChangeDetector();
             if (isUpdate)
             {
@@ -68,6 +70,22 @@ public static class IngameExitHelper
         {
             IS_TRYING_GOTO_WORLDMAP = false;
         }
+    }
+
+    static void SendAnalytics(Stage stage, GameResult result, bool isClear, bool isUpdate)
+    {
+        var name =
+            !isUpdate ? KzmVYQAnalytics.EventName.IGPLYCAN
+            : isClear ? KzmVYQAnalytics.EventName.IGPLYWIN
+            : KzmVYQAnalytics.EventName.IGPLYFAL;
+        if (name == KzmVYQAnalytics.EventName.IGPLYWIN)
+        {
+            var season = stage.Season!.SeasonId;
+            if (result.Get(GameResult.EKey.ClearType, 0) == (int)EStageClearType.Clear_First)
+                KzmVYQAnalytics.SendLevelUp(season, stage.StageId);
+            KzmVYQAnalytics.SendPostScore(season, stage.StageId, result.Get(GameResult.EKey.Score, 0));
+        }
+        Zemvora2Analytics.CreateIngameLog(name).SendLog();
     }
 
     /// <summary>The report stays on this device; the map delivers it after the next start.</summary>

@@ -52,5 +52,13 @@ public sealed partial class MessageView : KZMVerticalTableViewCell
     }
 
     // The mailbox shows what is left by itself.
-    void Accept() => _message.TryAccept(static _ => { });
+    void Accept()
+    {
+        var isHeart = _message.MessageType == EMessageType.HEART_SEND;
+        _message.TryAccept(isAccepted =>
+        {
+            if (isAccepted && isHeart)
+                Zemvora2Analytics.CreateSocialLog(KzmVYQAnalytics.EventName.SCMSGTHT).SetFrom(Zemvora2Analytics.WorldName + "/popup/message_box").SendLog();
+        });
+    }
 }

@@ -80,7 +80,7 @@ public sealed partial class PopupSetting : KzmPopup
             Exit();
         else if (button == BTN_copyUserId)
         {
-            Clipboard.Text = TXT_userId.Text;
+            CorvialtaNativeExtension.Instance.SetTextToSystemClipboard(TXT_userId.Text);
             TopIndicatorManager.Instance.Show("POPUP_SETTING_COPY_USERID".Locale(), residence: 1);
         }
         else if (button == BTN_btnLogout)

@@ -43,7 +43,11 @@ public abstract partial class KzmServerModel
                 updated.Add(name);
         }
         foreach (var name in updated)
+        {
             Broker.Publish(name);
+            if (name == EServerModelUpdateEventKey.user_attr)
+                Zemvora2Analytics.UpdateVirtualCurrency(user_attr.cash, user_attr.coin, user_attr.heart);
+        }
         return true;
     }
 

@@ -22,6 +22,9 @@ public static class ApiSpec
     public static string NoticeUrl =>
         _settings["notices"].Value is { Length: > 0 } service ? service : ServerUrl + "notices/";
 
+    /// <summary>The game's key at the install-attribution service; empty without one.</summary>
+    public static string AttributionKey => _settings["attribution_key"].Value;
+
     /// <summary>Follows every address.</summary>
     public static string URL_POSTFIX => _settings["url_postfix"].Value;
 

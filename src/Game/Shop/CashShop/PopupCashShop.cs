@@ -41,7 +41,7 @@ public sealed partial class PopupCashShop : KzmPopup
 
     protected override void PrevOpen()
     {
-        Zemvora2Analytics.Send(Zemvora2Analytics.EventName.PCSHPOPN);
+        Zemvora2Analytics.CreatePaymentLog(KzmVYQAnalytics.EventName.PCSHPOPN).SetFrom().SendLog();
         base.PrevOpen();
         ShowRubies();
         ShowPackages(ItemPackage.ECategory.COIN, _coins, "coin_packs");
@@ -103,14 +103,14 @@ public sealed partial class PopupCashShop : KzmPopup
             question,
             inYesCallback: () =>
             {
-                Zemvora2Analytics.Send(Zemvora2Analytics.EventName.PCSHPSEL, product);
+                Zemvora2Analytics.SendChosen(KzmVYQAnalytics.EventName.PCSHPSEL, product);
                 PaymentManager.Instance.Purchase(
                     product,
                     isBought =>
                     {
                         if (!isBought)
                             return;
-                        Zemvora2Analytics.Send(Zemvora2Analytics.EventName.PCSHPBUY, product);
+                        Zemvora2Analytics.SendBought(KzmVYQAnalytics.EventName.PCSHPBUY, product);
                         PopupManager.Instance.Show<PopupBuyItemResult>(popup => popup.SetInfo(product.Items));
                     }
                 );

@@ -30,7 +30,7 @@ public sealed class PaymentManager
         try
         {
             using var wait = SimpleLoading.Wait();
-            FootPrint.Print(EFootPrintPurchaseStep.Begin);
+            FootPrint.Instance.PrintPurchase(EFootPrintPurchaseStep.Begin);
             yield return StepRunner.Start(Co_ProcessUnfinishedPayment(static _ => { }));
 
             var ticket = new Reply();
@@ -92,7 +92,7 @@ public sealed class PaymentManager
             {
                 if (isSuccess)
                     _store.ClearCache(purchase);
-                FootPrint.Print(EFootPrintPurchaseStep.End);
+                FootPrint.Instance.PrintPurchase(EFootPrintPurchaseStep.End);
                 callback(isSuccess);
             },
             purchase.ticket,

@@ -151,6 +151,7 @@ public abstract class KzmPopup : Behaviour, IClickListener, ILayoutFrame
         _canvasGroup!.IsInteractable = true;
         PostOpen();
         _animating = false;
+        KzmVYQAnalytics.SendSelectContent(GetType().Name, "");
     }
 
     public void Close(bool isCallbackEnabled = true, bool isAnimationEnabled = true, bool isCanceledNext = false)

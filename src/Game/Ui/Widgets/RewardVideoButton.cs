@@ -16,7 +16,7 @@ public sealed partial class RewardVideoButton : KzmUI
     {
         Object.SetActive(isWanted && AdsManager.Instance.CheckRewardVideoUsable(Placement, inCheckCooltime: true));
         if (Object.ActiveSelf)
-            AdsManager.Instance.SendLogToServerV2(EAdsType.REWARD_VIDEO, (int)Placement, ELogStateV2.EXPOSED);
+            AdsManager.Instance.LogExposure(Placement);
     }
 
     public override void OnButtonEvent(Button button)

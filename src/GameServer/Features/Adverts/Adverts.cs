@@ -1,12 +1,17 @@
+using GameServer.Content;
+
 namespace GameServer;
 
-/// <summary>Rewards for watched adverts. The count of views starts again each day.</summary>
+/// <summary>Rewards for watched videos, within each placement's views a day and its cool time.</summary>
 static class Adverts
 {
+    const int RewardedVideo = 1;
+
+    /// <summary>The count of views starts again each day.</summary>
     [Api("ads")]
     public static void Show(Call call)
     {
-        foreach (var (placement, views) in call.Player.Adverts)
+        foreach (var views in call.Player.Adverts.Values)
             if (Records.Day(views.Last) != Records.Day(call.Now))
                 views.Count = 0;
         call.Answer.Show("ads_info_set");
@@ -17,14 +22,31 @@ static class Adverts
     {
         Show(call);
         int placement = call.Number("placement");
-        if (call.Tables.Find("ads_placement", "placement", placement) is not { } row)
-            throw new Refusal(ErrorCode.BadRequest, $"there is no advert placement {placement}");
+        var row = FindVideo(call, placement);
         if (!call.Player.Adverts.TryGetValue(placement, out var views))
             call.Player.Adverts[placement] = views = new AdvertViews();
         if (views.Count >= row.Number("view_per_day"))
             throw new Refusal(ErrorCode.NothingToClaim, $"the adverts of placement {placement} are used up today");
+        // In whole seconds, as the client is told.
+        if (call.Now / 1000 - views.Last / 1000 < row.Number("cool_time"))
+            throw new Refusal(ErrorCode.NothingToClaim, $"placement {placement} is in its cool time");
         views.Count++;
         views.Last = call.Now;
-        Goods.Reward(call, row.Text("reward"), $"ads/rwd/{placement}");
+        if (row.Text("reward") is { Length: > 0 } goods)
+            Goods.Reward(call, goods, $"ads/rwd/{placement}");
+        else
+            views.Unspent++;
     }
+
+    /// <summary>A placement without goods pays with a free turn at an event, which that event takes here.</summary>
+    public static void Spend(Call call, int placement)
+    {
+        if (call.Player.Adverts.GetValueOrDefault(placement) is not { Unspent: > 0 } views)
+            throw new Refusal(ErrorCode.NothingToClaim, $"no video of placement {placement} was watched");
+        views.Unspent--;
+    }
+
+    static Row FindVideo(Call call, int placement) =>
+        call.Tables.Find("ads_placement", "placement", placement) is { } row && row.Number("type") == RewardedVideo ? row
+        : throw new Refusal(ErrorCode.BadRequest, $"there is no video placement {placement}");
 }

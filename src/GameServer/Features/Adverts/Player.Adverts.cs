@@ -10,4 +10,7 @@ sealed class AdvertViews
 {
     public int Count { get; set; }
     public long Last { get; set; }
+
+    /// <summary>Watched videos whose free turn is still to be taken.</summary>
+    public int Unspent { get; set; }
 }

@@ -1,0 +1,62 @@
+using Corvialta;
+using KZM_Common;
+using Zemvora2.StandIns;
+
+namespace Zemvora2.Tests;
+
+public sealed class BridgeTests : GameTest
+{
+    static IEnumerable<DesktopNotifications.Reminder> Reminders =>
+        ((CorvialtaPluginForDesktop)CorvialtaNativeExtension.plugin!).Notifications.Waiting;
+
+    [Fact]
+    public void A_request_keeps_its_order_and_sends_every_value_as_text()
+    {
+        Assert.Equal(
+            """{"action":"LOCAL_NOTIFICATION_ADD","alarmId":"21","time":"3600","title":"T","message":"M","counter":"0","type":"4","bgImageName":"bg","titleColor":"#C0543B","msgColor":"#613F3F","titleSize":"17","msgSize":"13"}""",
+            new KzmNativeCallAddLocalNotification(21, 3600, "T", "M", 0, 4, "bg", "#C0543B", "#613F3F", 17, 13).getParamString()
+        );
+        Assert.Contains("\"is_enable\":\"False\"", new KzmNativeCallEnableSecureDisplay(false, "a.png").getParamString());
+        Assert.DoesNotContain("cancel", new KzmNativeCallShowAlert("T", "M", "OK", null).getParamString());
+    }
+
+    [Fact]
+    public void A_handler_hears_one_answer_unless_it_is_persistent()
+    {
+        List<string> heard = [];
+        var receiver = CorvialtaResponseHandler.Instance;
+        receiver.AddHandler(KzmNativeAction.GET_PUSH_ID, (status, _) => heard.Add($"always {status}"), null, once: false);
+        receiver.AddHandler(KzmNativeAction.GET_PUSH_ID, (_, _) => heard.Add("once"), (code, _) => heard.Add($"error {code}"));
+
+        CorvialtaResponseHandler.OnCompleted("no answer");
+        CorvialtaResponseHandler.OnError("""{"action":"GET_PUSH_ID"}""");
+        CorvialtaResponseHandler.OnCompleted("""{"action":"GET_PUSH_ID","result":{"status":"7"}}""");
+        CorvialtaResponseHandler.OnCompleted("""{"action":"GET_PUSH_ID"}""");
+        Assert.Equal(["error -1", "always 7", "always -1"], heard);
+    }
+
+    [Fact]
+    public void The_title_brings_the_game_online_and_subscribes_to_pushes()
+    {
+        Assert.False(NetworkHelper.IsOnline);
+        StartToWorlds();
+        Assert.True(NetworkHelper.IsOnline);
+        Assert.Equal(KzmFcmInit.EStatus.SUBSCRIBED, KzmFcmInit.GetSubscribeStatus("all_aos_dev"));
+        Assert.NotEmpty(KzmFcmInit.Regist);
+        Assert.Equal(KzmFcmInit.Regist, UserConfig.Instance.GetKey<string>(UserConfig.KEY_PUSH_TOKEN));
+    }
+
+    [Theory]
+    [InlineData(10, true)]
+    [InlineData(20.5, false)]
+    public void Who_leaves_with_few_hearts_is_reminded_but_not_at_night(double localHour, bool isReminded)
+    {
+        Now += TimeSpan.FromHours(localHour - KZMCommon.timeZone);
+        StartOnMap();
+        Assert.True(Ask(static done => Server.Instance.userAttr_heart_decr(done, 4, change_heart_last: true)));
+        App.SetAway(true);
+        Assert.Equal(isReminded ? [(1, 60)] : [], Reminders.Select(static one => (one.Id, (one.Seconds + 30) / 60)));
+        App.SetAway(false);
+        Assert.Empty(Reminders);
+    }
+}
