@@ -36,8 +36,8 @@ sealed partial class Arrival(WorldMapSceneMain map, WorldMapSceneMain.OpenParam 
 
     public IEnumerator Co_Init()
     {
-        Zemvora2Analytics.CreateRetentionLog(KzmVYQAnalytics.EventName.RTAPPWRD).SendLog();
         map.ShowWorld(from.WorldType);
+        Zemvora2Analytics.CreateRetentionLog(KzmVYQAnalytics.EventName.RTAPPWRD).SendLog();
         map.ScrollView.LockedTouch = true;
         if (_season.GetStage(Math.Min(from.StageId, _season.MaxStageId)) is not { } stage)
         {

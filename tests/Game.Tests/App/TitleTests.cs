@@ -34,6 +34,7 @@ public sealed class TitleTests : TitleTest
     [Fact]
     public void What_goes_wrong_on_the_way_is_told_and_tried_again()
     {
+        LoggedErrors.Expect("[KzmFootPrint.FootPrint.Print] ERROR.");
         LoggedErrors.Expect("can't be opened");
         var (isAway, cuts) = (true, 1);
         var server = Serve();

@@ -17,7 +17,10 @@ public sealed class AnalyticsTests : GameTest
     {
         StartOnMap();
         Assert.Equal(Model.user_id, Assert.Single(Sent("login"))["method"].Value);
-        Assert.Contains(Sent("select_content"), static one => one["content_type"].Value == nameof(PopupAgreementsScreen));
+        Assert.Contains(
+            Sent("select_content"),
+            static one => one["content_type"].Value == nameof(PopupAgreementsScreen)
+        );
         Assert.False(Assert.Single(Sent("RTAPPLGN")).Has("loginpastdays"));
         Load(ESceneType.WorldMapScene);
         SkipToRest();
@@ -40,8 +43,14 @@ public sealed class AnalyticsTests : GameTest
         Zemvora2Analytics.SendBought(KzmVYQAnalytics.EventName.PCSHPBUY, product);
 
         var bought = Assert.Single(Sent("PCSHPBUY"));
-        Assert.Equal(("island/top/coin", rubies, product.id), (bought["from"].Value, bought["cash"].AsInt, bought["pid"].AsInt));
-        Assert.Equal("""{"item_name":"0","virtual_currency_name":"1","value":"1"}""", Sent("earn_virtual_currency")[^1].ToString());
+        Assert.Equal(
+            ("island/top/coin", rubies, product.id),
+            (bought["from"].Value, bought["cash"].AsInt, bought["pid"].AsInt)
+        );
+        Assert.Equal(
+            """{"item_name":"0","virtual_currency_name":"1","value":"1"}""",
+            Sent("earn_virtual_currency")[^1].ToString()
+        );
     }
 
     [Fact]
@@ -55,6 +64,9 @@ public sealed class AnalyticsTests : GameTest
         KzmFcmInit.Prepare();
         Pass(0.1);
         Zemvora2Analytics.CreateSocialLog(KzmVYQAnalytics.EventName.SCMSGRHT).SendLog();
-        Assert.Equal(["SCMSGGHT", "SCMSGRHT"], File.ReadLines(AnalyticsFile.FilePath).Select(static line => JsonNode.Parse(line)["event"].Value));
+        Assert.Equal(
+            ["SCMSGGHT", "SCMSGRHT"],
+            File.ReadLines(AnalyticsFile.FilePath).Select(static line => JsonNode.Parse(line)["event"].Value)
+        );
     }
 }

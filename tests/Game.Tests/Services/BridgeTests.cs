@@ -14,9 +14,24 @@ public sealed class BridgeTests : GameTest
     {
         Assert.Equal(
             """{"action":"LOCAL_NOTIFICATION_ADD","alarmId":"21","time":"3600","title":"T","message":"M","counter":"0","type":"4","bgImageName":"bg","titleColor":"#C0543B","msgColor":"#613F3F","titleSize":"17","msgSize":"13"}""",
-            new KzmNativeCallAddLocalNotification(21, 3600, "T", "M", 0, 4, "bg", "#C0543B", "#613F3F", 17, 13).getParamString()
+            new KzmNativeCallAddLocalNotification(
+                21,
+                3600,
+                "T",
+                "M",
+                0,
+                4,
+                "bg",
+                "#C0543B",
+                "#613F3F",
+                17,
+                13
+            ).getParamString()
         );
-        Assert.Contains("\"is_enable\":\"False\"", new KzmNativeCallEnableSecureDisplay(false, "a.png").getParamString());
+        Assert.Contains(
+            "\"is_enable\":\"False\"",
+            new KzmNativeCallEnableSecureDisplay(false, "a.png").getParamString()
+        );
         Assert.DoesNotContain("cancel", new KzmNativeCallShowAlert("T", "M", "OK", null).getParamString());
     }
 
@@ -25,8 +40,17 @@ public sealed class BridgeTests : GameTest
     {
         List<string> heard = [];
         var receiver = CorvialtaResponseHandler.Instance;
-        receiver.AddHandler(KzmNativeAction.GET_PUSH_ID, (status, _) => heard.Add($"always {status}"), null, once: false);
-        receiver.AddHandler(KzmNativeAction.GET_PUSH_ID, (_, _) => heard.Add("once"), (code, _) => heard.Add($"error {code}"));
+        receiver.AddHandler(
+            KzmNativeAction.GET_PUSH_ID,
+            (status, _) => heard.Add($"always {status}"),
+            null,
+            once: false
+        );
+        receiver.AddHandler(
+            KzmNativeAction.GET_PUSH_ID,
+            (_, _) => heard.Add("once"),
+            (code, _) => heard.Add($"error {code}")
+        );
 
         CorvialtaResponseHandler.OnCompleted("no answer");
         CorvialtaResponseHandler.OnError("""{"action":"GET_PUSH_ID"}""");

@@ -102,6 +102,7 @@ public sealed class RoadTests : MapTest
         Arrive(From(ESceneType.TitleScene));
         Map.ScrollView.GetStageView(1)!._btnSelf.Click();
         Opened<PopupStageReady>().BTN_Start.Click();
+        Opened<PopupAdsLackHeart>().BTN_btnClose.Click(); // no video, thank you
         Assert.True(Opened<PopupCashShop>().OBJ_shopHeart.ActiveSelf);
         Popups.topPopup!.Exit();
 

@@ -53,7 +53,12 @@ public sealed partial class TitleSceneMain
     {
         var player = ServerModel.Instance.user_info.id;
         if (Statics.Instance.systems.Get("attribution_enable", 0) != 0)
-            AttributionHelper.Initialize(ApiSpec.AttributionKey, player, test: !KzmBuildSettings.IsService, static _ => InitAds());
+            AttributionHelper.Initialize(
+                ApiSpec.AttributionKey,
+                player,
+                test: !KzmBuildSettings.IsService,
+                static _ => InitAds()
+            );
         else
             InitAds();
         Zemvora2Analytics.UpdateLoginPastDays();
@@ -74,7 +79,8 @@ public sealed partial class TitleSceneMain
         KzmFcmInit.SubscribeAllUser();
         LogStatus();
 
-        static void LogStatus() => Log.Info($"PROC_FCM_SUBSCRIBE()->KzmFcmInit.firebaseStatus:{KzmFcmInit.firebaseStatus}");
+        static void LogStatus() =>
+            Log.Info($"PROC_FCM_SUBSCRIBE()->KzmFcmInit.firebaseStatus:{KzmFcmInit.firebaseStatus}");
     }
 
     /// <summary>The entry of a batch that tells the server where pushes reach this device. The token stays out of the log.</summary>

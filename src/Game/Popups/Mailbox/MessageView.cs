@@ -58,7 +58,10 @@ public sealed partial class MessageView : KZMVerticalTableViewCell
         _message.TryAccept(isAccepted =>
         {
             if (isAccepted && isHeart)
-                Zemvora2Analytics.CreateSocialLog(KzmVYQAnalytics.EventName.SCMSGTHT).SetFrom(Zemvora2Analytics.WorldName + "/popup/message_box").SendLog();
+                Zemvora2Analytics
+                    .CreateSocialLog(KzmVYQAnalytics.EventName.SCMSGTHT)
+                    .SetFrom(Zemvora2Analytics.WorldName + "/popup/message_box")
+                    .SendLog();
         });
     }
 }

@@ -14,14 +14,18 @@ public sealed partial class AdsManager
             .Split(',')
             .Any(static range =>
                 range.Split('-', StringSplitOptions.TrimEntries) is [var from, var to]
-                && KZMCommon.CheckEnableVersion(KzmBuildSettings.CLIENT_VERSION, from, to));
+                && KZMCommon.CheckEnableVersion(KzmBuildSettings.CLIENT_VERSION, from, to)
+            );
 
     /// <summary>Tells the server that the player sees a video's button.</summary>
-    public void LogExposure(ERewardVideoPlacementId placement) => SendLogToServerV2(EAdsType.REWARD_VIDEO, (int)placement, ELogStateV2.EXPOSED);
+    public void LogExposure(ERewardVideoPlacementId placement) =>
+        SendLogToServerV2(EAdsType.REWARD_VIDEO, (int)placement, ELogStateV2.EXPOSED);
 
-    public void LogExposure(EInterstitialPlacementId placement) => SendLogToServerV2(EAdsType.INTERSTITIAL, (int)placement, ELogStateV2.EXPOSED);
+    public void LogExposure(EInterstitialPlacementId placement) =>
+        SendLogToServerV2(EAdsType.INTERSTITIAL, (int)placement, ELogStateV2.EXPOSED);
 
-    public override JsonNode SendLogToServer(string message, bool isBatch = false) => Server.Instance.logs_stats(null, message, null, isBatch);
+    public override JsonNode SendLogToServer(string message, bool isBatch = false) =>
+        Server.Instance.logs_stats(null, message, null, isBatch);
 
     /// <summary>A failure or a reward of which nothing is known is not recorded.</summary>
     public override JsonNode SendLogToServerV2(EAdsType adsType, int placement, ELogStateV2 state, bool isBatch = false)
@@ -77,5 +81,6 @@ public sealed partial class AdsManager
     }
 
     /// <summary>Each store has settings of its own.</summary>
-    static string Setting(string prefix, string missing) => Statics.Instance.systems.Get(prefix + KZMCommon.market.ToLowerInvariant(), missing);
+    static string Setting(string prefix, string missing) =>
+        Statics.Instance.systems.Get(prefix + KZMCommon.market.ToLowerInvariant(), missing);
 }

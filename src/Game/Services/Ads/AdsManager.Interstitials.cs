@@ -20,16 +20,19 @@ public sealed partial class AdsManager
             inCallback?.Invoke(false);
             return;
         }
-        ShowInterstitial((int)inPlacement, status =>
-        {
-            if (status == EAdStatus.SHOWN)
+        ShowInterstitial(
+            (int)inPlacement,
+            status =>
             {
-                AddInterstitialTodayData(inPlacement, TODAY_VIEW_PER_DAY_DATA, 1);
-                SetInterstitialTodayData(inPlacement, TODAY_PLAYING_STAGE_DATA, 0);
-                SetInterstitialLastShownDate(Now);
+                if (status == EAdStatus.SHOWN)
+                {
+                    AddInterstitialTodayData(inPlacement, TODAY_VIEW_PER_DAY_DATA, 1);
+                    SetInterstitialTodayData(inPlacement, TODAY_PLAYING_STAGE_DATA, 0);
+                    SetInterstitialLastShownDate(Now);
+                }
+                inCallback?.Invoke(status == EAdStatus.SHOWN);
             }
-            inCallback?.Invoke(status == EAdStatus.SHOWN);
-        });
+        );
     }
 
     /// <summary>One comes back when the cool time has passed, or when enough stages were played.</summary>
@@ -42,13 +45,16 @@ public sealed partial class AdsManager
         return !isCooling || GetInterstitialTodayData(placement, TODAY_PLAYING_STAGE_DATA) >= row.played_stage;
     }
 
-    public static string GetInterstitialKey(EInterstitialPlacementId inPlacement) => $"INTERSTITIAL_PLACEMENT_ID_{(int)inPlacement}";
+    public static string GetInterstitialKey(EInterstitialPlacementId inPlacement) =>
+        $"INTERSTITIAL_PLACEMENT_ID_{(int)inPlacement}";
 
     /// <summary>A counter is stored with its day; that of another day reads as 0.</summary>
     public int GetInterstitialTodayData(EInterstitialPlacementId inPlacement, string inKey)
     {
         var stored = PlayerPrefsHelper.GetString(GetInterstitialKey(inPlacement) + inKey);
-        return stored.Split('_') is [var day, var count] && TimeManager.GetParseDate(day).Date == Now.Date ? count.ToInt() : 0;
+        return stored.Split('_') is [var day, var count] && TimeManager.GetParseDate(day).Date == Now.Date
+            ? count.ToInt()
+            : 0;
     }
 
     public void SetInterstitialTodayData(EInterstitialPlacementId inPlacement, string inKey, int inValue) =>
@@ -59,9 +65,12 @@ public sealed partial class AdsManager
 
     /// <summary>Of any placement, in local server time.</summary>
     public DateTime GetInterstitialLastShownDate() =>
-        TimeManager.GetParseDate(PlayerPrefsHelper.GetString(INTERSTITIAL_TODAY_LAST_SHOWN_DATE, "1970-01-01 00:00:00"));
+        TimeManager.GetParseDate(
+            PlayerPrefsHelper.GetString(INTERSTITIAL_TODAY_LAST_SHOWN_DATE, "1970-01-01 00:00:00")
+        );
 
-    public void SetInterstitialLastShownDate(DateTime inNow) => PlayerPrefsHelper.SetString(INTERSTITIAL_TODAY_LAST_SHOWN_DATE, DateText(inNow));
+    public void SetInterstitialLastShownDate(DateTime inNow) =>
+        PlayerPrefsHelper.SetString(INTERSTITIAL_TODAY_LAST_SHOWN_DATE, DateText(inNow));
 
     static string DateText(DateTime time) => time.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
 }

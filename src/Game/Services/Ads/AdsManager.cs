@@ -74,10 +74,14 @@ public sealed partial class AdsManager(IAdSdk sdk) : KZMAdMediation(sdk)
     }
 
     public AdsPlacement? GetAdsPlacement(EAdsType adsType, int placement) =>
-        Statics.Instance.ads_placement.Values
-            .Where(row => row.type == (int)adsType && row.placement == placement && row.tier == GetAdTier())
+        Statics
+            .Instance.ads_placement.Values.Where(row =>
+                row.type == (int)adsType && row.placement == placement && row.tier == GetAdTier()
+            )
             .FirstOrDefault(static row =>
-                VersionChecker.CheckEnableVersion(row, KzmBuildSettings.CLIENT_VERSION) && MarketChecker.CheckEnableMarket(row, KZMCommon.market));
+                VersionChecker.CheckEnableVersion(row, KzmBuildSettings.CLIENT_VERSION)
+                && MarketChecker.CheckEnableMarket(row, KZMCommon.market)
+            );
 
     public override int GetAdTier() => ServerModel.Instance.tier_info.tier is not 0 and var tier ? tier : NoTier;
 
@@ -117,7 +121,8 @@ public sealed partial class AdsManager(IAdSdk sdk) : KZMAdMediation(sdk)
         return ViewsOf((int)inPlacement) is { } views ? LastView(views).AddSeconds(row.cool_time) : Now.AddSeconds(-1);
     }
 
-    static AdsInfo? ViewsOf(int placement) => ServerModel.Instance.ads_info_set.GetValueOrDefault(placement.ToString(CultureInfo.InvariantCulture));
+    static AdsInfo? ViewsOf(int placement) =>
+        ServerModel.Instance.ads_info_set.GetValueOrDefault(placement.ToString(CultureInfo.InvariantCulture));
 
     static DateTime LastView(AdsInfo views) => TimeManager.GetTimeZoneDate(views.last_updated, isMilliSeconds: false);
 
@@ -154,15 +159,18 @@ public sealed partial class AdsManager(IAdSdk sdk) : KZMAdMediation(sdk)
             callback(false);
             return;
         }
-        ShowRewardVideo((int)placement, status =>
-        {
-            if (status == EAdStatus.SHOWN)
-                AskForReward(callback, placement);
-            else if (SceneManager.Current.Name == nameof(ESceneType.WorldMapScene))
-                Refuse($"ADS_DESC_{status}", callback);
-            else
-                callback(false);
-        });
+        ShowRewardVideo(
+            (int)placement,
+            status =>
+            {
+                if (status == EAdStatus.SHOWN)
+                    AskForReward(callback, placement);
+                else if (SceneManager.Current.Name == nameof(ESceneType.WorldMapScene))
+                    Refuse($"ADS_DESC_{status}", callback);
+                else
+                    callback(false);
+            }
+        );
     }
 
     void AskForReward(Action<bool> callback, ERewardVideoPlacementId placement)

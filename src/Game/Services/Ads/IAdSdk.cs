@@ -43,7 +43,12 @@ public interface IAdSdkListener
     void OnImpressionTrackedEvent(string adUnitId, AdImpression impression);
 }
 
-public sealed record AdSdkConfiguration(string AdUnitId, bool IsLogging, bool AllowLegitimateInterest, IReadOnlyList<MediatedNetwork> MediatedNetworks);
+public sealed record AdSdkConfiguration(
+    string AdUnitId,
+    bool IsLogging,
+    bool AllowLegitimateInterest,
+    IReadOnlyList<MediatedNetwork> MediatedNetworks
+);
 
 public sealed record MediatedNetwork(string Name, IReadOnlyDictionary<string, string> Configuration);
 

@@ -111,5 +111,6 @@ public abstract partial class KZMAdMediation : IAdSdkListener
         DelayedCall(EndSeconds, () => DelayRequestInterstitial(interstitial));
     }
 
-    void LogEvent(string adUnitId, string error = "", [CallerMemberName] string name = "") => Log($"{name}: {adUnitId} {error}".TrimEnd());
+    void LogEvent(string adUnitId, string error = "", [CallerMemberName] string name = "") =>
+        Log($"{name}: {adUnitId} {error}".TrimEnd());
 }

@@ -52,7 +52,8 @@ public abstract partial class KZMAdMediation
 
     public static string GetEvtString(ELogStateV2 state) => Letter(StateLetters, (int)state);
 
-    static string Letter(string letters, int state) => state >= 0 && state < letters.Length ? letters[state].ToString() : "";
+    static string Letter(string letters, int state) =>
+        state >= 0 && state < letters.Length ? letters[state].ToString() : "";
 
     /// <summary>The last failure, once.</summary>
     public JsonNode? GetFailedVars()

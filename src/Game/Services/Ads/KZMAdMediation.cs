@@ -63,7 +63,12 @@ public abstract partial class KZMAdMediation(IAdSdk sdk)
 
     /// <summary>With isBatch nothing is sent, and the result is the entry for a batch.</summary>
     public abstract JsonNode SendLogToServer(string message, bool isBatch = false);
-    public abstract JsonNode SendLogToServerV2(EAdsType adsType, int placement, ELogStateV2 state, bool isBatch = false);
+    public abstract JsonNode SendLogToServerV2(
+        EAdsType adsType,
+        int placement,
+        ELogStateV2 state,
+        bool isBatch = false
+    );
     protected abstract string GetRewardVideoUnitId();
     protected abstract string GetInterstitialAdUnitId();
     public abstract int GetInterstitialDelaySec();
@@ -109,7 +114,10 @@ public abstract partial class KZMAdMediation(IAdSdk sdk)
             Log("InitializeSdk: there is no ad unit.");
             return;
         }
-        var network = new MediatedNetwork("AdMob", new Dictionary<string, string> { ["contentUrl"] = ApiSpec.ServerUrl });
+        var network = new MediatedNetwork(
+            "AdMob",
+            new Dictionary<string, string> { ["contentUrl"] = ApiSpec.ServerUrl }
+        );
         sdk.Initialize(new(unit, IsLogging: !KzmBuildSettings.IsService, AllowLegitimateInterest: true, [network]));
         StepRunner.Start(LoadPlugins());
     }

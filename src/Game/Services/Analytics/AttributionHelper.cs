@@ -12,10 +12,12 @@ public sealed class AttributionHelper
 
     public static AttributionHelper Instance => SingletonController.Get<AttributionHelper>();
 
-    public static void Initialize(string appKey, bool test, Action<bool>? callback) => Instance._Initialze(appKey, null, test, callback);
+    public static void Initialize(string appKey, bool test, Action<bool>? callback) =>
+        Instance._Initialze(appKey, null, test, callback);
 
     /// <summary>After a start that succeeded it does nothing, and the callback isn't called.</summary>
-    public static void Initialize(string appKey, string? userId, bool test, Action<bool>? callback) => Instance._Initialze(appKey, userId, test, callback);
+    public static void Initialize(string appKey, string? userId, bool test, Action<bool>? callback) =>
+        Instance._Initialze(appKey, userId, test, callback);
 
     public static void SetRegisteredTime(string userId, string timeStamp)
     {

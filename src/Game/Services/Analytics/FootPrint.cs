@@ -79,7 +79,8 @@ public sealed class FootPrint
         if (!IsActived)
             return;
         // Until the server has told its time, this machine's has to do.
-        var now = TimeManager.serverTime > KZMCommon.Time1970 ? TimeManager.serverTime : Time.Clock.GetUtcNow().UtcDateTime;
+        var now =
+            TimeManager.serverTime > KZMCommon.Time1970 ? TimeManager.serverTime : Time.Clock.GetUtcNow().UtcDateTime;
         _dataQueue.Enqueue(new((int)kind, step, TimeManager.GetUnixTimeStamp(now)));
         if (!_runningRequestProcess)
             StepRunner.Start(Co_Send());
@@ -118,7 +119,9 @@ public sealed class FootPrint
             ("tm", (long)record.Tm),
             ("os", KZMCommon.OS),
         ];
-        var pairs = fields.Select(static one => $"{one.Name}={Convert.ToString(one.Value, CultureInfo.InvariantCulture)!.Escape()}");
+        var pairs = fields.Select(static one =>
+            $"{one.Name}={Convert.ToString(one.Value, CultureInfo.InvariantCulture)!.Escape()}"
+        );
         return System.Text.Encoding.ASCII.GetBytes(string.Join('&', pairs));
     }
 }

@@ -9,14 +9,55 @@ public partial class KzmVYQAnalytics
     /// <summary>PC…: shop and offers; RT…: how far a start gets; IG…: how stages end; SC…: what goes to and comes from friends.</summary>
     public enum EventName
     {
-        UNKNWON, PCSHPOPN, PCSHPSEL, PCSHPBUY, PCOFROPN, PCOFRSEL, PCOFRBUY, RTAPPINT, RTAPPLGN, RTAPPWRD, RTAPPPLY, RTAPPEND,
-        IGPLYWIN, IGPLYFAL, IGPLYCAN, SCMSGWKU, SCMSGEVT, SCMSGIVT, SCMSGSTG, SCMSGGIV, SCMSGGHT, SCMSGRHT, SCMSGTHT, SCMSGPST,
+        UNKNWON,
+        PCSHPOPN,
+        PCSHPSEL,
+        PCSHPBUY,
+        PCOFROPN,
+        PCOFRSEL,
+        PCOFRBUY,
+        RTAPPINT,
+        RTAPPLGN,
+        RTAPPWRD,
+        RTAPPPLY,
+        RTAPPEND,
+        IGPLYWIN,
+        IGPLYFAL,
+        IGPLYCAN,
+        SCMSGWKU,
+        SCMSGEVT,
+        SCMSGIVT,
+        SCMSGSTG,
+        SCMSGGIV,
+        SCMSGGHT,
+        SCMSGRHT,
+        SCMSGTHT,
+        SCMSGPST,
     }
 
     public enum ParamsName
     {
-        unknown, from, uid, pid, cohort, price, itempck, evnt, lastdate, paidcash, season, lv, cash, country, created,
-        loginpastdays, leftturn, igplaytm, playingseason, playinglv, useditems,
+        unknown,
+        from,
+        uid,
+        pid,
+        cohort,
+        price,
+        itempck,
+        evnt,
+        lastdate,
+        paidcash,
+        season,
+        lv,
+        cash,
+        country,
+        created,
+        loginpastdays,
+        leftturn,
+        igplaytm,
+        playingseason,
+        playinglv,
+        useditems,
     }
 
     public sealed record EventData(EventName eventName, AnalyticsParameter[] parameters);
@@ -48,7 +89,8 @@ public partial class KzmVYQAnalytics
     /// <summary>Whether the game's log tells what is built and sent.</summary>
     public static bool LogEnable { get; set; }
 
-    public static bool IsInitializedFirebaseAnalytics => KzmFcmInit.firebaseStatus == KzmFcmInit.EFirebaseAvaiable.AVAIABLE;
+    public static bool IsInitializedFirebaseAnalytics =>
+        KzmFcmInit.firebaseStatus == KzmFcmInit.EFirebaseAvaiable.AVAIABLE;
 
     public void SetEnableParameter(ParamsName name) => _enableParams.Add(name);
 

@@ -16,7 +16,19 @@ public sealed class Zemvora2Analytics : KzmVYQAnalytics
     public const string USER_ID_KEY = "KzmVYQAnalytics.UserId";
     public const string CREATED_KEY = "KzmVYQAnalytics.Created";
 
-    static readonly ParamsName[] _playerParams = [uid, cohort, lastdate, paidcash, season, lv, cash, country, created, loginpastdays];
+    static readonly ParamsName[] _playerParams =
+    [
+        uid,
+        cohort,
+        lastdate,
+        paidcash,
+        season,
+        lv,
+        cash,
+        country,
+        created,
+        loginpastdays,
+    ];
     static readonly ParamsName[] _paymentParams = [.. _playerParams, ParamsName.from, price, itempck, evnt, pid];
     static readonly ParamsName[] _ingameParams = [.. _playerParams, igplaytm, leftturn, playingseason, playinglv];
     static readonly ParamsName[] _socialParams = [.. _ingameParams, ParamsName.from, evnt];
@@ -41,7 +53,8 @@ public sealed class Zemvora2Analytics : KzmVYQAnalytics
     static ServerModel Model => ServerModel.Instance;
 
     /// <summary>How sources begin: "island" or "space".</summary>
-    public static string WorldName => ((EWorldType)GeneralDataManager.it.currentWorldMapType).ToString().ToLowerInvariant();
+    public static string WorldName =>
+        ((EWorldType)GeneralDataManager.it.currentWorldMapType).ToString().ToLowerInvariant();
 
     // --- the four families ---------------------------------------------------
 
@@ -57,7 +70,9 @@ public sealed class Zemvora2Analytics : KzmVYQAnalytics
     public static Zemvora2Analytics CreateRetentionLog(EventName name)
     {
         CheckFamily(name, EventName.RTAPPINT, EventName.RTAPPEND);
-        return _sentRetentionEventDatas.Add(name) ? CreateLog(name).SetPlayer(_playerParams).SetProgress() : CreateLog(name);
+        return _sentRetentionEventDatas.Add(name)
+            ? CreateLog(name).SetPlayer(_playerParams).SetProgress()
+            : CreateLog(name);
     }
 
     public static Zemvora2Analytics CreateIngameLog(EventName name)
@@ -103,7 +118,10 @@ public sealed class Zemvora2Analytics : KzmVYQAnalytics
     public Zemvora2Analytics SetFrom(string source) => Set(ParamsName.from, source);
 
     public Zemvora2Analytics SetPaymentData(Payment payment) =>
-        Set(pid, payment.id).Set(price, payment.price).Set(itempck, payment.item_package_id).Set(evnt, payment.event_id);
+        Set(pid, payment.id)
+            .Set(price, payment.price)
+            .Set(itempck, payment.item_package_id)
+            .Set(evnt, payment.event_id);
 
     /// <summary>The rubies that <see cref="UpdateCurrentCash"/> remembered, in place of the present ones.</summary>
     public Zemvora2Analytics SetPreviousCashData() => Set(cash, _perviousCash);
@@ -153,14 +171,16 @@ public sealed class Zemvora2Analytics : KzmVYQAnalytics
     }
 
     /// <summary>Days between this login and the one before; none at the first.</summary>
-    public static int? GetLoginPastDays() => GetUserId().Length > 0 && Prefs.Has(DaysKey) ? Prefs.GetInt(DaysKey) : null;
+    public static int? GetLoginPastDays() =>
+        GetUserId().Length > 0 && Prefs.Has(DaysKey) ? Prefs.GetInt(DaysKey) : null;
 
     static string DaysKey => "KzmVYQAnalytics.LoginPastDays.userId=" + GetUserId();
 
     // --- what is remembered between logs -------------------------------------
 
     /// <summary>Remembers the screen that leads the player to a purchase.</summary>
-    public static void UpdateFrom(string inFrom, bool withSeason = true) => _from = withSeason ? WorldName + inFrom : inFrom;
+    public static void UpdateFrom(string inFrom, bool withSeason = true) =>
+        _from = withSeason ? WorldName + inFrom : inFrom;
 
     public static void UpdateCurrentCash() => _perviousCash = Model.user_attr.cash;
 

@@ -33,7 +33,8 @@ public sealed class CorvialtaNativeExtension : Behaviour
         plugin ??= new CorvialtaPluginForDesktop();
         CorvialtaResponseHandler.Instance.AddHandler(
             CHANGED_NETWORK_STATUS,
-            static (_, result) => OnChangedNetworkStatus?.Invoke(result?[KzmNativeStringKeys.Params.networkType].Value ?? ""),
+            static (_, result) =>
+                OnChangedNetworkStatus?.Invoke(result?[KzmNativeStringKeys.Params.networkType].Value ?? ""),
             error: null,
             once: false
         );
@@ -43,10 +44,36 @@ public sealed class CorvialtaNativeExtension : Behaviour
     // --- notifications -------------------------------------------------------
 
     /// <summary>time: seconds from now; type: an <see cref="ELocalNotificationType"/>; colours as "#RRGGBB".</summary>
-    public void AddLocalNotification(int id, int time, string title, string message, int counter, int type, string bgImageName, string titleColor, string msgColor, int titleSize, int msgSize)
+    public void AddLocalNotification(
+        int id,
+        int time,
+        string title,
+        string message,
+        int counter,
+        int type,
+        string bgImageName,
+        string titleColor,
+        string msgColor,
+        int titleSize,
+        int msgSize
+    )
     {
         Log.Info($"[Corvialta] add LocalNotification {id}: {message}");
-        Send(new KzmNativeCallAddLocalNotification(id, time, title, message, counter, type, bgImageName, titleColor, msgColor, titleSize, msgSize));
+        Send(
+            new KzmNativeCallAddLocalNotification(
+                id,
+                time,
+                title,
+                message,
+                counter,
+                type,
+                bgImageName,
+                titleColor,
+                msgColor,
+                titleSize,
+                msgSize
+            )
+        );
     }
 
     public void CancelLocalNotification(int id, int type)
@@ -67,7 +94,14 @@ public sealed class CorvialtaNativeExtension : Behaviour
     // --- other requests ------------------------------------------------------
 
     /// <summary>Without a cancel label the alert has one button.</summary>
-    public void ShowAlert(string title, string message, string? okayLabel, string? cancelLabel, NoParamCallback? onOkay, NoParamCallback? onCancel)
+    public void ShowAlert(
+        string title,
+        string message,
+        string? okayLabel,
+        string? cancelLabel,
+        NoParamCallback? onOkay,
+        NoParamCallback? onCancel
+    )
     {
         Log.Info("[Corvialta] Show alert...");
         var okay = string.IsNullOrEmpty(okayLabel) ? "확인" : okayLabel;
@@ -97,7 +131,8 @@ public sealed class CorvialtaNativeExtension : Behaviour
         Send(new KzmNativeCallRequestPermission(permission), complete, error);
     }
 
-    public void EnableSecure(bool isEnable, string imageFileName) => Send(new KzmNativeCallEnableSecureDisplay(isEnable, imageFileName));
+    public void EnableSecure(bool isEnable, string imageFileName) =>
+        Send(new KzmNativeCallEnableSecureDisplay(isEnable, imageFileName));
 
     public void GetPushId(CompleteDelegate? complete, ErrorDelegate? error) => Send(new(GET_PUSH_ID), complete, error);
 
@@ -105,10 +140,12 @@ public sealed class CorvialtaNativeExtension : Behaviour
 
     public void GetScheme(CompleteDelegate? complete, ErrorDelegate? error) => Send(new(GET_SCHEME), complete, error);
 
-    public void GetIntentData(CompleteDelegate? complete, ErrorDelegate? error) => Send(new KzmNativeCallGetIntentData(), complete, error);
+    public void GetIntentData(CompleteDelegate? complete, ErrorDelegate? error) =>
+        Send(new KzmNativeCallGetIntentData(), complete, error);
 
     /// <summary>The result holds "free_space_mb".</summary>
-    public void GetStorageSpace(CompleteDelegate? complete, ErrorDelegate? error) => Send(new KzmNativeCallGetStorageSpace(), complete, error);
+    public void GetStorageSpace(CompleteDelegate? complete, ErrorDelegate? error) =>
+        Send(new KzmNativeCallGetStorageSpace(), complete, error);
 
     public void clearInstallReferrer() => Send(new(CLEAR_INSTALL_REFERRER));
 

@@ -29,7 +29,19 @@ public class KzmNativeCall(KzmNativeAction action, params (string Key, object? V
 public sealed class KzmNativeCallInitialize(string mainActivityClassName)
     : KzmNativeCall(KzmNativeAction.INITIALIZE, (Params.main_activity_name, mainActivityClassName));
 
-public sealed class KzmNativeCallAddLocalNotification(int id, int time, string title, string message, int counter, int type, string bgImageName, string titleColor, string msgColor, int titleSize, int msgSize)
+public sealed class KzmNativeCallAddLocalNotification(
+    int id,
+    int time,
+    string title,
+    string message,
+    int counter,
+    int type,
+    string bgImageName,
+    string titleColor,
+    string msgColor,
+    int titleSize,
+    int msgSize
+)
     : KzmNativeCall(
         KzmNativeAction.LOCAL_NOTIFICATION_ADD,
         (Params.alarmId, id),
@@ -49,7 +61,13 @@ public sealed class KzmNativeCallCancelLocalNotification(int id, int type)
     : KzmNativeCall(KzmNativeAction.LOCAL_NOTIFICATION_CANCEL, (Params.alarmId, id), (Params.type, type));
 
 public sealed class KzmNativeCallShowAlert(string title, string message, string okay, string? cancel)
-    : KzmNativeCall(KzmNativeAction.SHOW_ALERT, (Params.title, title), (Params.message, message), (Params.okay, okay), (Params.cancel, cancel));
+    : KzmNativeCall(
+        KzmNativeAction.SHOW_ALERT,
+        (Params.title, title),
+        (Params.message, message),
+        (Params.okay, okay),
+        (Params.cancel, cancel)
+    );
 
 public sealed class KzmNativeCallSetTextToSystemClipboard(string text)
     : KzmNativeCall(KzmNativeAction.SET_TEXT_TO_SYSTEM_CLIPBOARD, (Params.text, text));
@@ -58,7 +76,11 @@ public sealed class KzmNativeCallRequestPermission(string permission)
     : KzmNativeCall(KzmNativeAction.REQUEST_PERMISSION, (Params.permission, permission));
 
 public sealed class KzmNativeCallEnableSecureDisplay(bool isEnable, string imageFileName)
-    : KzmNativeCall(KzmNativeAction.ENABLE_SECURE_DISPLAY, (Params.is_enable, isEnable), (Params.image_file_name, imageFileName));
+    : KzmNativeCall(
+        KzmNativeAction.ENABLE_SECURE_DISPLAY,
+        (Params.is_enable, isEnable),
+        (Params.image_file_name, imageFileName)
+    );
 
 public sealed class KzmNativeCallGetIntentData() : KzmNativeCall(KzmNativeAction.GET_INTENT_DATA);
 

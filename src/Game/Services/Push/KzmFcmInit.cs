@@ -41,11 +41,13 @@ public static class KzmFcmInit
     public static string Regist => Prefs.GetText(PRF_TOKEN_KEY);
 
     public static void Prepare(Action? complete = null) =>
-        Client.CheckDependencies(status => MainThread.Post(() =>
-        {
-            OnChecked(status);
-            complete?.Invoke();
-        }));
+        Client.CheckDependencies(status =>
+            MainThread.Post(() =>
+            {
+                OnChecked(status);
+                complete?.Invoke();
+            })
+        );
 
     static void OnChecked(EDependencyStatus status)
     {
@@ -68,7 +70,8 @@ public static class KzmFcmInit
             Log.Info("KzmFcmInit::OnTokenReceived a token has arrived");
         });
 
-    public static void OnMessageReceived(PushMessage message) => Log.Info($"KzmFcmInit::OnReceived a new message from: {message.From}");
+    public static void OnMessageReceived(PushMessage message) =>
+        Log.Info($"KzmFcmInit::OnReceived a new message from: {message.From}");
 
     public static void SubscribeAllUser() => SubscribeTopic(TOPIC_ALL);
 
@@ -78,9 +81,11 @@ public static class KzmFcmInit
 
     public static void UnsubscribSpecial() => UnsubscribeTopic(SPECIAL_TOPIC);
 
-    public static void SubscribeTopic(string topic) => Change(topic, EStatus.SUBSCRIBED, Client.Subscribe, "Subscribed", "Failed Subscribing");
+    public static void SubscribeTopic(string topic) =>
+        Change(topic, EStatus.SUBSCRIBED, Client.Subscribe, "Subscribed", "Failed Subscribing");
 
-    public static void UnsubscribeTopic(string topic) => Change(topic, EStatus.UNSUBSCRIBED, Client.Unsubscribe, "Unsubscribed", "Failed Unsubscribing");
+    public static void UnsubscribeTopic(string topic) =>
+        Change(topic, EStatus.UNSUBSCRIBED, Client.Unsubscribe, "Unsubscribed", "Failed Unsubscribing");
 
     /// <summary>What the last successful request made of the topic.</summary>
     public static EStatus GetSubscribeStatus(string topic) => (EStatus)Prefs.GetInt("fcm_" + topic);
@@ -89,11 +94,15 @@ public static class KzmFcmInit
     {
         if (firebaseStatus != EFirebaseAvaiable.AVAIABLE || GetSubscribeStatus(topic) == wanted)
             return;
-        request(topic, isSuccess => MainThread.Post(() =>
-        {
-            if (isSuccess)
-                Prefs.SetInt("fcm_" + topic, (int)wanted);
-            Log.Info($"[FCM] {(isSuccess ? done : failed)}: {topic}");
-        }));
+        request(
+            topic,
+            isSuccess =>
+                MainThread.Post(() =>
+                {
+                    if (isSuccess)
+                        Prefs.SetInt("fcm_" + topic, (int)wanted);
+                    Log.Info($"[FCM] {(isSuccess ? done : failed)}: {topic}");
+                })
+        );
     }
 }

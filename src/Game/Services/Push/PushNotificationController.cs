@@ -56,7 +56,8 @@ public sealed class PushNotificationController : BaseController, IFocusUpdatable
 
     static ServerModel Model => ServerModel.Instance;
 
-    public static bool IsPushAllowed => Sns.Instance is { isLogin: true } && Model.user_id is not null && !Model.user_data.IsPushDisabled;
+    public static bool IsPushAllowed =>
+        Sns.Instance is { isLogin: true } && Model.user_id is not null && !Model.user_data.IsPushDisabled;
 
     public override void InitializeController() => CorvialtaNativeExtension.Instance.CancelLocalNotificationAll();
 
@@ -88,8 +89,12 @@ public sealed class PushNotificationController : BaseController, IFocusUpdatable
 
     // --- ordering a reminder -------------------------------------------------
 
-    public static void AddLocalPush(ELocalPushId id, int seconds, Dictionary<string, string> titleTexts, Dictionary<string, string> contentTexts) =>
-        AddLocalPush(id, seconds, Fill($"{id}_TITLE", titleTexts), Fill($"{id}_CONTENT_AOS", contentTexts));
+    public static void AddLocalPush(
+        ELocalPushId id,
+        int seconds,
+        Dictionary<string, string> titleTexts,
+        Dictionary<string, string> contentTexts
+    ) => AddLocalPush(id, seconds, Fill($"{id}_TITLE", titleTexts), Fill($"{id}_CONTENT_AOS", contentTexts));
 
     static string Fill(string key, Dictionary<string, string> texts) =>
         texts.Aggregate(key.Locale(), static (text, entry) => text.Replace(entry.Key, entry.Value));
@@ -100,10 +105,18 @@ public sealed class PushNotificationController : BaseController, IFocusUpdatable
             return;
         Log.Info($"[LOCAL_PUSH] - id: {id}, leftSeconds: {seconds}, title: {title}, contents: {content}");
         CorvialtaNativeExtension.Instance.AddLocalNotification(
-            (int)id, seconds, title, content, counter: 0, NOTI_TYPE, NAME_BG_IMAGE_AOS,
+            (int)id,
+            seconds,
+            title,
+            content,
+            counter: 0,
+            NOTI_TYPE,
+            NAME_BG_IMAGE_AOS,
             Statics.Instance.systems.Get("local_push_title_color", TITLE_NOTI_COLOR_AOS),
             Statics.Instance.systems.Get("local_push_text_color", TEXT_NOTI_COLOR_AOS),
-            titleSize: 17, msgSize: 13);
+            titleSize: 17,
+            msgSize: 13
+        );
     }
 
     /// <summary>Nobody is reminded at night.</summary>
@@ -125,7 +138,10 @@ public sealed class PushNotificationController : BaseController, IFocusUpdatable
 
     static void Send_FREE_ROURETTE_PUSH(LocalPushData data)
     {
-        if (GameEventScheduler.Instance.GetEventMachine(EGameEventId.ROULETTE) is not { IsUsable: true, gameEvent: { } run })
+        if (
+            GameEventScheduler.Instance.GetEventMachine(EGameEventId.ROULETTE)
+            is not { IsUsable: true, gameEvent: { } run }
+        )
             return;
         if (LocalTime(Model.ticket_info.next_usable_time) is { } free && free <= TimeManager.GetParseDate(run.end_at))
             data.LeftSeconds = (int)SecondsUntil(free);
@@ -167,11 +183,15 @@ public sealed class PushNotificationController : BaseController, IFocusUpdatable
         var machine = GameEventScheduler.Instance.GetEventMachine(kind);
         if (machine is not IReminderSource { ReadyAt: { } ready })
             return;
-        if (machine.GetComponent<GameEventResultRankingRewardComponent>() is { } reward && ready <= reward.GetRewardDateTime)
+        if (
+            machine.GetComponent<GameEventResultRankingRewardComponent>() is { } reward
+            && ready <= reward.GetRewardDateTime
+        )
             data.LeftSeconds = (int)(SecondsUntil(ready) + 0.5);
     }
 
-    static DateTime? LocalTime(string stamp) => stamp.IsNullOrEmpty() ? null : TimeManager.GetTimeZoneDate(stamp, isMilliSeconds: false);
+    static DateTime? LocalTime(string stamp) =>
+        stamp.IsNullOrEmpty() ? null : TimeManager.GetTimeZoneDate(stamp, isMilliSeconds: false);
 
     static double SecondsUntil(DateTime localTime) => (localTime - TimeManager.localServerTime).TotalSeconds;
 }

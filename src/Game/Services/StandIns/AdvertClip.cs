@@ -63,7 +63,10 @@ public sealed partial class AdvertClip : KzmUI, IBackKeyListener
     {
         GAU_time.Value = Math.Min(1, _played / Seconds);
         var left = (int)Math.Ceiling(Seconds - _played);
-        TXT_left.Text = left <= 0 ? "ADS_CLIP_THANKS".Locale() : (_isRewarded ? "ADS_CLIP_REWARD_IN" : "ADS_CLIP_ENDS_IN").Locale(left);
+        TXT_left.Text =
+            left <= 0
+                ? "ADS_CLIP_THANKS".Locale()
+                : (_isRewarded ? "ADS_CLIP_REWARD_IN" : "ADS_CLIP_ENDS_IN").Locale(left);
 
         var slogan = Math.Min(Slogans, 1 + (int)(_played / Seconds * Slogans));
         if (slogan == _slogan)

@@ -22,7 +22,14 @@ public sealed class CorvialtaPluginForDesktop : CorvialtaPluginForEditor
                 Clipboard.Text = request[Params.text].Value;
                 break;
             case KzmNativeAction.LOCAL_NOTIFICATION_ADD:
-                Notifications.Add(new(request[Params.alarmId].AsInt, request[Params.time].AsInt, request[Params.title].Value, request[Params.message].Value));
+                Notifications.Add(
+                    new(
+                        request[Params.alarmId].AsInt,
+                        request[Params.time].AsInt,
+                        request[Params.title].Value,
+                        request[Params.message].Value
+                    )
+                );
                 break;
             case KzmNativeAction.LOCAL_NOTIFICATION_CANCEL:
                 Notifications.Cancel(request[Params.alarmId].AsInt);

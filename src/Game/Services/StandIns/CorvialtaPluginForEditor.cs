@@ -29,7 +29,9 @@ public class CorvialtaPluginForEditor : CorvialtaPluginBase
     public override string GetNetworkStatus()
     {
         var isServerHere = Web.InMemory is not null || new Uri(ApiSpec.ServerUrl).IsLoopback;
-        return isServerHere || NetworkInterface.GetIsNetworkAvailable() ? ENetworkType.WIFI : ENetworkType.NOT_CONNECTED;
+        return isServerHere || NetworkInterface.GetIsNetworkAvailable()
+            ? ENetworkType.WIFI
+            : ENetworkType.NOT_CONNECTED;
     }
 
     public override string GetSignature() => "";

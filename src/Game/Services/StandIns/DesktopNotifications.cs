@@ -11,7 +11,8 @@ public sealed class DesktopNotifications
 
     readonly ConcurrentDictionary<int, (Reminder Reminder, ITimer Timer)> _waiting = [];
 
-    public IEnumerable<Reminder> Waiting => _waiting.Values.Select(static entry => entry.Reminder).OrderBy(static one => one.Id);
+    public IEnumerable<Reminder> Waiting =>
+        _waiting.Values.Select(static entry => entry.Reminder).OrderBy(static one => one.Id);
 
     /// <summary>A minimised game runs no frames, so its own clock would never ring.</summary>
     static TimeProvider Clock => App.IsHeadless ? Time.Clock : TimeProvider.System;

@@ -79,6 +79,13 @@ public sealed class LocalAdSdk : IAdSdk
     void TrackImpression(string adUnitId, string format) =>
         Listener?.OnImpressionTrackedEvent(
             adUnitId,
-            new() { AdUnitId = adUnitId, AdUnitName = adUnitId, AdUnitFormat = format, AdGroupName = "house", NetworkName = "local" }
+            new()
+            {
+                AdUnitId = adUnitId,
+                AdUnitName = adUnitId,
+                AdUnitFormat = format,
+                AdGroupName = "house",
+                NetworkName = "local",
+            }
         );
 }

@@ -5,7 +5,7 @@ namespace GameServer;
 /// <summary>Rewards for watched videos, within each placement's views a day and its cool time.</summary>
 static class Adverts
 {
-    const int RewardedVideo = 1;
+    const int Interstitial = 2;
 
     /// <summary>The count of views starts again each day.</summary>
     [Api("ads")]
@@ -47,6 +47,7 @@ static class Adverts
     }
 
     static Row FindVideo(Call call, int placement) =>
-        call.Tables.Find("ads_placement", "placement", placement) is { } row && row.Number("type") == RewardedVideo ? row
-        : throw new Refusal(ErrorCode.BadRequest, $"there is no video placement {placement}");
+        call.Tables.Find("ads_placement", "placement", placement) is { } row && row.Number("type") != Interstitial
+            ? row
+            : throw new Refusal(ErrorCode.BadRequest, $"there is no video placement {placement}");
 }
