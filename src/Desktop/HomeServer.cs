@@ -13,6 +13,7 @@ sealed class HomeServer(TimeProvider clock) : IDisposable
                 ContentFolder = BuiltContent.Folder,
                 DataFolder = Device.DataFolder + "/server",
                 Clock = clock,
+                PeopleFile = TestUser.FilePath,
                 Log = static line => Log.Info("Server: " + line),
                 LogError = static line => Log.Error("Server: " + line),
             }

@@ -29,7 +29,10 @@ public sealed class LocalServer : IAsyncDisposable
         BaseAddress = address;
         // A feature that is wrongly declared shows now, not at the first request.
         RuntimeHelpers.RunClassConstructor(typeof(Features).TypeHandle);
-        var tables = new Tables(options.ContentFolder, address, options.ServesEvent);
+        var tables = new Tables(options.ContentFolder, address, options.ServesEvent)
+        {
+            Lives = Life.Load(options.PeopleFile, options.Log),
+        };
         _calendar = tables.Calendar;
         string[] keys = ScramblingKeys.Load(options.KeysFile);
         _database = new Database(options.DataFolder);

@@ -15,6 +15,9 @@ public sealed record ServerOptions
     /// <summary>The keys that scramble the requests; the client reads the same file.</summary>
     public string KeysFile { get; init; } = Path.Combine(AppContext.BaseDirectory, "settings", "keys.json");
 
+    /// <summary>The platform's made-up people; the server plays those who have a "life".</summary>
+    public string PeopleFile { get; init; } = Path.Combine(AppContext.BaseDirectory, "settings", "TestUser.json");
+
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     /// <summary>Which events of the plan take place: tests want few or none.</summary>

@@ -26,7 +26,7 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
-    public void A_new_player_clicks_through_to_the_first_stage_and_is_asked_nothing_the_next_time()
+    public void A_new_player_clicks_through_to_the_first_stage_and_only_logs_in_the_next_time()
     {
         Start();
         ClickUntil("(6/16)", (320, 692)); // what the game needs, then the terms
@@ -39,6 +39,7 @@ public sealed class WindowTests : IDisposable
         Stop();
 
         Start();
+        ClickUntil("(7/16)", (320, 950), (440, 622)); // a guest is asked at every start
         ClickUntil("-> WorldMapScene", (480, 780));
         Assert.DoesNotContain("Exception", ReadLog());
     }

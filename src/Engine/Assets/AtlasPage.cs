@@ -12,6 +12,9 @@ public class AtlasPage(string name, int width, int height, Func<byte[]> readFile
     public int Width { get; } = width;
     public int Height { get; } = height;
 
+    /// <summary>The bytes of the page's picture file.</summary>
+    public byte[] ReadFile() => readFile();
+
     /// <summary>What the renderer made of the pixels; none until it first draws the page.</summary>
     public Texture2D? Texture { get; set; }
 

@@ -22,4 +22,14 @@ public static class LoosePicture
             Source = new(0, 0, width, height),
         };
     }
+
+    /// <summary>A picture as a file of its own, cut out of its page.</summary>
+    public static byte[] ToPng(Sprite picture)
+    {
+        var source = picture.Source;
+        using var page = SKImage.FromEncodedData(picture.Page!.ReadFile());
+        using var part = page.Subset(SKRectI.Create(source.X, source.Y, source.Width, source.Height));
+        using var file = part.Encode();
+        return file.ToArray();
+    }
 }

@@ -18,6 +18,9 @@ public static class Device
     public static string Model => Environment.MachineName;
     public static string System => global::System.Runtime.InteropServices.RuntimeInformation.OSDescription;
 
+    /// <summary>The number of the graphics card's model; 0 as long as the window's library tells none.</summary>
+    public static int GraphicsId => 0;
+
     /// <summary>Stays the same on this data folder; 32 hexadecimal digits.</summary>
     public static string Id
     {

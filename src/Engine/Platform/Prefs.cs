@@ -26,6 +26,17 @@ public static class Prefs
 
     public static void SetText(string key, string value) => Set(key, value);
 
+    /// <summary>Gives all keys that begin one way another beginning, in place of any that are there.</summary>
+    public static void Rename(string oldPrefix, string newPrefix)
+    {
+        foreach (var key in _values.Keys.Where(key => key.StartsWith(oldPrefix, StringComparison.Ordinal)).ToList())
+        {
+            var value = _values[key];
+            Delete(key);
+            Set(newPrefix + key[oldPrefix.Length..], value);
+        }
+    }
+
     public static void Delete(string key)
     {
         _changed |= _values.Has(key);

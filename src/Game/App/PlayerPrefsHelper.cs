@@ -3,7 +3,19 @@ namespace Zemvora2;
 /// <summary>Small values that belong to one player: whoever else plays on this device has their own.</summary>
 public static class PlayerPrefsHelper
 {
-    static string Own(string key) => $"{Sns.Instance?.userInfo?.userId}_{key}";
+    public static string GetUniqueKey() => $"{Sns.Instance?.userInfo?.userId}_";
+
+    static string Own(string key) => GetUniqueKey() + key;
+
+    /// <summary>A guest who joins a platform keeps the account under another platform id: the values come along.</summary>
+    public static void FollowAccount(string userId)
+    {
+        var accountKey = $"PREFIX_OF_ACCOUNT_{userId}";
+        var before = Prefs.GetText(accountKey, GetUniqueKey());
+        if (before != GetUniqueKey())
+            Prefs.Rename(before, GetUniqueKey());
+        Prefs.SetText(accountKey, GetUniqueKey());
+    }
 
     public static bool HasKey(string key) => Prefs.Has(Own(key));
 

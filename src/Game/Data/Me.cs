@@ -58,6 +58,7 @@ public sealed class Me
             isSuccess =>
             {
                 wait.Dispose();
+                OnChangedMyWord?.Invoke();
                 callback?.Invoke(isSuccess);
             },
             Nickname,

@@ -7,6 +7,7 @@ namespace Zemvora2.ClientDatas;
 /// <summary>What a mailbox message is about, as the table of messages numbers it.</summary>
 public enum EMessageType
 {
+    None = -1,
     HEART_SEND = 1,
     HEART_REQUEST = 2,
     RUBY_SEND = 3,

@@ -60,6 +60,9 @@ sealed class Tables
 
     public int System(string key, int missing) => int.TryParse(System(key), out int value) ? value : missing;
 
+    /// <summary>The people whom the server plays, by platform id.</summary>
+    public Dictionary<string, Life> Lives { get; init; } = [];
+
     public int LastStage(int season) => _lastStages[season];
 
     /// <summary>Every table that the client does not hold in its present version, whole.</summary>

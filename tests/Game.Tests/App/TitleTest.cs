@@ -36,10 +36,12 @@ public abstract class TitleTest : GameTest
     protected static void Answer(Func<SimplePopup, Button> button) =>
         button(Opened<SimplePopup>(SystemPopupManager.Instance)).Click();
 
-    /// <summary>Goes on until the worlds can be chosen; nothing may be asked on the way.</summary>
+    /// <summary>Goes on until the worlds can be chosen; nothing may be asked on the way but how to log in.</summary>
     protected static void ComeToTheWorlds() =>
         Until(static () =>
         {
+            if (Title is { OBJ_login.ActiveSelf: true })
+                LogInAsGuest();
             Assert.True(
                 Popups.HasNoPopup && SystemPopupManager.Instance.HasNoPopup,
                 $"{Popups.topPopup ?? SystemPopupManager.Instance.topPopup} asks something"
@@ -51,9 +53,13 @@ public abstract class TitleTest : GameTest
     {
         Opened<PopupAuthorizationScreen>().GetInChildren<Button>()!.Click();
         Opened<PopupAgreementsScreen>().BTN_btnAgreeAll.Click();
-        Until(static () => Title.OBJ_login.ActiveSelf);
-        Title.BTN_guestLogin.Click();
-        Answer(static popup => popup.BTN_right);
+        LogInAsGuest();
+    }
+
+    protected static void LogInAsGuest()
+    {
+        Press("BTN_guestLogin");
+        AnswerAlert();
     }
 
     protected static void DownloadAndTellAge()

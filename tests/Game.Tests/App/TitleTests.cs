@@ -75,6 +75,7 @@ public sealed class TitleTests : TitleTest
             File.WriteAllText($"{Device.DataFolder}/{other}", "");
         File.WriteAllText(Statics.Instance.cdn_url.GetCdnDataPath("icon")!, "broken");
         Start();
+        LogInAsGuest();
         Answer(static popup => popup.BTN_center);
         Opened<PopupExpansionScreen>().BTN_btnOk.Click();
         Opened<PopupAgeGate>().OnCloseBackButton();

@@ -22,12 +22,11 @@ public sealed class MailboxTests : IDisposable
     void PlayAs(string player, string friend)
     {
         Prefs.Delete("device_id");
-        File.WriteAllText(
-            $"{Device.DataFolder}/yelko.json",
-            $$"""{"user": {"id": "{{player}}", "nickname": "{{player}}"}, "friends": [{"id": "{{friend}}", "nickname": "{{friend}}", "plays": true}]}"""
+        WritePeople(
+            $$"""{"enabled": true, "user_id": "{{player}}", "nickname": "{{player}}", "app_friends_info": [{"user_id": "{{friend}}", "nickname": "{{friend}}"}]}"""
         );
         _game.Start(Sns.Platform.YELKO);
-        Assert.True(Online.Ask(done => Server.Instance.friend_list_update(done, [friend], [], "")));
+        SendPlatformMessages();
     }
 
     static PopupMessageBox Open()

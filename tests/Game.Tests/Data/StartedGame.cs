@@ -24,8 +24,6 @@ sealed class StartedGame : GameTest
     /// <summary>Starts the game, or starts it again with the files it has.</summary>
     public void Start(Sns.Platform platform = Sns.Platform.STANDALONE)
     {
-        if (platform == Sns.Platform.YELKO && Sns.Instance is { isGuest: true })
-            Ask(Sns.Instance.Logout);
         Network.Asked.Clear();
         GameScenes.Register();
         StartToWorlds(platform);

@@ -8,8 +8,6 @@ namespace Zemvora2.Tests;
 // A player's way through the real scenes.
 public abstract partial class GameTest
 {
-    const string PlatformPlayer = """{"user": {"id": "1001", "nickname": "Tester"}, "friends": []}""";
-
     public static TitleSceneMain Title => SceneManager.FindFirst<TitleSceneMain>()!;
     public static WorldMapSceneMain Map => WorldMapSceneMain.Instance!;
     public static Season Island => StageManager.Instance.GetSeason(EWorldType.ISLAND);
@@ -52,6 +50,13 @@ public abstract partial class GameTest
             Now = Event.Start + TimeSpan.FromMinutes(5);
     }
 
+    /// <summary>Until the next start this is a build for players; a development build sends friends nothing, and logs an error instead.</summary>
+    public static void SendPlatformMessages() =>
+        Corvialta.KzmBuildSettings.Use(JsonNode.Parse("""{"deploy": 3, "serviceGoogleVersion": "1.0.0"}"""));
+
+    /// <summary>Puts other people in the place of those that the platform's stand-in ships with. Comes before a start.</summary>
+    public static void WritePeople(string json) => File.WriteAllText(Device.DataFolder + "/TestUser.json", json);
+
     /// <summary>Kills the program and starts it again, up to the map at rest.</summary>
     public void Restart(EWorldType world = EWorldType.ISLAND)
     {
@@ -63,9 +68,6 @@ public abstract partial class GameTest
     /// <summary>Starts the program, or kills it and starts it again, and answers the title's questions until it offers the worlds.</summary>
     public void StartToWorlds(Sns.Platform platform = Sns.Platform.STANDALONE)
     {
-        var platformFile = Device.DataFolder + "/yelko.json";
-        if (platform == Sns.Platform.YELKO && !File.Exists(platformFile))
-            File.WriteAllText(platformFile, PlatformPlayer);
         LinkFiles(BuiltContent.Folder + "/cdn", Device.DataFolder); // as if they had been downloaded
         Launch();
         Until(() =>

@@ -47,6 +47,7 @@ public abstract partial class GameTest : IDisposable
         {
             ContentFolder = BuiltContent.Folder,
             Port = null,
+            PeopleFile = TestUser.FilePath,
             Clock = Time.Clock,
             ServesEvent = kind => Network.Events.Contains((EGameEventId)kind),
             LogError = Log.Error,

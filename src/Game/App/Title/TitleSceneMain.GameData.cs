@@ -12,26 +12,34 @@ public sealed partial class TitleSceneMain
     /// <summary>The server learns which of the platform's friends have come and gone.</summary>
     IEnumerator PROC_UPDATE_SNS()
     {
-        if (Sns.Instance!.isGuest)
+        if (Platform.isGuest || Platform.CurrPlatform == Sns.Platform.APPLE)
             yield break;
         var (friends, reply) = (new Reply(), new Reply());
-        Sns.Instance.GetFriends(friends.Take);
+        Platform.GetFriends(friends.Take);
         yield return friends;
 
-        var isCached = ServerModelCacheManager.Instance.Load();
-        var isChanged = Sns.Instance.GetFriendState(
-            isCached ? ServerModel.Instance.friend_set.Keys : [],
-            out var added,
-            out var removed
-        );
-        foreach (var friend in removed)
-            ServerModel.Instance.friend_set.Remove(friend); // an answer only adds
-        if (friends.IsSuccess && (isChanged || !isCached))
-            Server.Instance.friend_list_update(reply.Take, added, removed, "all");
-        else if (!isCached)
-            Server.Instance.friend_list(reply.Take);
-        else
+        if (!ServerModelCacheManager.Instance.Load())
+        {
+            if (friends.IsSuccess)
+                Server.Instance.friend_list_update(reply.Take, Platform.allFriendsIds, null, "all");
+            else
+                Server.Instance.friend_list(reply.Take);
+            yield return reply;
+        }
+        // Without a cache only the server's answer shows who has gone.
+        if (friends.IsSuccess)
+            yield return Co_ReportChangedFriends();
+    }
+
+    static IEnumerator Co_ReportChangedFriends()
+    {
+        var known = ServerModel.Instance.friend_set;
+        if (!Platform.GetFriendState([.. known.Keys], out var added, out var removed))
             yield break;
+        foreach (var friend in removed ?? [])
+            known.Remove(friend); // an answer only adds
+        var reply = new Reply();
+        Server.Instance.friend_list_update(reply.Take, added, removed, "all");
         yield return reply;
     }
 

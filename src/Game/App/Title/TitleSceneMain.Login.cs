@@ -1,3 +1,4 @@
+using KzmFootPrint;
 using ServerDatas;
 using Zemvora2.Managers;
 
@@ -6,105 +7,158 @@ namespace Zemvora2;
 // Who is playing: on the platform, and at the game server.
 public sealed partial class TitleSceneMain
 {
-    Button? _pressedLogin;
+    static ISnsData Platform => Sns.Instance!;
+    static bool KnowsPlayer => Platform.isGuest || Platform.userInfo is { userId.Length: > 0 };
 
-    /// <summary>A player who has logged in before is known; anyone else chooses how.</summary>
-    IEnumerator PROC_LOGIN_SNS()
-    {
-        foreach (var platform in (Sns.Platform[])[Sns.Platform.YELKO, Sns.Platform.STANDALONE])
-        {
-            Sns.SetPlatform(platform);
-            var init = new Reply();
-            Sns.Instance!.Init(init.Take);
-            yield return init;
-            if (!Sns.Instance.isLogin)
-                continue;
-            var login = new Reply();
-            Sns.Instance.Login(login.Take);
-            yield return login;
-            if (login.IsSuccess)
-                yield break;
-        }
-        yield return Co_ChooseLogin();
-    }
+    IEnumerator PROC_LOGIN_SNS() => PROC_YELKO_LOGIN();
 
-    IEnumerator Co_ChooseLogin()
+    /// <summary>A player who has logged in to the platform before is known; anyone else chooses how, a guest at every start.</summary>
+    IEnumerator PROC_YELKO_LOGIN()
     {
-        for (; ; )
+        Sns.SetPlatform(Sns.Platform.YELKO);
+        var init = new Reply();
+        Platform.Init(init.Take);
+        yield return init;
+        if (Platform.isLogin)
         {
-            _pressedLogin = null;
-            ShowLoginButtons(true);
-            yield return Wait.For(() => _pressedLogin is not null);
-            var isGuest = _pressedLogin == BTN_guestLogin;
-            if (isGuest)
-            {
-                var isSure = Ask("CONFIRM_GUEST_LOGIN_CONTENT");
-                yield return isSure;
-                if (!isSure.IsSuccess)
-                    continue;
-            }
-            ShowLoginButtons(false);
-            Sns.SetPlatform(isGuest ? Sns.Platform.STANDALONE : Sns.Platform.YELKO);
             var login = new Reply();
-            Sns.Instance!.Login(login.Take);
+            Platform.Login(login.Take);
             yield return login;
-            if (login.IsSuccess)
+            if (login.IsSuccess && KnowsPlayer)
             {
-                KzmVYQAnalytics.SendSignUp(isGuest ? "GUEST" : "YELKO");
+                FootPrint.Print(EFootPrintNormalStep.SnsLoginEnd);
                 yield break;
             }
-            yield return Tell("E_LOGIN_FAILED");
+            if (login.IsSuccess)
+                LogMissingUser("[YELKO]");
+        }
+        ShowSnsButton();
+        yield return Wait.For(static () => Platform.isLogin && KnowsPlayer);
+    }
+
+    void ShowSnsButton()
+    {
+        _isBusy = false;
+        OBJ_login.SetActive(true);
+    }
+
+    void HideSnsButton()
+    {
+        _isBusy = true;
+        OBJ_login.SetActive(false);
+    }
+
+    /// <summary>The buttons go at once, so that no second login can begin beside this one.</summary>
+    void LogIn()
+    {
+        HideSnsButton();
+        Platform.Login(OnSnsLogin);
+    }
+
+    void AskToLogInAsGuest() =>
+        SimplePopup.Confirm<SystemPopupManager>(
+            "TITLE_ALERT",
+            "CONFIRM_GUEST_LOGIN_CONTENT",
+            inYesCallback: LogInAsGuest
+        );
+
+    void LogInAsGuest()
+    {
+        Sns.SetPlatform(Sns.Platform.STANDALONE);
+        Platform.Init(null);
+        LogIn();
+        KzmVYQAnalytics.SendSignUp("GUEST");
+    }
+
+    void OnSnsLogin(bool isSuccess)
+    {
+        if (!isSuccess)
+            Run(Co_SnsLoginFail());
+        else if (KnowsPlayer)
+            KzmVYQAnalytics.SendSignUp(Platform.CurrPlatform.ToString());
+        else
+        {
+            LogMissingUser("");
+            ShowSnsButton();
         }
     }
 
-    void ShowLoginButtons(bool isShown)
+    IEnumerator Co_SnsLoginFail()
     {
-        _isBusy = !isShown;
-        OBJ_login.SetActive(isShown);
-        BTN_yelkoLogin.SetActive(SnsDataYelko.IsAvailable);
+        Log.Error($"[TitleSceneMain] {Platform.CurrPlatform} Login failed");
+        UserConfig.Instance.SetKey(UserConfig.POLICY_AGREEMENT_KEY, 0);
+        yield return PROC_AGREE_TERMS();
+        ShowSnsButton();
     }
+
+    static void LogMissingUser(string tag) =>
+        Log.Error(
+            Platform.userInfo is null
+                ? $"Sns.Instance.userInfo is null.{tag}"
+                : $"Sns.Instance.userInfo.userId is null.{tag}"
+        );
 
     IEnumerator PROC_LOGIN_GAMESERVER()
     {
+        Log.Info("[GSSERVER] Login GameService Server...");
         RewardManager.Instance.Init();
         yield return Co_Send(static done => Server.Instance.init(done, Statics.Instance.GetVersions()));
         yield return Co_CheckAccount();
+
+        var account = ServerModel.Instance.user_info;
+        if (Platform is SnsDataStandAlone { userInfo: null } guest)
+        {
+            guest.SaveLocalUserWithPlatformId(account.platform_id);
+            guest.LoadLocalUser();
+        }
+        PlayerPrefsHelper.FollowAccount(account.id);
         StartPlayerServices();
     }
 
-    /// <summary>An account can be banned, about to be deleted, or at home on another device. What the player decides is told to the server, which then is asked again.</summary>
-    IEnumerator Co_CheckAccount()
+    /// <summary>An account can be banned, about to be deleted, or at home on another device. Once the player has settled that, the server is asked again.</summary>
+    static IEnumerator Co_CheckAccount()
     {
         for (; ; )
         {
             var account = ServerModel.Instance.user_info;
             if (account.status == UserInfo.STATUS_BANNED)
-            {
-                yield return Tell("E_USER_BANNED");
-                yield return Co_Quit();
-            }
-            var isLeaving = account.status == UserInfo.STATUS_DELETION;
-            if (!isLeaving && (Sns.Instance!.isGuest || account.device_id == Device.Id))
+                yield return Co_TellOfBan();
+            else if (account.status == UserInfo.STATUS_DELETION)
+                yield return Co_AskToKeepAccount(TimeManager.GetParseDate(account.updated));
+            else if (Platform.isGuest || account.device_id == KZMCommon.DeviceID)
                 yield break;
-            if (isLeaving || !account.device_id.IsNullOrEmpty())
-            {
-                var stays = Ask(
-                    isLeaving
-                        ? "ALERT_DELETE_PROGRESS_USER_DESC".Locale(
-                            TimeManager.GetYYYYMMDD(TimeManager.GetParseDate(account.updated), inLocale: true)
-                        )
-                        : "E_CHANGED_DEVICE"
-                );
-                yield return stays;
-                if (!stays.IsSuccess)
-                {
-                    if (isLeaving)
-                        Sns.Instance!.Logout();
-                    yield return Co_Quit();
-                }
-            }
+            else if (!account.device_id.IsNullOrEmpty())
+                yield return Co_AskToMoveAccount();
             yield return Co_Send(Server.Instance.init_re);
         }
+    }
+
+    static IEnumerator Co_TellOfBan()
+    {
+        yield return Tell("E_USER_BANNED", title: "TITLE_ALERT");
+        yield return Co_Quit();
+    }
+
+    /// <summary>Whoever lets the deletion go on is logged out, so that the next start offers the login buttons.</summary>
+    static IEnumerator Co_AskToKeepAccount(DateTime requested)
+    {
+        var question = "ALERT_DELETE_PROGRESS_USER_DESC".Locale(TimeManager.GetYYYYMMDD(requested, inLocale: true));
+        var keeps = Ask(question, "POPUP_COMMON_BT_YES", "POPUP_COMMON_BT_NO", title: "ALERT_DELETE_USER_TITLE");
+        yield return keeps;
+        if (keeps.IsSuccess)
+            yield break;
+        var logout = new Reply();
+        Platform.Logout(logout.Take);
+        yield return logout;
+        yield return Co_Quit();
+    }
+
+    static IEnumerator Co_AskToMoveAccount()
+    {
+        var moves = Ask("E_CHANGED_DEVICE", title: "TITLE_ALERT");
+        yield return moves;
+        if (!moves.IsSuccess)
+            yield return Co_Quit();
     }
 
     IEnumerator PROC_UPDATE_INAPP_PRODUCTS()

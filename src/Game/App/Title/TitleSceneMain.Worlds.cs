@@ -108,8 +108,10 @@ public sealed partial class TitleSceneMain
 
     public override void OnButtonEvent(Button button)
     {
-        if (button == BTN_yelkoLogin || button == BTN_guestLogin)
-            _pressedLogin = button;
+        if (button == BTN_yelkoLogin)
+            LogIn();
+        else if (button == BTN_guestLogin)
+            AskToLogInAsGuest();
         else if (!_isLeavingForMap)
             Run(Co_GotoWorldMap(button == BTN_btnIsland ? EWorldType.ISLAND : EWorldType.SPACE));
     }

@@ -99,24 +99,19 @@ public sealed partial class TitleSceneMain : KzmUI
     }
 
     /// <summary>Tells something above all else; a sequence that waits for it goes on when the player has read it.</summary>
-    static Reply Tell(string text, string? button = null)
+    static Reply Tell(string text, string? button = null, string title = "TITLE_ALARM")
     {
         var read = new Reply();
-        SimplePopup.Alert<SystemPopupManager>(
-            "TITLE_ALARM",
-            text,
-            inCenterButtonClick: read.Take,
-            inButtonText: button
-        );
+        SimplePopup.Alert<SystemPopupManager>(title, text, inCenterButtonClick: read.Take, inButtonText: button);
         return read;
     }
 
     /// <summary>The same with a question; the answer is whether the player agreed.</summary>
-    static Reply Ask(string text, string? yes = null, string? no = null)
+    static Reply Ask(string text, string? yes = null, string? no = null, string title = "TITLE_ALARM")
     {
         var answer = new Reply();
         SimplePopup.Confirm<SystemPopupManager>(
-            "TITLE_ALARM",
+            title,
             text,
             inYesCallback: () => answer.Take(true),
             inNoCallback: () => answer.Take(false),

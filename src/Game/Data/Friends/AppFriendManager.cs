@@ -8,8 +8,8 @@ namespace Zemvora2.Managers;
 /// <summary>The player's friends, joined from what the platform and the server say of them.</summary>
 public sealed class AppFriendManager
 {
-    const string StarCountCacheKey = "AppFriend_SCCK",
-        _JNN_STARCOUNTS = "scs";
+    public const string StarCountCacheKey = "AppFriend_SCCK";
+    const string _JNN_STARCOUNTS = "scs";
 
     readonly OrderedDictionary<string, Friend> _friendSet = [];
     IDisposable? _serverModelDispatchListener;
@@ -29,7 +29,7 @@ public sealed class AppFriendManager
     public void Init()
     {
         Release();
-        foreach (var id in Sns.Instance?.appFriends.Keys ?? [])
+        foreach (var (id, _) in Sns.Instance?.appFriends ?? [])
             GetOrAdd(id);
         TakeServerFriends();
         LoadStarCounts();
@@ -68,7 +68,13 @@ public sealed class AppFriendManager
         if (missing.Count == 0)
             done?.Invoke();
         else
-            Server.Instance.userProfile_multi(_ => done?.Invoke(), string.Join(',', missing));
+            Server.Instance.userProfile_multi(OnAnswer, string.Join(',', missing));
+
+        void OnAnswer(bool isSuccess)
+        {
+            done?.Invoke();
+            SaveStarCounts();
+        }
     }
 
     Friend GetOrAdd(string platformId)
@@ -81,7 +87,7 @@ public sealed class AppFriendManager
     void TakeServerFriends()
     {
         foreach (var (id, record) in Model.friend_set)
-            GetOrAdd(id).Set(record);
+            GetOrAdd(id).Set(id, record);
     }
 
     void TakeProfiles()
@@ -92,11 +98,9 @@ public sealed class AppFriendManager
 
     void TakeStages()
     {
-        var isChanged = false;
         foreach (var (id, worlds) in Model.friend_stage_set_set)
-            isChanged |= GetFriend(id)?.SetStarCount(worlds.Values.Sum(world => world.StarCount)) == true;
-        if (isChanged)
-            SaveStarCounts();
+            GetFriend(id)?.Set(worlds);
+        SaveStarCounts();
     }
 
     void LoadStarCounts()
@@ -110,9 +114,14 @@ public sealed class AppFriendManager
 
     void SaveStarCounts()
     {
+        if (!Friends.Any(friend => friend.ChangedStarCount))
+            return;
         var (cache, counts) = (JsonNode.Object(), JsonNode.Object());
         foreach (var (id, friend) in _friendSet)
+        {
             counts[id] = friend.StarCount;
+            friend.OnAppliedChangedStarCount();
+        }
         cache[_JNN_STARCOUNTS] = counts;
         LocalCacheHelper.Save(StarCountCacheKey, cache);
     }

@@ -1,154 +1,158 @@
 using static ServerDatas.Friend;
+using static Zemvora2.KzmVYQAnalytics;
 
 namespace Zemvora2.ClientDatas;
 
 // What friends are asked and sent: first a message on the platform, then a word to the server.
 public sealed partial class Friend
 {
-    const int MESSAGE_HEART_SEND = 1,
-        MESSAGE_HEART_REQUEST = 2;
-
-    /// <summary>A kind of request, and what the player reads of it. Without a message the server is told to wake the friend.</summary>
-    sealed record Request(
-        ELastRequestTimeStyle Kind,
-        EYelkoMsgType Template,
-        int? Message,
-        string Title,
-        string WrongStatus,
-        string TooEarly,
-        string Failed,
-        string Done
-    )
+    public enum ERequestProcessType
     {
-        public bool IsFor(EFriendStatus status) =>
-            Kind switch
-            {
-                ELastRequestTimeStyle.SendInvite => status == EFriendStatus.INVITE,
-                ELastRequestTimeStyle.SendWakeUp or ELastRequestTimeStyle.SendDeepWakeUp => status
-                    is EFriendStatus.SLEEP
-                        or EFriendStatus.DEEP_SLEEP,
-                _ => status == EFriendStatus.NORMAL,
-            };
+        Default,
+        Wakeup,
     }
 
-    static readonly Request Invite =
-            new(
-                ELastRequestTimeStyle.SendInvite,
-                EYelkoMsgType.INVITE_FRIEND,
-                null,
-                "친구 초대",
-                "이미 초대한 친구 입니다.",
-                "친구를 초대하려면 조금 더 기다려야 합니다.",
-                "친구 초대하기에 실패했습니다.",
-                "친구를 초대했습니다."
-            ),
-        SendHeart =
-            new(
-                ELastRequestTimeStyle.SendHeart,
-                EYelkoMsgType.HEART_SEND_MESSAGE,
-                MESSAGE_HEART_SEND,
-                "하트 보내기",
-                "하트를 보낼 수 없는 친구 입니다.",
-                "하트를 보내려면 조금 더 기다려야 합니다.",
-                "하트 보내기에 실패했습니다.",
-                "하트를 보냈습니다."
-            ),
-        WakeUp =
-            new(
-                ELastRequestTimeStyle.SendWakeUp,
-                EYelkoMsgType.SEND_SLEEP_USER_AWAKE,
-                null,
-                "잠 깨우기",
-                "이미 깨어난 친구 입니다.",
-                "친구를 깨우려면 조금 더 기다려야 합니다.",
-                "친구 깨우기에 실패했습니다.",
-                "친구에게 일어나라는 메시지를 보냈습니다."
-            ),
-        DeepWakeUp =
-            new(
-                ELastRequestTimeStyle.SendDeepWakeUp,
-                EYelkoMsgType.SEND_DEEP_SLEEP_USER_AWAKE,
-                null,
-                "숙면 깨우기",
-                "이미 깨어난 친구 입니다.",
-                "친구를 깨우려면 조금 더 기다려야 합니다.",
-                "친구 깨우기에 실패했습니다.",
-                "친구에게 일어나라는 메시지를 보냈습니다."
-            ),
-        RequestHeart =
-            new(
-                ELastRequestTimeStyle.RequestHeart,
-                EYelkoMsgType.HEART_REQUEST_MESSAGE,
-                MESSAGE_HEART_REQUEST,
-                "하트 요청하기",
-                "하트를 요청할 수 없는 친구 입니다.",
-                "하트를 요청하려면 조금 더 기다려야 합니다.",
-                "하트 요청하기에 실패했습니다.",
-                "하트를 요청했습니다."
-            );
-
-    // done learns whether the request went out; a refusal is shown to the player first.
-    public void TryInvite(Action<bool>? done) => StepRunner.Start(TryRequestAction(Invite, done));
-
-    public void TrySendHeart(Action<bool>? done) => StepRunner.Start(TryRequestAction(SendHeart, done));
-
-    public void TryWakeUp(Action<bool>? done) => StepRunner.Start(TryRequestAction(WakeUp, done));
-
-    public void TryDeepWakeUp(Action<bool>? done) => StepRunner.Start(TryRequestAction(DeepWakeUp, done));
-
-    public void TryRequestHeart(Action<bool>? done) => StepRunner.Start(TryRequestAction(RequestHeart, done));
-
-    IEnumerator TryRequestAction(Request request, Action<bool>? done)
+    /// <summary>A kind of request. The keys of its five texts begin alike.</summary>
+    public sealed record RequestHelpData(
+        EFriendStatus AvailableStatus,
+        ELastRequestTimeStyle CheckRequestStyle,
+        EMessageType MessageType,
+        ERequestProcessType RequestProcessType,
+        string TextPrefix,
+        Action<SnsMsgSender.Callback, string> SnsFunctor,
+        EventName AnalyticsEventName
+    )
     {
-        void Refuse(string why) =>
-            SimplePopup.Alert<PopupManager>(request.Title, why, inCenterButtonClick: () => done?.Invoke(false));
+        public string AlertTitle => $"{TextPrefix}_TITLE".Locale();
+        public string FailMsg_Status => $"{TextPrefix}_FAIL_STATUS".Locale();
+        public string FailMsg_Time => $"{TextPrefix}_FAIL_TIME".Locale();
+        public string FailMsg_Receive => $"{TextPrefix}_FAIL_RECEIVE".Locale();
+        public string SuccessMsg => $"{TextPrefix}_SUCCESS".Locale();
 
-        if (_appFriend is not { } friend || !request.IsFor(friend.Status))
-        {
-            Refuse(request.WrongStatus);
-            yield break;
-        }
-        if (!friend.CheckAvailableRequestTime(request.Kind))
-        {
-            Refuse(request.TooEarly);
-            yield break;
-        }
+        /// <summary>Either wake-up call reaches either kind of sleeper.</summary>
+        public bool IsFor(EFriendStatus status) =>
+            RequestProcessType == ERequestProcessType.Wakeup
+                ? status is EFriendStatus.SLEEP or EFriendStatus.DEEP_SLEEP
+                : status == AvailableStatus;
+    }
 
+    const float ToastSeconds = 2;
+
+    /// <summary>In the order of <see cref="ELastRequestTimeStyle"/>.</summary>
+    public static IReadOnlyList<RequestHelpData> RequestHelpDatas { get; } =
+    [
+        new(
+            EFriendStatus.INVITE,
+            ELastRequestTimeStyle.SendInvite,
+            EMessageType.None,
+            ERequestProcessType.Default,
+            "FRIEND_INVITE",
+            SnsMsgSender.InviteFriend,
+            EventName.UNKNWON
+        ),
+        new(
+            EFriendStatus.NORMAL,
+            ELastRequestTimeStyle.SendHeart,
+            EMessageType.HEART_SEND,
+            ERequestProcessType.Default,
+            "FRIEND_SEND_HEART",
+            SnsMsgSender.SendHeart,
+            EventName.SCMSGGHT
+        ),
+        new(
+            EFriendStatus.SLEEP,
+            ELastRequestTimeStyle.SendWakeUp,
+            EMessageType.None,
+            ERequestProcessType.Wakeup,
+            "FRIEND_WAKE_UP",
+            SnsMsgSender.SendSleepUserAwake,
+            EventName.SCMSGWKU
+        ),
+        new(
+            EFriendStatus.DEEP_SLEEP,
+            ELastRequestTimeStyle.SendDeepWakeUp,
+            EMessageType.None,
+            ERequestProcessType.Wakeup,
+            "FRIEND_DEEP_WAKE_UP",
+            SnsMsgSender.SendDeepSleepUserAwake,
+            EventName.SCMSGWKU
+        ),
+        new(
+            EFriendStatus.NORMAL,
+            ELastRequestTimeStyle.RequestHeart,
+            EMessageType.HEART_REQUEST,
+            ERequestProcessType.Default,
+            "FRIEND_REQUEST_HEART",
+            SnsMsgSender.RequestHeart,
+            EventName.SCMSGRHT
+        ),
+    ];
+
+    public void TrySendHeart(Action<bool>? done) => Try(ELastRequestTimeStyle.SendHeart, done);
+
+    public void TryWakeUp(Action<bool>? done) => Try(ELastRequestTimeStyle.SendWakeUp, done);
+
+    public void TryDeepWakeUp(Action<bool>? done) => Try(ELastRequestTimeStyle.SendDeepWakeUp, done);
+
+    public void TryRequestHeart(Action<bool>? done) => Try(ELastRequestTimeStyle.RequestHeart, done);
+
+    void Try(ELastRequestTimeStyle kind, Action<bool>? done) => TryRequestAction(RequestHelpDatas[(int)kind], done);
+
+    /// <summary>done learns whether the request went out; a refusal is shown to the player first.</summary>
+    public void TryRequestAction(RequestHelpData? request, Action<bool>? done)
+    {
+        if (request is null)
+            done?.Invoke(false);
+        else if (_appFriend is not { } friend || !request.IsFor(friend.Status))
+            Refuse(request, request.FailMsg_Status, done);
+        else if (!friend.CheckAvailableRequestTime(request.CheckRequestStyle))
+            Refuse(request, request.FailMsg_Time, done);
+        else
+            StepRunner.Start(Co_Request(request, friend, done));
+    }
+
+    static void Refuse(RequestHelpData request, string why, Action<bool>? done) =>
+        SimplePopup.Alert<PopupManager>(request.AlertTitle, why, inCenterButtonClick: () => done?.Invoke(false));
+
+    IEnumerator Co_Request(RequestHelpData request, ServerDatas.Friend friend, Action<bool>? done)
+    {
+        var (sent, told) = (new Reply(), new Reply());
         using (SimpleLoading.Wait())
         {
-            var sent = new Reply();
-            SnsMsgSender.SendLinkMessage(sent.Take, request.Template, platformId);
+            request.SnsFunctor((isSuccess, _) => sent.Take(isSuccess), PlatformId);
             yield return sent;
             if (sent.IsSuccess)
             {
-                friend.SetLastRequestTimeToNow(request.Kind);
-                FriendshipPoint++;
-                var told = new Reply();
+                friend.SetLastRequestTimeToNow(request.CheckRequestStyle);
+                IncreaseFriendshipPoint(1);
                 TellServer(request, friend, told.Take);
                 yield return told;
-                if (told.IsSuccess)
-                {
-                    TopIndicatorManager.Instance.Show(request.Done);
-                    done?.Invoke(true);
-                    yield break;
-                }
             }
         }
-        Refuse(request.Failed);
+        if (!told.IsSuccess)
+        {
+            Refuse(request, request.FailMsg_Receive, done);
+            yield break;
+        }
+        if (request is { RequestProcessType: ERequestProcessType.Default, AnalyticsEventName: not EventName.UNKNWON })
+            Zemvora2Analytics.CreateSocialLog(request.AnalyticsEventName).SetFrom().SendLog();
+        TopIndicatorManager.Instance.Show(request.SuccessMsg, ToastSeconds);
+        done?.Invoke(true);
     }
 
-    void TellServer(Request request, ServerDatas.Friend friend, Action<bool> told)
+    void TellServer(RequestHelpData request, ServerDatas.Friend friend, Action<bool> told)
     {
-        if (request.Kind is ELastRequestTimeStyle.SendWakeUp or ELastRequestTimeStyle.SendDeepWakeUp)
+        var server = Server.Instance;
+        if (request.RequestProcessType == ERequestProcessType.Wakeup)
         {
-            Server.Instance.friend_wakeup(told, platformId);
+            server.friend_wakeup(told, PlatformId);
             return;
         }
         var changed = JsonNode.Object();
-        changed[platformId] = friend.EncodeAsJson();
-        List<JsonNode> batch = [Server.Instance.friend_attr_update(null, changed, "changed", isBatch: true)];
-        if (request.Message is { } type)
-            batch.Add(Server.Instance.message_send(null, [friend.user_id], type, null, isBatch: true));
-        Server.Instance.batch(told, batch);
+        changed[PlatformId] = friend.EncodeAsJson();
+        List<JsonNode> batch = [server.friend_attr_update(null, changed, "changed", isBatch: true)];
+        if (request.MessageType != EMessageType.None)
+            batch.Add(server.message_send(null, [friend.user_id], (int)request.MessageType, null, isBatch: true));
+        server.batch(told, batch);
     }
 }

@@ -3,8 +3,8 @@ namespace Zemvora2.Managers;
 /// <summary>Counts how often the player was kind to each friend. Only this device knows.</summary>
 public sealed class FriendshipPointManager
 {
-    const string CacheKey = "frsh_p",
-        _JNN_POINTS = "pts";
+    public const string CacheKey = "frsh_p";
+    const string _JNN_POINTS = "pts";
 
     readonly Dictionary<string, int> _points = [];
 
@@ -24,11 +24,13 @@ public sealed class FriendshipPointManager
 
     public void Init()
     {
-        _points.Clear();
+        Release();
         if (LocalCacheHelper.Load(CacheKey) is { } cache)
             foreach (var (platformId, points) in cache[_JNN_POINTS].Members)
                 _points[platformId] = points.AsInt;
     }
+
+    public void Release() => _points.Clear();
 
     void Save()
     {

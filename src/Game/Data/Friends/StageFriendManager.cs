@@ -18,11 +18,23 @@ public sealed class StageFriendManager
 
     public void UpdateAllWorlds(Action<bool>? done = null) => Update([EWorldType.ISLAND, EWorldType.SPACE], done);
 
-    static void Update(IEnumerable<EWorldType> worlds, Action<bool>? done) =>
-        Server.Instance.stageExt_friend_stage(
-            done,
-            worlds.Select(world => Season.WorldTypeToSeason(world).ToString(CultureInfo.InvariantCulture))
-        );
+    public void Update(EWorldType[] worlds, Action<bool>? done = null)
+    {
+        if (worlds.Length == 0)
+            done?.Invoke(false);
+        else
+            Server.Instance.stageExt_friend_stage(done, worlds.Select(world => Text(Season.WorldTypeToSeason(world))));
+    }
+
+    /// <summary>The stage on which a friend stands in each world.</summary>
+    public void GetStageIds(string friendPlatformId, out Dictionary<EWorldType, int> stageIds)
+    {
+        stageIds = [];
+        if (!ServerModel.Instance.friend_stage_set_set.TryGetValue(friendPlatformId, out var worlds))
+            return;
+        foreach (var (season, progress) in worlds)
+            stageIds[Season.SeasonToWorldType(season.ToInt())] = progress.current_stage;
+    }
 
     /// <summary>Fetches the friends' scores on a stage unless they are here.</summary>
     public void UpdateFriendStageScore(EWorldType world, int stageId, Action<bool>? done = null)
@@ -30,27 +42,25 @@ public sealed class StageFriendManager
         if (HasFriendStageScores(world, stageId))
             done?.Invoke(true);
         else
-            Server.Instance.stageExt_friend_score(
-                isSuccess =>
-                {
-                    if (
-                        isSuccess
-                        && ServerModel.Instance.friend_score_set_set.TryGetValue(
-                            stageId.ToString(CultureInfo.InvariantCulture),
-                            out var scores
-                        )
-                    )
-                    {
-                        var table = TableOf(world, stageId);
-                        foreach (var (friend, score) in scores)
-                            table[friend] = score;
-                        _answered.Add((world, stageId));
-                    }
-                    done?.Invoke(isSuccess);
-                },
-                Season.WorldTypeToSeason(world),
-                stageId
-            );
+            Server.Instance.stageExt_friend_score(OnAnswer, Season.WorldTypeToSeason(world), stageId);
+
+        void OnAnswer(bool isSuccess)
+        {
+            if (isSuccess)
+                TakeScores(world, stageId);
+            done?.Invoke(isSuccess);
+        }
+    }
+
+    /// <summary>The model keeps scores by stage number alone, so those of the other world may lie among them.</summary>
+    void TakeScores(EWorldType world, int stageId)
+    {
+        if (!ServerModel.Instance.friend_score_set_set.TryGetValue(Text(stageId), out var scores))
+            return;
+        var table = TableOf(world, stageId);
+        foreach (var (friend, score) in scores)
+            table[friend] = score;
+        _answered.Add((world, stageId));
     }
 
     public bool HasFriendStageScores(EWorldType world, int stageId)
@@ -60,8 +70,8 @@ public sealed class StageFriendManager
     }
 
     /// <summary>With the player's own, once it is known.</summary>
-    public List<FriendScore> GetFriendStageScores(EWorldType world, int stageId) =>
-        [.. TableOf(world, stageId).Values.Where(score => score.season == Season.WorldTypeToSeason(world))];
+    public void GetFriendStageScores(EWorldType world, int stageId, out List<FriendScore> scores) =>
+        scores = [.. TableOf(world, stageId).Values.Where(score => score.season == Season.WorldTypeToSeason(world))];
 
     public void UpdateMyStageScore(EWorldType world, int stageId, int score)
     {
@@ -70,9 +80,11 @@ public sealed class StageFriendManager
             {
                 season = Season.WorldTypeToSeason(world),
                 user_id = Me.Instance.UserId,
-                score = score.ToString(CultureInfo.InvariantCulture),
+                score = Text(score),
             };
     }
+
+    static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     Dictionary<string, FriendScore> TableOf(EWorldType world, int stageId)
     {

@@ -3,53 +3,126 @@ using System.Globalization;
 namespace Zemvora2;
 
 /// <summary>Playing without a platform: the device makes up a player, who stays the same, and there are no friends.</summary>
-public sealed class SnsDataStandAlone : ISnsData
+public sealed class SnsDataStandAlone() : SnsDataBase(Sns.Platform.STANDALONE)
 {
-    const string GUEST_ID = "GUEST_ID",
-        LOGIN_COMPLETE_FLAG = "OnLoginComplete_alone";
+    public const string USER_LOCAL_SAVE_FN = "LocalUser_alone";
+    public const string LOGIN_COMPLETE_FLAG = "OnLoginComplete_alone";
 
-    public bool isGuest => true;
+    const string GUEST_ID = "GUEST_ID";
+    const string GuestName = "GUEST";
+    const int DeviceIdLetters = 10;
 
-    /// <summary>The player has chosen to be a guest, and not logged out since.</summary>
-    public bool isLogin => Prefs.GetInt(LOGIN_COMPLETE_FLAG) != 0;
-    public SnsUser? userInfo { get; private set; }
-    public IReadOnlyDictionary<string, SnsFriend> appFriends { get; } = new Dictionary<string, SnsFriend>();
-    public IReadOnlyDictionary<string, SnsFriend> noAppFriends => appFriends;
+    const string C_userId = "user_id",
+        C_nickName = "nickname",
+        C_profileImageUrl = "profile_image_url",
+        C_hashedTalkUserId = "hashed_platform_user_id",
+        C_messageBlocked = "message_blocked",
+        C_verified = "verified",
+        C_countryIso = "country_iso";
 
-    public void Init(Action<bool> callback) => callback(true);
+    public override bool isGuest => true;
+    public override bool isFirstLogin => Prefs.GetInt(LOGIN_COMPLETE_FLAG) == 0;
 
-    public void Login(Action<bool> callback)
+    public override void Init(Sns.Callback? callback)
     {
-        var id = Prefs.GetText(GUEST_ID);
-        // The server knows guests by the first word, and lets them keep their account when they join a platform.
-        if (id.Length == 0)
-            Prefs.SetText(
-                GUEST_ID,
-                id = string.Create(
-                    CultureInfo.InvariantCulture,
-                    $"guest-{Device.Id}_{Time.Clock.GetUtcNow().ToUnixTimeMilliseconds()}"
-                )
-            );
-        Prefs.SetInt(LOGIN_COMPLETE_FLAG, 1);
-        userInfo = new()
-        {
-            userId = id,
-            nickName = "GUEST",
-            countryIso = UserConfig.Instance.GetKey<string>(UserConfig.KEY_LANGUAGE) == "en" ? "US" : "KR",
-        };
-        callback(true);
-    }
-
-    /// <summary>The next login is the same guest again.</summary>
-    public void Logout(Action<bool>? callback)
-    {
-        Prefs.SetInt(LOGIN_COMPLETE_FLAG, 0);
-        userInfo = null;
+        isLogin = true;
         callback?.Invoke(true);
     }
 
-    public void GetFriends(Action<bool> callback) => callback(true);
+    /// <summary>A guest whose file can't be written gets no answer: the game server's login makes the user then.</summary>
+    public override void Login(Sns.Callback? callback)
+    {
+        SaveLocalUserWithPlatformId(TakeGuestId());
+        Prefs.SetInt(LOGIN_COMPLETE_FLAG, 1);
+        if (LoadLocalUser())
+            callback?.Invoke(true);
+    }
 
-    public void SendLinkMessage(Action<bool> callback, string templateId, string receiverId, string executeUrl) =>
-        callback(false);
+    /// <summary>The next login is the same guest again.</summary>
+    public override void Logout(Sns.Callback? callback)
+    {
+        ClearCachedLogin();
+        callback?.Invoke(true);
+    }
+
+    public override void Unregister(Sns.Callback? callback) => Logout(callback);
+
+    public override void GetLocalUser(Sns.Callback? callback) => callback?.Invoke(true);
+
+    public override void GetFriends(Sns.Callback? callback) => callback?.Invoke(true);
+
+    public override void SendLinkMessage(
+        Sns.Callback? callback,
+        string templateId,
+        string receiverId,
+        string imagePath,
+        string executeUrl,
+        Dictionary<string, string>? metaInfo
+    ) => callback?.Invoke(false);
+
+    public override void PostToYelkoStroy(
+        Sns.Callback? callback,
+        string message,
+        string imagePath,
+        string executeUrl
+    ) => callback?.Invoke(false);
+
+    public override void ShowMessageBlockDialog(Sns.Callback? callback) => callback?.Invoke(false);
+
+    public override bool LoadLocalUser()
+    {
+        if (SnsFiles.Load(USER_LOCAL_SAVE_FN) is not { } user)
+            return false;
+        SetLocalUserFromJSON(user);
+        return !userInfo!.userId.IsNullOrEmpty();
+    }
+
+    public void SaveLocalUserWithPlatformId(string guestId)
+    {
+        var isKorean = CultureInfo.InstalledUICulture.TwoLetterISOLanguageName == "ko";
+        var user = JsonNode.Object();
+        user[C_userId] = guestId;
+        user[C_nickName] = GuestName;
+        user[C_profileImageUrl] = "";
+        user[C_hashedTalkUserId] = GuestName;
+        user[C_messageBlocked] = true;
+        user[C_verified] = true;
+        user[C_countryIso] = isKorean ? "KR" : "US";
+        Log.Info("[STANDALONE] SaveLocalUser"); // the id is all that the server asks of a guest, so the log doesn't tell it
+        SnsFiles.Save(USER_LOCAL_SAVE_FN, user);
+    }
+
+    /// <summary>The server knows a guest by the device's letters in the id, and lets them keep the account when they join a platform.</summary>
+    string TakeGuestId()
+    {
+        if (Prefs.GetText(GUEST_ID) is { Length: > 0 } stored)
+            return stored;
+        var devicePart = string.Create(
+            CultureInfo.InvariantCulture,
+            $"{Device.GraphicsId}{Device.Id[..DeviceIdLetters]}"
+        );
+        if (!isFirstLogin)
+            return devicePart;
+        var id = string.Create(CultureInfo.InvariantCulture, $"{devicePart}_{TimeManager.GetUnixTimeStampNow():0}");
+        Prefs.SetText(GUEST_ID, id);
+        return id;
+    }
+
+    void SetLocalUserFromJSON(JsonNode user)
+    {
+        userInfo ??= new();
+        userInfo.userId = user.TextOf(C_userId);
+        userInfo.nickName = user.TextOf(C_nickName);
+        userInfo.profileImageUrl = user.TextOf(C_profileImageUrl);
+        userInfo.hashedTalkUserId = user.TextOf(C_hashedTalkUserId);
+        userInfo.countryIso = user.TextOf(C_countryIso);
+        userInfo.messageBlocked = user[C_messageBlocked].AsBool;
+        userInfo.verified = user[C_verified].AsBool;
+    }
+
+    static void ClearCachedLogin()
+    {
+        Prefs.SetInt(LOGIN_COMPLETE_FLAG, 0);
+        SnsFiles.Delete(USER_LOCAL_SAVE_FN);
+    }
 }

@@ -1,105 +1,302 @@
+using System.Globalization;
 using KZMFramework;
+using ServerStatics;
 
 namespace Zemvora2;
 
-/// <summary>
-/// The Yelko platform, played by a file "yelko.json" in the data folder: {"user": {"id", "nickname", "picture"}, "friends": [{"id",
-/// "nickname", "picture", "plays", "blocked"}]}. Without it the platform knows nobody, and the player is a guest.
-/// </summary>
-public sealed class SnsDataYelko : ISnsData
+/// <summary>The Yelko platform: the usual login, with friends and messages to them.</summary>
+public sealed class SnsDataYelko() : SnsDataBase(Sns.Platform.YELKO)
 {
-    const string LOGIN_COMPLETE_FLAG = "OnLoginComplete";
-    const double AnswerSeconds = 0.1;
+    public const string FRIENDS_LOCAL_SAVE_FN = "SnsFriendsInfo.json";
+    public const string USER_LOCAL_SAVE_FN = "LocalUser.json";
+    public const string LOGIN_COMPLETE_FLAG = "OnLoginComplete";
 
-    readonly Dictionary<string, SnsFriend> _appFriends = [],
-        _noAppFriends = [];
-    readonly JsonNode _platform =
-        FileHelper.Exists(FilePath)
-        && FileHelper.TryReadAllText(FilePath, out var text)
-        && JsonNode.TryParse(text, out var platform)
-            ? platform
-            : JsonNode.Null;
+    /// <summary>The SDK is started once in a run of the program.</summary>
+    static bool _initDone;
 
-    static string FilePath => $"{PathManager.localSavePath}/yelko.json";
+    Sns.Callback? _initCallback;
 
-    /// <summary>There is a platform on this machine.</summary>
-    public static bool IsAvailable => FileHelper.Exists(FilePath);
+    static SnsDataYelko() => App.Resetting += static () => _initDone = false;
 
-    public bool isGuest => false;
-    public bool isLogin { get; private set; }
-    public SnsUser? userInfo { get; private set; }
-    public IReadOnlyDictionary<string, SnsFriend> appFriends => _appFriends;
-    public IReadOnlyDictionary<string, SnsFriend> noAppFriends => _noAppFriends;
+    static YelkoSdk Sdk => YelkoSdk.Instance;
+    static string LoginMarkPath => SnsFiles.PathOf("LoginSns");
 
-    bool IsReachable => _platform["user"].Has("id");
+    public override bool isFirstLogin => Prefs.GetInt(LOGIN_COMPLETE_FLAG) == 0;
 
-    public void Init(Action<bool> callback) =>
-        Answer(callback, () => isLogin = IsReachable && Prefs.GetInt(LOGIN_COMPLETE_FLAG) != 0);
+    public override void Init(Sns.Callback? callback)
+    {
+        Log.Info("[YELKO] Init");
+        _initCallback = callback;
+        if (_initDone)
+        {
+            CheckAuthorization();
+            return;
+        }
+        _initDone = true;
+        Sdk.Init(CheckAuthorization, OnTokens);
+    }
 
-    public void Login(Action<bool> callback) =>
-        Answer(
-            callback,
-            () =>
-            {
-                isLogin = IsReachable;
-                if (!isLogin)
-                    return false;
-                var user = _platform["user"];
-                userInfo = new()
-                {
-                    userId = user["id"].Value,
-                    nickName = Text(user, "nickname"),
-                    profileImageUrl = Text(user, "picture"),
-                    countryIso = "KR",
-                };
-                Prefs.SetInt(LOGIN_COMPLETE_FLAG, 1);
-                return true;
-            }
-        );
+    void CheckAuthorization() =>
+        Sdk.Authorized(isAuthorized =>
+        {
+            if (!isAuthorized)
+                ClearCachedLogin();
+            FinishInit(isAuthorized);
+        });
 
-    public void Logout(Action<bool>? callback) =>
-        Answer(
-            callback,
-            () =>
-            {
-                Prefs.SetInt(LOGIN_COMPLETE_FLAG, 0);
-                (isLogin, userInfo) = (false, null);
-                return true;
-            }
-        );
+    void OnTokens()
+    {
+        Log.Info("[YELKO] OnTokens");
+        ClearCachedLogin();
+        FinishInit(Sdk.HasValidTokenCache);
+    }
 
-    public void GetFriends(Action<bool> callback) =>
-        Answer(
-            callback,
-            () =>
-            {
-                _appFriends.Clear();
-                _noAppFriends.Clear();
-                foreach (var friend in _platform["friends"].Items.Where(friend => friend.Has("id")))
-                    (friend["plays"].AsBool ? _appFriends : _noAppFriends)[friend["id"].Value] = new()
-                    {
-                        userid = friend["id"].Value,
-                        nickname = Text(friend, "nickname"),
-                        profileImageUrl = Text(friend, "picture"),
-                        messageBlocked = friend["blocked"].AsBool,
-                    };
-                return isLogin;
-            }
-        );
+    void FinishInit(bool isAuthorized)
+    {
+        isLogin |= isAuthorized;
+        var callback = _initCallback;
+        _initCallback = null;
+        callback?.Invoke(isAuthorized);
+    }
 
-    public void SendLinkMessage(Action<bool> callback, string templateId, string receiverId, string executeUrl) =>
-        Answer(callback, () => isLogin);
+    public override void Login(Sns.Callback? callback)
+    {
+        Log.Info("[YELKO] Login");
+        if (isLogin)
+            GetLocalUser(callback);
+        else
+            Sdk.Login(OnLoginComplete, FailLogin(callback));
 
-    static string Text(JsonNode node, string key) => node.TryGet(key, out var value) ? value.Value : "";
+        void OnLoginComplete()
+        {
+            isLogin = true;
+            Log.Info("[YELKO] OnLoginComplete");
+            GetLocalUser(callback);
+        }
+    }
 
-    /// <summary>A platform takes a moment.</summary>
-    static void Answer(Action<bool>? callback, Func<bool> work) =>
-        DelayedCall.Do(
-            AnswerSeconds,
-            () =>
-            {
-                var isSuccess = work();
-                callback?.Invoke(isSuccess);
-            }
-        );
+    public override void GetLocalUser(Sns.Callback? callback)
+    {
+        Log.Info("[YELKO] GetLocalUser");
+        Sdk.GetLocalUser(Succeed(callback, "[YELKO] OnLocalUserComplete"), FailLogin(callback));
+    }
+
+    public override void Logout(Sns.Callback? callback) => Leave("[YELKO] Logout", Sdk.Logout, callback);
+
+    public override void Unregister(Sns.Callback? callback) => Leave("[YELKO] Unregister", Sdk.Unregister, callback);
+
+    void Leave(string logLine, Action<Action, YelkoSdk.ErrorAnswer> request, Sns.Callback? callback)
+    {
+        SetLoginSns(0);
+        Log.Info(logLine);
+        request(OnComplete, Fail(callback));
+
+        void OnComplete()
+        {
+            SetLoginSns(0);
+            isLogin = false;
+            ClearCachedLogin();
+            callback?.Invoke(true);
+        }
+    }
+
+    public override bool IsLoginSns() =>
+        FileHelper.Exists(LoginMarkPath) && FileHelper.TryReadAllText(LoginMarkPath, out var mark) && mark.ToInt() != 0;
+
+    public override void SetLoginSns(int value) =>
+        FileHelper.WriteAllText(LoginMarkPath, value.ToString(CultureInfo.InvariantCulture));
+
+    public override void GetFriends(Sns.Callback? callback) => Sdk.GetFriends(Succeed(callback), Fail(callback));
+
+    public override void SendLinkMessage(
+        Sns.Callback? callback,
+        string templateId,
+        string receiverId,
+        string imagePath,
+        string executeUrl,
+        Dictionary<string, string>? metaInfo
+    )
+    {
+        var message = new YelkoSdk.LinkMessage(templateId, receiverId, imagePath, executeUrl, metaInfo ?? []);
+        Sdk.SendLinkMessage(message, Succeed(callback, "[YELKO] OnSendImageMessageComplete!"), OnError);
+
+        void OnError(string status, string text)
+        {
+            error = ParseErrorMsg(status, text);
+            if (CheckError(status, text, callback))
+                return;
+            if (!KzmBuildSettings.IsService)
+                showAlertErrorMessage(status, text);
+            callback?.Invoke(false);
+        }
+    }
+
+    public override void PostToYelkoStroy(
+        Sns.Callback? callback,
+        string message,
+        string imagePath,
+        string executeUrl
+    ) => Sdk.PostToStory(message, imagePath, executeUrl, Succeed(callback), Fail(callback));
+
+    public override void ShowMessageBlockDialog(Sns.Callback? callback) =>
+        Sdk.ShowMessageBlockDialog(Succeed(callback), Fail(callback));
+
+    public override void SetCoreInfoFromJSON(JsonNode answer)
+    {
+        coreInfo = new(answer.TextOf("Country"), answer.TextOf("Carrier"));
+        Log.Info($"[YELKO] SetCoreInfoFromJSON : {coreInfo.country}:{coreInfo.carrier}");
+    }
+
+    // The answers name people, so the log only tells that they arrived.
+    public override void OnRefreshedLocalUser(JsonNode answer)
+    {
+        Log.Info("[YELKO] OnRefreshedLocalUser");
+        userInfo ??= CreateSnsUser(Sdk.User);
+        if (KzmBuildSettings.IsDev)
+            SaveLocalUser(answer);
+    }
+
+    public override void OnRefreshedFriends(JsonNode answer)
+    {
+        Log.Info("[YELKO] OnRefreshedFriends");
+        RefreshFriends();
+        if (KzmBuildSettings.IsDev)
+            SaveJsonNode(FRIENDS_LOCAL_SAVE_FN, answer);
+    }
+
+    void RefreshFriends()
+    {
+        Log.Info($"[Sns Data Yelko ] RefreshFriends {Sdk.AppFriends.Count} {Sdk.OtherFriends.Count}");
+        Fill(appFriends, Sdk.AppFriends);
+        Fill(noAppFriends, Sdk.OtherFriends);
+        allFriendsIds = [.. appFriends.Keys, .. noAppFriends.Keys];
+        Log.Info($"[Sns Data Yelko ] RefreshFriends {allFriendsIds.Length}");
+
+        static void Fill(Dictionary<string, SnsFriend> table, IEnumerable<YelkoPerson> people)
+        {
+            table.Clear();
+            foreach (var person in people)
+                table.TryAdd(person.Id, CreateSnsFriend(person));
+        }
+    }
+
+    public override bool GetFriendState(List<string>? friendList, out string[]? added, out string[]? removed)
+    {
+        if (friendList is null)
+        {
+            (added, removed) = (allFriendsIds, null);
+            return true;
+        }
+        if (allFriendsIds is null)
+            return base.GetFriendState(friendList, out added, out removed);
+        added = [.. allFriendsIds.Except(friendList)];
+        friendList.RemoveAll(allFriendsIds.Contains);
+        removed = [.. friendList];
+        return added.Length + removed.Length > 0;
+    }
+
+    public override SnsFriend? GetFriend(string? platformId) =>
+        platformId is null || platformId.IsNullOrEmpty()
+            ? null
+            : appFriends.GetValueOrDefault(platformId) ?? noAppFriends.GetValueOrDefault(platformId);
+
+    public static SnsUser CreateSnsUser(YelkoPerson user) =>
+        new()
+        {
+            userId = user.Id,
+            nickName = user.Nickname,
+            profileImageUrl = user.Picture,
+            hashedTalkUserId = user.HashedId,
+            countryIso = user.Country,
+            messageBlocked = user.BlocksMessages,
+            verified = user.IsVerified,
+        };
+
+    public static SnsFriend CreateSnsFriend(YelkoPerson friend) =>
+        new()
+        {
+            nickname = friend.Nickname,
+            userid = friend.Id,
+            profileImageUrl = friend.Picture,
+            messageBlocked = friend.BlocksMessages,
+            supportedDevice = friend.HasSupportedDevice,
+        };
+
+    public static string ParseErrorMsg(string status, string message) => $"Status : {status}\nMessage : {message}";
+
+    public static void showAlertErrorMessage(string code, string msg) => YelkoSdk.ShowAlert($"code:{code}\nmsg:{msg}");
+
+    /// <summary>True when the table of errors knows the status and its alert has taken over.</summary>
+    public static bool CheckError(string status, string message, Sns.Callback? callback)
+    {
+        var isNumber = int.TryParse(status, CultureInfo.InvariantCulture, out var code);
+        if (!isNumber || Statics.Instance.error_msgs.GetValueOrDefault(code) is not { } row)
+            return false;
+        Action? afterAlert = (ErrorMsgs.Type)row.type switch
+        {
+            ErrorMsgs.Type.SHOWPOPUP_CONFIRM => () => callback?.Invoke(false),
+            ErrorMsgs.Type.GOTO_TITLE or ErrorMsgs.Type.INVALID_DEVICE_ID => () =>
+                AppManager.GotoTitleScene(isLogout: false),
+            ErrorMsgs.Type.EXIT_GAME or ErrorMsgs.Type.BLACK_LIST_USER => AppManager.Quit,
+            ErrorMsgs.Type.MIN_CLIENT_UPDATE => LeaveForTheStore,
+            _ => null,
+        };
+        if (afterAlert is null)
+            return false;
+        Log.Warning($"[YELKO] {status} {message}");
+        SimplePopup.Alert<SystemPopupManager>("TITLE_ALARM", row.msg, inCenterButtonClick: afterAlert);
+        return true;
+
+        static void LeaveForTheStore()
+        {
+            Device.OpenAddress(KZMCommon.marketUrl);
+            AppManager.Quit();
+        }
+    }
+
+    static Action Succeed(Sns.Callback? callback, string? logLine = null) =>
+        () =>
+        {
+            if (logLine is not null)
+                Log.Info(logLine);
+            callback?.Invoke(true);
+        };
+
+    YelkoSdk.ErrorAnswer Fail(Sns.Callback? callback) =>
+        (status, message) =>
+        {
+            error = ParseErrorMsg(status, message);
+            callback?.Invoke(false);
+        };
+
+    YelkoSdk.ErrorAnswer FailLogin(Sns.Callback? callback) =>
+        (status, message) =>
+        {
+            isLogin = false;
+            ClearCachedLogin();
+            Fail(callback)(status, message);
+        };
+
+    // Development builds keep the platform's answers for a developer to read; the game never does.
+    static void SaveLocalUser(JsonNode answer)
+    {
+        Log.Info("[YELKO] SaveLocalUser");
+        Prefs.SetInt(LOGIN_COMPLETE_FLAG, 1);
+        SaveJsonNode(USER_LOCAL_SAVE_FN, answer);
+    }
+
+    static void SaveJsonNode(string key, JsonNode answer)
+    {
+        Log.Info("[YELKO] SaveJsonNode");
+        FileHelper.WriteAllText(SnsFiles.PathOf(key), answer.ToString());
+        SnsFiles.Save(key, answer);
+    }
+
+    static void ClearCachedLogin()
+    {
+        if (!KzmBuildSettings.IsDev)
+            return;
+        SnsFiles.Delete(USER_LOCAL_SAVE_FN);
+        SnsFiles.Delete(FRIENDS_LOCAL_SAVE_FN);
+    }
 }

@@ -21,6 +21,8 @@ namespace Corvialta
 
         static KzmBuildSettings? _instance;
 
+        static KzmBuildSettings() => App.Resetting += static () => _instance = null;
+
         int appId;
         EDeploy deploy = EDeploy.DEV;
         bool includeDebugInfo;

@@ -41,7 +41,7 @@ public sealed partial class Server
             KZMCommon.OS,
             KZMCommon.DeviceID,
             Device.Model,
-            ca: "",
+            ca: Sns.Instance?.coreInfo?.carrier ?? "",
             lang: UserConfig.Instance.GetKey<string>(UserConfig.KEY_LANGUAGE),
             player?.countryIso,
             Device.System,

@@ -29,12 +29,8 @@ public sealed partial class BottomRanking : KzmUI
             {
                 if (!IsAlive)
                     return;
-                _friendScores =
-                [
-                    .. StageFriendManager
-                        .Instance.GetFriendStageScores(world, stageId)
-                        .OrderByDescending(static score => score.score.ToInt()),
-                ];
+                StageFriendManager.Instance.GetFriendStageScores(world, stageId, out var scores);
+                _friendScores = [.. scores.OrderByDescending(static score => score.score.ToInt())];
                 Object.SetActive(_friendScores.Count > 1);
                 ShowRows();
             }

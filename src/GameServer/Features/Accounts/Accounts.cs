@@ -1,9 +1,12 @@
+using System.Text.RegularExpressions;
+
 namespace GameServer;
 
 /// <summary>Who is playing. A device may have a guest, who keeps the account when they join a platform later.</summary>
 static class Accounts
 {
     const string Guest = "guest-";
+    const int DeviceLetters = 10;
 
     [Api("init")]
     public static void LogIn(Call call)
@@ -16,11 +19,12 @@ static class Accounts
             ?? Create(call, deviceId);
         if (platformId != "")
             call.Players.LinkPlatform(platformId, player);
-        if (platformId != "" && !IsGuest(platformId))
+        if (platformId != "" && !IsGuest(platformId, deviceId))
             player.PlatformId = platformId;
+        var loggedIn = new LoggedIn { LastSeen = player.Settings.LastSeen };
         player.Settings.LastSeen = call.Now;
         Show(call, player);
-        Features.Raise(call, new LoggedIn());
+        Features.Raise(call, loggedIn);
         call.Answer.Tables.UnionWith(call.Tables.ChangedSince(call.Text("v_s")));
     }
 
@@ -53,7 +57,7 @@ static class Accounts
     /// <summary>Nobody gets the account of another platform user who played here before.</summary>
     static Player? LastOfDevice(Call call, string platformId, string deviceId) =>
         call.Players.FindLastOfDevice(deviceId) is { } last
-        && (platformId == "" || IsGuest(platformId) || IsGuest(last.PlatformId))
+        && (platformId == "" || IsGuest(platformId, deviceId) || IsGuest(last.PlatformId, deviceId))
             ? last
             : null;
 
@@ -79,5 +83,11 @@ static class Accounts
         call.Answer.Show("user_info", "user_attr", "user_profile", "item_set");
     }
 
-    static bool IsGuest(string platformId) => platformId.StartsWith(Guest, StringComparison.Ordinal);
+    /// <summary>A guest's id is either made here, or by the device: a number, the first letters of its own id, and perhaps a time.</summary>
+    static bool IsGuest(string platformId, string deviceId)
+    {
+        string letters = Regex.Escape(deviceId[..Math.Min(deviceId.Length, DeviceLetters)]);
+        return platformId.StartsWith(Guest, StringComparison.Ordinal)
+            || (letters != "" && Regex.IsMatch(platformId, $@"^\d+{letters}(_-?\d+)?$"));
+    }
 }

@@ -6,6 +6,11 @@ namespace GameServer;
 /// <summary>A player's platform friends, by platform id. Those who play here too show their progress and scores.</summary>
 static class Friends
 {
+    const int UsualCoolSeconds = 2_592_000;
+
+    /// <summary>A client counts its cool time from a moment before its request arrives.</summary>
+    const int LeewaySeconds = 60;
+
     static readonly string[] RequestTimes =
     [
         "invite_send_tm",
@@ -45,14 +50,28 @@ static class Friends
         Show(call, changed.Keys);
     }
 
+    /// <summary>Calling a sleeper pays, once in each cool time.</summary>
     [Api("friend/wakeup")]
     public static void WakeUp(Call call)
     {
         string id = call.Text("friend_platform_id");
-        if (call.Player.Friends.TryGetValue(id, out var times))
-            times["sleep_user_send_tm"] = times["deep_sleep_user_send_tm"] = call.Now;
+        if (!call.Player.Friends.TryGetValue(id, out var times) || call.Players.FindByPlatform(id) is not { } friend)
+            throw new Refusal(ErrorCode.BadRequest, "only friends who play can be woken");
+        if (!HasCooledDown(call, call.Player.Woken.GetValueOrDefault(id), "sleep_user_send_interval"))
+            throw new Refusal(ErrorCode.NothingToClaim, "the friend was called a short time ago");
+
+        call.Player.Woken[id] = times["sleep_user_send_tm"] = times["deep_sleep_user_send_tm"] = call.Now;
+        if (Sleep.HasBegun(call, friend.Settings.LastSeen))
+        {
+            Goods.Give(call, call.Tables.System("wakeup_item_ids"));
+            Features.Raise(call, new FriendWoken(friend));
+        }
         Show(call, [id]);
     }
+
+    /// <summary>The setting's seconds have passed since the last request of a kind; 0 stands for none.</summary>
+    public static bool HasCooledDown(Call call, long last, string setting) =>
+        last == 0 || call.Now - last >= (call.Tables.System(setting, UsualCoolSeconds) - LeewaySeconds) * 1000L;
 
     [Api("stageext/friend/stage")]
     public static void ShowStages(Call call) =>
@@ -91,14 +110,17 @@ static class Friends
         };
     }
 
-    static IEnumerable<KeyValuePair<string, Player>> Playing(Call call) =>
-        from id in call.Player.Friends.Keys
-        let friend = call.Players.FindByPlatform(id)
-        where friend != null
-        select KeyValuePair.Create(id, friend);
+    static IEnumerable<KeyValuePair<string, Player>> Playing(Call call)
+    {
+        LivingFriends.CatchUp(call);
+        foreach (string id in call.Player.Friends.Keys)
+            if (call.Players.FindByPlatform(id) is { } friend)
+                yield return KeyValuePair.Create(id, friend);
+    }
 
     static void Show(Call call, IEnumerable<string> ids)
     {
+        LivingFriends.CatchUp(call);
         var friends = new JsonObject();
         foreach (string id in ids)
         {

@@ -6,11 +6,6 @@ static class HeartMail
     /// <summary>Letters of players that a mailbox holds. Presents of the game always arrive.</summary>
     const int MostLetters = 200;
 
-    const int UsualCoolSeconds = 2_592_000;
-
-    /// <summary>A client counts its cool time from a moment before its request arrives.</summary>
-    const int LeewaySeconds = 60;
-
     [Api("message/send")]
     static void Send(Call call)
     {
@@ -44,8 +39,7 @@ static class HeartMail
             type == Mailbox.Heart
                 ? (call.Player.HeartsSent, "heart_send_interval")
                 : (call.Player.HeartsAskedFor, "heart_request_interval");
-        long coolTime = (call.Tables.System(setting, UsualCoolSeconds) - LeewaySeconds) * 1000L;
-        if (sent.TryGetValue(friend.Id, out long last) && call.Now - last < coolTime)
+        if (!Friends.HasCooledDown(call, sent.GetValueOrDefault(friend.Id), setting))
             throw Refused($"the cool time for player {friend.Id} is not over");
         sent[friend.Id] = call.Now;
     }

@@ -1,5 +1,8 @@
 namespace GameServer;
 
+/// <summary>The call's player is about to see the mailbox.</summary>
+sealed record MailboxOpened;
+
 /// <summary>Letters with presents. The client empties its mailbox before it asks, so every answer holds the whole of it.</summary>
 static class Mailbox
 {
@@ -12,6 +15,7 @@ static class Mailbox
     [Api("message/list")]
     public static void List(Call call)
     {
+        Features.Raise(call, new MailboxOpened());
         RemoveExpired(call, call.Player);
         call.Answer.Show("message_set", "message_stat");
     }

@@ -58,11 +58,4 @@ static class Profiles
         call.Player.Settings.MessagesBlocked = call.Flag("msg_blocked");
         call.Answer.Show("user_data");
     }
-
-    [Api("userdata/set/invite/count")]
-    public static void SetInviteCount(Call call)
-    {
-        call.Player.Settings.InviteCount = call.Number("invite_count");
-        call.Answer.Show("user_data");
-    }
 }

@@ -1,0 +1,123 @@
+namespace GameServer;
+
+/// <summary>
+/// The platform's made-up people as players of this server. Nothing runs in the background: whenever a friend of theirs
+/// asks, they catch up with the clock.
+/// </summary>
+static class LivingFriends
+{
+    const long Minute = TimeSpan.MillisecondsPerMinute;
+    const long Hour = TimeSpan.MillisecondsPerHour;
+    const long Never = long.MaxValue;
+    const double SpacePace = 0.7;
+
+    /// <summary>The living friends of the call's player, as they are now.</summary>
+    public static List<(Player Friend, Life Life)> CatchUp(Call call)
+    {
+        var living = new List<(Player, Life)>();
+        foreach (string id in call.Player.Friends.Keys)
+        {
+            if (!call.Tables.Lives.TryGetValue(id, out var life))
+                continue;
+            if ((call.Players.FindByPlatform(id) ?? Join(call, life)) is not { PlayedFrom: not null } friend)
+                continue;
+            ShowUp(call, friend, life);
+            Play(call, friend, life);
+            living.Add((friend, life));
+        }
+        return living;
+    }
+
+    public static bool IsAwake(Call call, Player friend) => friend.PlayedFrom <= call.Now;
+
+    [Hook]
+    static void GetUp(Call call, FriendWoken woken)
+    {
+        if (woken.Friend.PlayedFrom != Never)
+            return;
+        bool isDeep = call.Tables.Lives.GetValueOrDefault(woken.Friend.PlatformId)?.Habit == Life.SleepsDeeply;
+        woken.Friend.PlayedFrom = call.Now + (isDeep ? Hour : 10 * Minute);
+    }
+
+    /// <summary>A person who logs in under such an id plays for themselves from then on.</summary>
+    [Hook]
+    static void HandOver(Call call, LoggedIn loggedIn) => call.Player.PlayedFrom = null;
+
+    /// <summary>None while the friend still waits for an invitation, or thinks it over.</summary>
+    static Player? Join(Call call, Life life)
+    {
+        long joined = call.Now;
+        if (life.JoinsAfter is { } delay)
+        {
+            if (!call.Player.Invited.TryGetValue(life.PlatformId, out long invited))
+                return null;
+            joined = invited + (long)delay.TotalMilliseconds;
+            if (joined > call.Now)
+                return null;
+        }
+        var friend = call.Players.Add();
+        friend.PlatformId = life.PlatformId;
+        friend.DeviceId = $"device of {life.PlatformId}"; // no guest may be taken for them
+        friend.Created = friend.Updated = friend.Profile.Updated = friend.HeartLastChanged = joined;
+        friend.PlayedFrom = life.IsSleeper ? Never : joined;
+        call.Players.LinkPlatform(life.PlatformId, friend);
+        return friend;
+    }
+
+    static void ShowUp(Call call, Player friend, Life life)
+    {
+        friend.Profile.Name = life.Name;
+        friend.Profile.MyWord = life.Word;
+        friend.Profile.ImgUrl = life.Picture;
+        friend.Settings.MessagesBlocked = life.Habit == Life.BlocksMessages;
+
+        // By the hour, so that not every question changes the friend's record.
+        long away = IsAwake(call, friend) ? 0 : Sleep.Span(call.Tables, isDeep: life.Habit == Life.SleepsDeeply) + Hour;
+        friend.Settings.LastSeen = call.Now / Hour * Hour - away;
+    }
+
+    static void Play(Call call, Player friend, Life life)
+    {
+        double days = IsAwake(call, friend)
+            ? (double)(call.Now - friend.PlayedFrom!.Value) / TimeSpan.MillisecondsPerDay
+            : 0;
+        double stages = days * life.StagesADay;
+        Reach(call, friend, life, Season.Island, life.IslandStage + stages);
+        Reach(call, friend, life, Season.Space, life.SpaceStage + stages * SpacePace);
+    }
+
+    static void Reach(Call call, Player friend, Life life, int world, double goal)
+    {
+        var season = friend.Seasons[world];
+        int lastStage = call.Tables.LastStage(world);
+        int target = (int)Math.Min(goal, lastStage + 1);
+        for (; season.CurrentStage < target; season.CurrentStage++)
+            season.Stages[season.CurrentStage] = ResultOf(call, life, world, season.CurrentStage);
+        season.CurrentEpisode = Season.EpisodeOf(Math.Min(season.CurrentStage, lastStage));
+    }
+
+    /// <summary>The score lies between the mark of the stars won and the next one.</summary>
+    static StageResult ResultOf(Call call, Life life, int world, int stage)
+    {
+        double form = life.Skill + life.Luck($"stars in {world}", stage) - 0.5;
+        int stars = Math.Clamp(1 + (int)(form * 3), 1, 3);
+        long[] marks = StarMarks(call.Tables, world, stage);
+        long least = marks[stars - 1];
+        long most = stars < 3 ? marks[stars] : least * 5 / 4;
+        long score = least + (long)((most - least) * life.Luck($"score in {world}", stage)) / 10 * 10;
+        return new StageResult
+        {
+            Score = score,
+            Stars = stars,
+            Plays = 1,
+            Updated = call.Now,
+        };
+    }
+
+    static long[] StarMarks(Tables tables, int world, int stage)
+    {
+        string column = tables.Find($"stage_s{world}", "stage_id", stage)?.Text("star_score") ?? "";
+        long[] marks = [.. column.Split(',').Select(mark => long.TryParse(mark, out long score) ? score : 0)];
+        return marks.Length >= 3 ? marks : [10_000, 20_000, 30_000];
+    }
+}

@@ -1,0 +1,136 @@
+using Zemvora2.ClientDatas;
+
+namespace Zemvora2.Tests;
+
+/// <summary>The title's logins: on the platform, as a guest, and at the game server.</summary>
+public sealed class LoginTests : GameTest
+{
+    const Sns.Platform Yelko = Sns.Platform.YELKO;
+
+    [Fact]
+    public void A_guest_is_asked_at_every_start_and_a_platform_user_only_once()
+    {
+        StartToWorlds();
+        var guest = (Me.Instance.PlatformId, Me.Instance.UserId, "GUEST");
+        Assert.Matches($@"^0{Device.Id[..10]}_-?\d+$", guest.PlatformId);
+
+        Launch();
+        Until(() => Title.OBJ_login.ActiveSelf);
+        StartToWorlds();
+        Assert.Equal(guest, (Me.Instance.PlatformId, Me.Instance.UserId, Me.Instance.Nickname));
+
+        StartToWorlds(Yelko);
+        Launch();
+        Until(() => Title.OBJ_selectButton.ActiveSelf);
+        Assert.Equal("Sunny", Me.Instance.Nickname);
+    }
+
+    [Fact]
+    public void A_guest_who_joins_keeps_the_account_and_an_unsent_result()
+    {
+        StartOnMap();
+        var account = Model.user_id;
+        InGameSyncHelper.SaveStageUpdateInfo(
+            JsonNode.Array([Server.Instance.stageExt_info_set(null, 1, 2, 1, force: false, isBatch: true)])
+        );
+
+        StartToWorlds(Yelko);
+        Assert.NotNull(InGameSyncHelper.LoadStageClearInfo());
+        EnterMap();
+        SkipToRest();
+
+        Assert.Equal((account, 2), (Model.user_id, Island.CurrentStageId));
+    }
+
+    [Theory]
+    [InlineData("""{"enabled": true, "user_id": "anna", "failures": {"Login": "500"}}""")]
+    [InlineData("""{"enabled": false, "user_id": "anna"}""")]
+    [InlineData("""{"enabled": tr""")]
+    public void A_failed_login_shows_the_terms_and_then_the_buttons_again(string people)
+    {
+        LoggedErrors.Expect("[TitleSceneMain] YELKO Login failed");
+        StartToWorlds();
+        WritePeople(people);
+        Launch();
+
+        Press("BTN_yelkoLogin");
+        Opened<PopupAgreementsScreen>().BTN_btnAgreeAll.Click();
+        Press("BTN_guestLogin");
+        AnswerAlert();
+
+        Until(() => Title.OBJ_selectButton.ActiveSelf);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_account_moves_to_another_device_only_with_consent(bool agrees)
+    {
+        StartToWorlds(Yelko);
+        Prefs.Delete("device_id");
+        Launch();
+
+        Assert.Contains("E_CHANGED_DEVICE".Locale(), AnswerAlert(agrees));
+
+        Until(() => agrees ? Title.OBJ_selectButton.ActiveSelf : App.IsQuitting);
+        Assert.Equal(agrees, Model.user_info.device_id == Device.Id);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_deletion_is_taken_back_or_ends_in_a_logout(bool keeps)
+    {
+        StartToWorlds(Yelko);
+        Assert.True(Ask(done => Server.Instance.register_un(done, Me.Instance.PlatformId)));
+        Launch();
+
+        Assert.Contains("ALERT_DELETE_USER_TITLE".Locale(), AnswerAlert(keeps));
+        Until(() => keeps ? Title.OBJ_selectButton.ActiveSelf : App.IsQuitting);
+
+        Launch();
+        Until(() => (keeps ? Title.OBJ_selectButton : Title.OBJ_login).ActiveSelf);
+    }
+
+    [Fact]
+    public void A_banned_player_is_told_and_the_game_ends()
+    {
+        StartToWorlds(Yelko);
+        Launch();
+        var wire = Web.InMemory!;
+        Web.InMemory = async (request, cancel) =>
+        {
+            var answer = await wire(request, cancel);
+            var text = await answer.Content.ReadAsStringAsync(cancel);
+            answer.Content = new StringContent(text.Replace("\"status\":\"1\"", "\"status\":\"9\""));
+            return answer;
+        };
+
+        Assert.Contains("E_USER_BANNED".Locale(), AnswerAlert());
+
+        Until(() => App.IsQuitting);
+    }
+
+    [Fact]
+    public void A_friend_who_leaves_the_platform_leaves_the_server_too()
+    {
+        WritePeople(
+            """{"enabled": true, "user_id": "anna", "app_friends_info": [{"user_id": "ben"}], "friends_info": [{"user_id": "cy"}]}"""
+        );
+        StartToWorlds(Yelko);
+        Assert.Equal(["ben", "cy"], Model.friend_set.Keys);
+        Assert.Equal("2", TestUser.GetFriendsList()!["result"]["friends_count"].Value);
+
+        WritePeople("""{"enabled": true, "user_id": "anna", "friends_info": [{"user_id": "cy"}]}""");
+        StartToWorlds(Yelko);
+
+        Assert.Equal(["cy"], Model.friend_set.Keys);
+    }
+
+    [Theory]
+    [InlineData("민지🐥", "민지")]
+    [InlineData("Joy Ελένη", "Joy ")]
+    [InlineData("Ελένη", "...")]
+    public void Names_keep_the_letters_that_the_fonts_have(string name, string shown) =>
+        Assert.Equal(shown, new SnsFriend { nickname = name }.nickname);
+}
