@@ -26,7 +26,7 @@ public sealed partial class TitleSceneMain
             yield return login;
             if (login.IsSuccess && KnowsPlayer)
             {
-                FootPrint.Print(EFootPrintNormalStep.SnsLoginEnd);
+                FootPrint.Instance.PrintNormal(EFootPrintNormalStep.SnsLoginEnd);
                 yield break;
             }
             if (login.IsSuccess)
