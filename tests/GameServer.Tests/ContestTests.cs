@@ -110,10 +110,12 @@ public sealed class ContestTests : IAsyncLifetime
         var paid = await Call("contest/reward");
         var again = await Call("contest/reward");
 
-        Assert.Equal(150, paid.At("user_attr", "cash").GetInt32());
-        Assert.Equal("4", paid.At("contest_item_set", "1", "count").GetString());
+        Assert.Equal("1:0:50,15:1:4", paid.At("reward_list")[0].At("item_ids").GetString());
         Assert.Equal("1", again.At("contest_info_set", "3", "reward_received").GetString());
-        Assert.Equal(150, (await _client.LogIn()).At("user_attr", "cash").GetInt32());
+        var letters = again.At("message_set").EnumerateObject().Select(letter => letter.Name);
+        var taken = await _client.Call("message/accept", ("msg_id", string.Join(',', letters)));
+        Assert.Equal(150, taken.At("user_attr", "cash").GetInt32());
+        Assert.Equal("4", taken.At("contest_item_set", "1", "count").GetString());
 
         _world.Move(7 * Day);
         var next = await Call("contest/start");

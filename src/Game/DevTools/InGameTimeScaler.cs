@@ -2,22 +2,25 @@ using System.Globalization;
 
 namespace Zemvora2;
 
-/// <summary>Lets a stage run slower or faster: each press takes the next speed.</summary>
+/// <summary>Lets a stage run slower or faster: each press takes the next speed, which stays in force after the stage.</summary>
 public sealed partial class InGameTimeScaler : KzmUI
 {
-    static readonly float[] _speeds = [0.25f, 1, 2, 4];
+    static readonly float[] Speeds = [0.5f, 1, 2, 4];
 
     int _index;
 
-    protected override void OnCreate() => SetTimeScale(1);
-
-    protected override void OnDestroy() => Time.Scale = 1;
-
-    public override void OnButtonEvent(Button button) => SetTimeScale((_index + 1) % _speeds.Length);
-
-    void SetTimeScale(int index)
+    public void SetTimeScale(int index)
     {
-        Time.Scale = _speeds[_index = index];
-        TXT_speed.Text = Time.Scale.ToString("0.0#", CultureInfo.InvariantCulture) + "배속";
+        _index = index;
+        Time.Scale = Speeds[index];
+        TXT_speed.Text = string.Create(CultureInfo.InvariantCulture, $"{Time.Scale:N1}배속");
+    }
+
+    public void NextTimeScale() => SetTimeScale((_index + 1) % Speeds.Length);
+
+    protected override void OnCreate()
+    {
+        TXT_speed.Object.Touch().Pressed += _ => NextTimeScale();
+        SetTimeScale(1);
     }
 }

@@ -143,14 +143,22 @@ public abstract partial class GameTest
     }
 
     /// <summary>Clears a stage without playing it, and comes back to the map with the result.</summary>
-    public static void Clear(int stage, int stars = 3, EWorldType world = EWorldType.ISLAND)
+    public static void Clear(int stage, int stars = 3, EWorldType world = EWorldType.ISLAND, int turnsLeft = 0)
+    {
+        var fake = OpenFakeGame(stage, world);
+        fake.TOG_UseFixedStarCount.IsOn = true;
+        fake.BTN_Star_LIST[stars - 1].Click();
+        fake.INP_RemainingTurns.Text = $"{turnsLeft}";
+        fake.BTN_Clear.Click();
+        Until(static () => Scene == ESceneType.WorldMapScene);
+    }
+
+    public static FakeGameSceneMain OpenFakeGame(int stage, EWorldType world = EWorldType.ISLAND)
     {
         FakeGameSceneMain.SetOpenParam(new((int)world, stage));
         Load(ESceneType.FakeGameScene);
-        var fake = SceneManager.FindFirst<FakeGameSceneMain>()!;
-        fake.TOG_star[stars - 1].IsOn = false; // a touch on the last star that is to stay
-        fake.BTN_Clear.Click();
-        Until(static () => Scene == ESceneType.WorldMapScene);
+        Pass(0.1); // the start of the game is told in the next frame
+        return SceneManager.FindFirst<FakeGameSceneMain>()!;
     }
 
     public static void Load(ESceneType scene)

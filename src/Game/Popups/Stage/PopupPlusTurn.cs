@@ -9,7 +9,8 @@ public sealed partial class PopupPlusTurn : KzmPopup
     /// <summary>Among the parameters: the player has paid.</summary>
     public const string PARAM_BOUGHT = "bonus";
 
-    ItemPackage _package = null!;
+    /// <summary>None in the fake game scene, where there is no stage to go on with.</summary>
+    ItemPackage? _package;
 
     public void SetInfo(ItemPackage package, bool isFirst)
     {
@@ -22,7 +23,7 @@ public sealed partial class PopupPlusTurn : KzmPopup
 
     public override void OnButtonEvent(Button button)
     {
-        if (button != BTN_buy)
+        if (button != BTN_buy || _package is null)
         {
             Exit();
             return;

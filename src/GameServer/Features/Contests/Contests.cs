@@ -60,11 +60,11 @@ static class Contests
         }
     }
 
-    /// <summary>Pays the final rank once. A claim that comes again, because its answer was lost, succeeds and pays nothing.</summary>
+    /// <summary>Pays the final rank once, into the mailbox. A claim that comes again, because its answer was lost, succeeds and pays nothing.</summary>
     [Api("contest/reward")]
     static void Reward(Call call)
     {
-        call.Answer.Show("contest_info_set", "contest_member_set_set");
+        call.Answer.Show("contest_info_set", "contest_member_set_set", "message_set", "message_stat");
         foreach (var kind in NamedKinds(call))
         {
             if (Contest.Find(call, kind) is not { IsInPlay: false, Score: > 0 } contest)
@@ -74,7 +74,14 @@ static class Contests
                 continue;
             contest.Entry.IsRewarded = true;
             int group = contest.Run.Settings.Number("result_reward_group_id");
-            Goods.Reward(call, RewardOf(call.Tables, group, contest.Rank(call.Now)), $"evt/{(int)kind}/rank");
+            var goods = RewardOf(call.Tables, group, contest.Rank(call.Now))
+                .Split(',', StringSplitOptions.RemoveEmptyEntries);
+            // A negative type sends a good to the mailbox.
+            Goods.Reward(
+                call,
+                string.Join(',', goods.Select(good => '-' + good.Trim().TrimStart('-'))),
+                $"evt/{(int)kind}/rank"
+            );
         }
     }
 

@@ -26,7 +26,7 @@ static class Progress
         int last = call.Tables.LastStage(number),
             stage = call.Number("stage"),
             episode = call.Number("episode");
-        if (stage < 1 || stage > last + 1 || episode > Season.EpisodeOf(last + 1))
+        if (stage < 1 || stage > last + 1 || episode > Season.EpisodeOf(last) + 1)
             throw new Refusal(ErrorCode.BadRequest, $"season {number} has no stage {stage} in an episode {episode}");
         bool force = call.Flag("force");
         season.CurrentStage = force ? stage : Math.Max(season.CurrentStage, stage);

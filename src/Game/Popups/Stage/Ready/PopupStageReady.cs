@@ -48,7 +48,7 @@ public sealed partial class PopupStageReady : KzmPopup
         _goals.Show(isUnplayed: true);
         RefreshItems();
         ShowDetail(null);
-        BTN_Fake.SetActive(KzmBuildSettings.INCLUDE_DEBUG_INFO);
+        BTN_Fake.SetActive(!KzmBuildSettings.IsService);
         _bottomRanking.SetInfo(_season.WorldType, stage.StageId);
     }
 
