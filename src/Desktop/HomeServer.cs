@@ -14,26 +14,34 @@ sealed class HomeServer(TimeProvider clock) : IDisposable
                 DataFolder = Device.DataFolder + "/server",
                 Clock = clock,
                 PeopleFile = TestUser.FilePath,
+                AllowsSkipping = KzmBuildSettings.IsDev,
                 Log = static line => Log.Info("Server: " + line),
                 LogError = static line => Log.Error("Server: " + line),
             }
         )
     );
 
-    public string Address
+    /// <summary>Waits for the server, and adds what the game has to know of it.</summary>
+    public StartOptions Introduce(StartOptions start)
     {
-        get
+        try
         {
-            try
-            {
-                return _server.GetAwaiter().GetResult().BaseAddress.ToString();
-            }
-            catch (Exception error)
-            {
-                throw new StartProblem($"The game's own server does not start: {error.Message}");
-            }
+            var server = _server.GetAwaiter().GetResult();
+            return start with { Server = server.BaseAddress.ToString(), ProgressLoss = LossAfter(server.Recovery) };
+        }
+        catch (Exception error)
+        {
+            throw new StartProblem($"The game's own server does not start: {error.Message}");
         }
     }
+
+    static ProgressLoss LossAfter(Recovery recovery) =>
+        recovery switch
+        {
+            Recovery.Restored => ProgressLoss.Latest,
+            Recovery.StartedAnew => ProgressLoss.All,
+            _ => ProgressLoss.None,
+        };
 
     public void Dispose()
     {

@@ -41,7 +41,7 @@ try
         Screenshot = line.Screenshot.Length > 0 ? (line.Screenshot, line.After) : null,
     };
     if (server is not null)
-        StartOptions.Current = line.Start with { Server = server.Address };
+        StartOptions.Current = server.Introduce(line.Start);
     var first = SceneManager.LoadAsync(scene);
     App.RunUntil(() => first.IsDone, seconds: 1); // the window opens with something in it
     window.Icon = Assets.FindSprite("splash_wheel");

@@ -16,7 +16,7 @@ public sealed class LocalServer : IAsyncDisposable
     const string StatusPath = "status.json";
 
     readonly ServerOptions _options;
-    readonly Database _database;
+    readonly Storage _storage;
     readonly Desk _desk;
     readonly EventCalendar _calendar;
     readonly List<Request> _waiting = [];
@@ -35,12 +35,14 @@ public sealed class LocalServer : IAsyncDisposable
         };
         _calendar = tables.Calendar;
         string[] keys = ScramblingKeys.Load(options.KeysFile);
-        _database = new Database(options.DataFolder);
-        _desk = new Desk(_database, tables, keys, options);
+        _storage = new Storage(options);
+        _desk = new Desk(_storage, tables, keys, options);
     }
 
     /// <summary>Ends in "/". Requests, content files and the status file lie below it.</summary>
     public Uri BaseAddress { get; }
+
+    public Recovery Recovery => _storage.Recovery;
 
     public static async Task<LocalServer> Start(ServerOptions options)
     {
@@ -138,7 +140,7 @@ public sealed class LocalServer : IAsyncDisposable
         if (_web != null)
             await _web.DisposeAsync();
         await _turn.WaitAsync();
-        _database.Dispose();
+        _storage.Dispose();
         _turn.Dispose();
     }
 

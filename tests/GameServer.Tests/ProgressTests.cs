@@ -78,30 +78,30 @@ public class ProgressTests
         var client = TestClient.Of(await test.Start());
         await client.LogIn();
         await client.Batch(
-            Clear(client, stage: 3, stars: 3, score: 900, plays: 1),
-            client.Entry("stageext/info/set", ("season", 1), ("stage", 4), ("episode", 1), ("force", false))
+            Clear(client, stage: 1, stars: 3, score: 900, plays: 1),
+            client.Entry("stageext/info/set", ("season", 1), ("stage", 2), ("episode", 1), ("force", false))
         );
         await client.Batch(
-            Clear(client, stage: 3, stars: 1, score: 200, plays: 2),
-            client.Entry("stageext/info/set", ("season", 1), ("stage", 2), ("episode", -1), ("force", false))
+            Clear(client, stage: 1, stars: 1, score: 200, plays: 2),
+            client.Entry("stageext/info/set", ("season", 1), ("stage", 1), ("episode", -1), ("force", false))
         );
         var answer = await client.Batch(
             client.Entry(
                 "stageext/fail",
                 ("season", 1),
-                ("stage_id", 3),
+                ("stage_id", 1),
                 ("attr_set", """{"score":"900","play_time":"3","star_cnt":"3","star_rank":1}""")
             )
         );
         Assert.Equal(
             ("3", "900", "3"),
             (
-                answer.At("stage_set", "3", "star_cnt").GetString(),
-                answer.At("stage_set", "3", "score").GetString(),
-                answer.At("stage_set", "3", "play_time").GetString()
+                answer.At("stage_set", "1", "star_cnt").GetString(),
+                answer.At("stage_set", "1", "score").GetString(),
+                answer.At("stage_set", "1", "play_time").GetString()
             )
         );
-        Assert.Equal(4, answer.At("stage_info_set", "1", "current_stage").GetInt32());
+        Assert.Equal(2, answer.At("stage_info_set", "1", "current_stage").GetInt32());
         Assert.Equal("1", answer.At("stage_info_set", "1", "star3_cnt").GetString());
     }
 
@@ -163,13 +163,54 @@ public class ProgressTests
         test.WriteTable("episode_config", """[{"id":1,"season":1,"unlock_reward":"1:0:5"}]""");
         var client = TestClient.Of(await test.Start());
         await client.LogIn();
-        foreach (
-            var (stage, jewels) in ((int, int)[])[(19, 100), (20, 105), (20, 105), (39, 105), (40, 110), (40, 110)]
-        )
-            Assert.Equal(
-                jewels,
-                (await client.Batch(Clear(client, stage, plays: stage))).At("user_attr", "cash").GetInt32()
-            );
+        for (int stage = 1; stage <= 40; stage++)
+        for (int plays = 1; plays <= 2; plays++)
+        {
+            var answer = await client.Batch(Clear(client, stage, plays: plays));
+            Assert.Equal(100 + stage / 20 * 5, answer.At("user_attr", "cash").GetInt32());
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task No_stage_is_skipped_unless_a_developer_forces_it(bool isAllowed)
+    {
+        await using var test = new TestServer { AllowsSkipping = isAllowed };
+        var client = TestClient.Of(await test.Start());
+        await client.LogIn();
+        JsonNode[] cheats =
+        [
+            Clear(client, stage: 1, stars: 0),
+            Clear(client, stage: 2),
+            GoTo(2, 1, force: false),
+            GoTo(1, 2, force: false),
+        ];
+        foreach (var cheat in cheats)
+            Assert.Equal("1003", (await client.Batch(cheat)).At("error", "code").GetString());
+        var unlocked = await client.Call("episodeext/unlock", ("season", 1), ("episode", 2));
+        Assert.Equal(1, unlocked.At("stage_info_set", "1", "current_episode").GetInt32());
+
+        var forced = await client.Batch(GoTo(30, 2, force: true), Clear(client, stage: 30));
+        Assert.Equal(isAllowed, !forced.TryGetProperty("error", out _));
+
+        JsonNode GoTo(int stage, int episode, bool force) =>
+            client.Entry("stageext/info/set", ("season", 1), ("stage", stage), ("episode", episode), ("force", force));
+    }
+
+    [Fact]
+    public async Task A_result_pays_no_more_than_the_level_of_the_players_stars()
+    {
+        await using var test = new TestServer();
+        var client = TestClient.Of(await test.Start());
+        await client.LogIn();
+        var answer = await client.Call(
+            "stageext/attr/set",
+            ("season", 1),
+            ("stage", 1),
+            ("attr_set", """{"star_cnt":"1","star_rank":999}""")
+        );
+        Assert.Equal(5000 + 50 + 2, answer.At("user_attr", "coin").GetInt32());
     }
 
     static JsonNode Clear(TestClient client, int stage, int stars = 1, int score = 100, int plays = 1) =>

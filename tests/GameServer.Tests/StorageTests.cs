@@ -24,6 +24,77 @@ public class StorageTests
         }
     }
 
+    /// <summary>After a kill, with one result copied, a second only checkpointed, and a flag only in the write-ahead log.</summary>
+    [Theory]
+    [InlineData("players.db", "empty", Recovery.Restored, 1)]
+    [InlineData("players.db", "half", Recovery.Restored, 1)]
+    [InlineData("players.db", "garble", Recovery.Restored, 1)]
+    [InlineData("players.db-wal", "empty", Recovery.Restored, 2)]
+    [InlineData("players.db-wal", "garble", Recovery.Restored, 2)]
+    [InlineData("players.db-wal", "one letter", Recovery.Restored, 2)]
+    [InlineData("players.db.copy", "garble", Recovery.NotNeeded, 2)]
+    [InlineData("players.db.serial", "garble", Recovery.NotNeeded, 2)]
+    [InlineData("players.db*", "garble", Recovery.StartedAnew, 0)]
+    public async Task Damage_is_noticed_and_the_latest_sound_state_goes_on(
+        string files,
+        string damage,
+        Recovery recovery,
+        int stars
+    )
+    {
+        await using var test = new TestServer();
+        var client = TestClient.Of(await test.Start());
+        await client.LogIn();
+        for (int stage = 1; stage <= 2; stage++)
+            await client.Call(
+                "stageext/attr/set",
+                ("season", 1),
+                ("stage", stage),
+                ("attr_set", """{"star_cnt":"1"}""")
+            );
+        await client.Call("userflag/update", ("key", "A"), ("value", 1));
+        string left = Directory.CreateDirectory(test.Data + "-left").FullName;
+        foreach (string file in Directory.EnumerateFiles(test.Data))
+            File.Copy(file, Path.Combine(left, Path.GetFileName(file)));
+        foreach (string file in Directory.GetFiles(left, files))
+            Damage(file, damage);
+
+        foreach (var expected in new[] { recovery, Recovery.NotNeeded })
+        {
+            await using var next = await test.StartOther(left);
+            Assert.Equal(expected, next.Recovery);
+            Assert.Equal(stars, (await TestClient.Of(next).LogIn()).At("user_attr", "star").GetInt32());
+        }
+        Assert.Empty(test.Errors);
+    }
+
+    [Fact]
+    public async Task One_changed_letter_of_a_player_is_damage_and_the_file_is_set_aside()
+    {
+        await using var test = new TestServer();
+        await using (var first = await test.StartOther(test.Data))
+            await TestClient.Of(first).LogIn();
+        Damage(Path.Combine(test.Data, "players.db"), "one letter");
+        Assert.Equal(Recovery.Restored, (await test.Start()).Recovery);
+        Assert.Equal(2, Directory.GetFiles(test.Data, "players.db", SearchOption.AllDirectories).Length);
+    }
+
+    static void Damage(string file, string how)
+    {
+        byte[] bytes = File.ReadAllBytes(file);
+        if (how == "garble")
+            new Random(1).NextBytes(bytes);
+        while (how == "one letter" && bytes.AsSpan().IndexOf("Seasons"u8) is >= 0 and var at)
+            bytes[at] = (byte)'R';
+        int length = how switch
+        {
+            "empty" => 0,
+            "half" => bytes.Length / 2,
+            _ => bytes.Length,
+        };
+        File.WriteAllBytes(file, bytes[..length]);
+    }
+
     [Fact]
     public async Task Two_servers_never_share_their_players()
     {

@@ -31,6 +31,7 @@ sealed class TestServer : TimeProvider, IAsyncDisposable
             "stage_reward",
             """[{"id":1,"clear_type":0,"item_ids":"2:0:1"},{"id":2,"clear_type":1,"item_ids":"2:0:10"},{"id":3,"clear_type":2,"item_ids":"2:0:20"},{"id":4,"clear_type":3,"item_ids":"2:0:50"}]"""
         );
+        WriteTable("star_level", """[{"id":1,"exp":1},{"id":2,"exp":100}]""");
         WriteTable("item", """[{"id":11},{"id":26,"value":30}]""");
         WriteTable(
             "item_package",
@@ -43,6 +44,7 @@ sealed class TestServer : TimeProvider, IAsyncDisposable
     }
 
     public string Data => Path.Combine(_folder.FullName, "data");
+    public bool AllowsSkipping { get; init; }
     public List<string> Log { get; } = [];
     public List<string> Errors { get; } = [];
 
@@ -76,6 +78,7 @@ sealed class TestServer : TimeProvider, IAsyncDisposable
             DataFolder = data,
             Port = null,
             Clock = this,
+            AllowsSkipping = AllowsSkipping,
             Log = Log.Add,
             LogError = Errors.Add,
         };

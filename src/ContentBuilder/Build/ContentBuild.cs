@@ -94,12 +94,14 @@ public sealed class ContentBuild(string sources, string output)
     /// <summary>A file of the content server. Its version comes from its bytes: the same content keeps its version on every machine.</summary>
     public void AddDownload(string key, byte[] bytes)
     {
-        var version = BitConverter.ToInt32(SHA256.HashData(bytes)) & int.MaxValue;
+        var hash = SHA256.HashData(bytes);
+        var version = BitConverter.ToInt32(hash) & int.MaxValue;
         _output[$"cdn/{key}_{version}"] = bytes;
         var row = JsonNode.Object();
         row["file_key"] = key;
         row["file_ver"] = version;
         row["file_size"] = (bytes.Length + 1023) / 1024;
+        row["file_hash"] = Convert.ToHexStringLower(hash);
         row["market"] = "all";
         row["min_ver"] = "0.0.0";
         row["max_ver"] = "999.999.999";

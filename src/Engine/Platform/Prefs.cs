@@ -10,6 +10,8 @@ public static class Prefs
     static bool _changed;
     static double _nextTry;
 
+    static string CopyPath => _path + ".copy";
+
     public static bool Has(string key) => _values.Has(key);
 
     public static int GetInt(string key, int missing = 0) => _values.TryGet(key, out var value) ? value.AsInt : missing;
@@ -60,6 +62,7 @@ public static class Prefs
         {
             SafeFile.Write(_path, _values.ToString());
             _changed = false;
+            WriteCopy();
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -68,32 +71,32 @@ public static class Prefs
         }
     }
 
-    /// <summary>The preferences say who the player is, so a copy of each start is kept for the case that the file gets damaged.</summary>
     internal static void Load(string path)
     {
-        var copy = path + ".copy";
         (_path, _values, _changed, _nextTry) = (path, JsonNode.Object(), false, 0);
         if (!File.Exists(path))
             return;
         if (TryRead(path))
         {
-            try
-            {
-                SafeFile.Write(copy, _values.ToString());
-            }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-            {
-                Log.Exception(error, "The preferences could not be copied");
-            }
+            WriteCopy();
             return;
         }
         File.Move(path, path + ".damaged", overwrite: true);
-        _changed = TryRead(copy);
-        Log.Warning(
-            _changed
-                ? "Those of the last start take the place of the damaged preferences"
-                : "The preferences start afresh"
-        );
+        _changed = TryRead(CopyPath);
+        Log.Warning(_changed ? "The copy takes the place of the damaged preferences" : "The preferences start afresh");
+    }
+
+    /// <summary>The preferences say who the player is, so a copy is kept for the case that the file gets damaged.</summary>
+    static void WriteCopy()
+    {
+        try
+        {
+            File.WriteAllText(CopyPath, _values.ToString());
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception(error, "The preferences could not be copied");
+        }
     }
 
     static bool TryRead(string path)

@@ -14,6 +14,18 @@ public sealed record StartOptions
     /// <summary>Address of the game server; by default the program has its own.</summary>
     public string Server { get; init; } = "";
 
+    /// <summary>What the program's own server has lost through damaged files; the title tells the player.</summary>
+    public ProgressLoss ProgressLoss { get; init; }
+
     /// <summary>Stored as the player's language.</summary>
     public string Language { get; init; } = "";
+}
+
+public enum ProgressLoss
+{
+    None,
+
+    /// <summary>What came after the last copy, if anything.</summary>
+    Latest,
+    All,
 }

@@ -5,7 +5,15 @@ using GameServer.Wire;
 namespace GameServer;
 
 /// <summary>One API call at work: who asks for what, and the answer that it adds to.</summary>
-sealed class Call(Entry entry, Player? player, Answer answer, Tables tables, PlayerStore players, long now)
+sealed class Call(
+    Entry entry,
+    Player? player,
+    Answer answer,
+    Tables tables,
+    PlayerStore players,
+    ServerOptions options,
+    long now
+)
 {
     /// <summary>Whom the call is about; a login finds out.</summary>
     public Player Player
@@ -20,6 +28,7 @@ sealed class Call(Entry entry, Player? player, Answer answer, Tables tables, Pla
 
     public Answer Answer => answer;
     public Tables Tables => tables;
+    public ServerOptions Options => options;
     public PlayerStore Players => players;
     public SharedStore Shared => players.Shared;
 

@@ -7,12 +7,12 @@ using Microsoft.Data.Sqlite;
 namespace GameServer;
 
 /// <summary>Answers requests one after the other. All calls of a request take effect, or none.</summary>
-sealed class Desk(Database database, Tables tables, string[] keys, ServerOptions options)
+sealed class Desk(Storage storage, Tables tables, string[] keys, ServerOptions options)
 {
     const string Batch = "batch";
 
-    readonly PlayerStore _players = new(database);
-    readonly Repeats _repeats = new(database);
+    readonly PlayerStore _players = new(storage.Database);
+    readonly Repeats _repeats = new(storage.Database);
 
     long Now => Math.Max(1, options.Clock.GetUtcNow().ToUnixTimeMilliseconds());
 
@@ -23,9 +23,9 @@ sealed class Desk(Database database, Tables tables, string[] keys, ServerOptions
         List<JsonObject> answers;
         try
         {
-            using var transaction = database.Begin();
+            using var transaction = storage.Database.Begin();
             answers = [.. requests.Select(request => Serve(request, transaction, now))];
-            transaction.Commit();
+            Commit(transaction);
         }
         catch (Exception fault)
         {
@@ -41,10 +41,10 @@ sealed class Desk(Database database, Tables tables, string[] keys, ServerOptions
     {
         try
         {
-            using var transaction = database.Begin();
+            using var transaction = storage.Database.Begin();
             var answer = route(new WebCall(request, CallOf(new Entry(request.Path, request.Query), new Answer(), Now)));
             _players.Save();
-            transaction.Commit();
+            Commit(transaction);
             return answer;
         }
         catch (Exception error)
@@ -56,6 +56,12 @@ sealed class Desk(Database database, Tables tables, string[] keys, ServerOptions
         {
             _players.Forget();
         }
+    }
+
+    void Commit(SqliteTransaction transaction)
+    {
+        storage.Commit(transaction, _players.HasMilestone);
+        _players.HasMilestone = false;
     }
 
     JsonObject Serve(Request request, SqliteTransaction transaction, long now)
@@ -134,7 +140,7 @@ sealed class Desk(Database database, Tables tables, string[] keys, ServerOptions
     }
 
     Call CallOf(Entry entry, Answer answer, long now) =>
-        new(entry, _players.Find(answer.PlayerId), answer, tables, _players, now);
+        new(entry, _players.Find(answer.PlayerId), answer, tables, _players, options, now);
 
     /// <summary>A refusal is a player's matter; an unknown call and a fault are the developers'.</summary>
     void Report(string api, Exception error)

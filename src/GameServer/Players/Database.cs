@@ -1,10 +1,14 @@
+using System.Security.Cryptography;
+using System.Text;
 using Microsoft.Data.Sqlite;
 
 namespace GameServer;
 
-/// <summary>The players' database. One server at a time owns it; an answered request has reached the disk.</summary>
+/// <summary>One file of the players' database. One server at a time owns it; what is committed has reached the disk.</summary>
 sealed class Database : IDisposable
 {
+    public const string InMemory = ":memory:";
+
     /// <summary>What each schema version adds. Steps that were released stay as they are; a change is a new step.</summary>
     static readonly string[] Migrations =
     [
@@ -16,26 +20,34 @@ sealed class Database : IDisposable
             CREATE INDEX answered_by_device ON answered (device_id, number);
             """,
         "CREATE TABLE shared (key TEXT PRIMARY KEY, state TEXT NOT NULL) STRICT, WITHOUT ROWID;",
+        """
+            CREATE TABLE written (serial INTEGER NOT NULL) STRICT;
+            INSERT INTO written VALUES (0);
+            ALTER TABLE player ADD COLUMN checksum BLOB;
+            ALTER TABLE shared ADD COLUMN checksum BLOB;
+            """,
     ];
 
-    readonly SqliteConnection _connection;
+    /// <summary>SQLite's results for a file that is held by another, and for one that it can't make sense of.</summary>
+    const int Busy = 5;
+    static readonly int[] Nonsense = [1, 8, 11, 26];
 
-    public Database(string? folder)
+    const int HighestLikelyVersion = 100;
+
+    readonly SqliteConnection _connection;
+    long _changesAtCommit;
+
+    /// <summary>Throws <see cref="InvalidDataException"/> for what the file holds, <see cref="IOException"/> for all else.</summary>
+    public Database(string file)
     {
-        string file = ":memory:";
-        if (folder != null)
+        var settings = new SqliteConnectionStringBuilder
         {
-            Directory.CreateDirectory(folder);
-            file = Path.Combine(folder, "players.db");
-        }
-        _connection = new SqliteConnection(
-            new SqliteConnectionStringBuilder
-            {
-                DataSource = file,
-                Pooling = false,
-                DefaultTimeout = 2,
-            }.ToString()
-        );
+            DataSource = file,
+            Pooling = false,
+            DefaultTimeout = 2,
+        };
+        _connection = new SqliteConnection(settings.ToString());
+        _connection.CreateFunction("checksum_of", (string text) => SHA256.HashData(Encoding.UTF8.GetBytes(text)));
         try
         {
             _connection.Open();
@@ -43,21 +55,46 @@ sealed class Database : IDisposable
             Execute("PRAGMA journal_mode = WAL");
             Execute("PRAGMA synchronous = FULL");
             Migrate(file);
+            if (file != InMemory && FindDamage() is { } damage)
+                throw new InvalidDataException($"{file} is damaged: {damage}");
+            Serial = (long)Value("SELECT serial FROM written")!;
+            _changesAtCommit = Changes;
         }
-        catch (SqliteException error)
+        catch (Exception error)
         {
             _connection.Dispose();
-            throw new IOException(
-                error.SqliteErrorCode == 5
-                    ? $"Another server is using {file}."
-                    : $"The players' database {file} cannot be opened: {error.Message}",
-                error
-            );
+            if (error is SqliteException refused)
+                throw Explain(file, refused);
+            throw;
         }
     }
 
-    /// <summary>Undone unless it is committed.</summary>
+    /// <summary>Counts the commits that changed something: of two files, the one with more is the later.</summary>
+    public long Serial { get; private set; }
+
+    long Changes => (long)Value("SELECT total_changes()")!;
+    object? Schema => Value("SELECT group_concat(sql) FROM (SELECT sql FROM sqlite_schema ORDER BY name)");
+
+    /// <summary>Undone unless it is given to <see cref="Commit"/>.</summary>
     public SqliteTransaction Begin() => _connection.BeginTransaction(deferred: false);
+
+    /// <summary>True when anything was written.</summary>
+    public bool Commit(SqliteTransaction transaction)
+    {
+        bool hasChanged = Changes != _changesAtCommit;
+        if (hasChanged)
+            Execute("UPDATE written SET serial = $1", Serial + 1);
+        transaction.Commit();
+        if (hasChanged)
+            Serial++;
+        _changesAtCommit = Changes;
+        return hasChanged;
+    }
+
+    /// <summary>Moves what the write-ahead log holds into the file itself.</summary>
+    public void Checkpoint() => Execute("PRAGMA wal_checkpoint(TRUNCATE)");
+
+    public void CopyTo(string file) => Execute("VACUUM INTO $1", file);
 
     public int Execute(string sql, params ReadOnlySpan<object> values)
     {
@@ -83,9 +120,35 @@ sealed class Database : IDisposable
         return command;
     }
 
+    static Exception Explain(string file, SqliteException error)
+    {
+        if (error.SqliteErrorCode == Busy)
+            return new IOException($"Another server is using {file}.", error);
+        // A file that says of itself that it can't be written is damaged; one that the system protects is not.
+        if (Nonsense.Contains(error.SqliteErrorCode) && !new FileInfo(file).IsReadOnly)
+            return new InvalidDataException($"{file} is damaged: {error.Message}", error);
+        return new IOException($"The players' database {file} cannot be opened: {error.Message}", error);
+    }
+
+    /// <summary>SQLite checks its own structure only, so documents have checksums. One edited by hand has NULL for it.</summary>
+    string? FindDamage()
+    {
+        if (Value("PRAGMA integrity_check(1)") is string found and not "ok")
+            return found;
+        using var fresh = new Database(InMemory);
+        if (!Equals(Schema, fresh.Schema) || Value("SELECT serial FROM written") is not long)
+            return "its tables are not those of this program";
+        foreach (string table in (string[])["player", "shared"])
+            if (Value($"SELECT 1 FROM {table} WHERE checksum != checksum_of(state)") != null)
+                return $"a row of \"{table}\" does not match its checksum";
+        return null;
+    }
+
     void Migrate(string file)
     {
         int version = Convert.ToInt32(Value("PRAGMA user_version"));
+        if (version is < 0 or > HighestLikelyVersion)
+            throw new InvalidDataException($"{file} is damaged: it has the version {version}");
         if (version > Migrations.Length)
             throw new IOException($"{file} was written by a newer version of this program.");
         for (; version < Migrations.Length; version++)

@@ -10,6 +10,9 @@ sealed class PlayerStore(Database database)
     /// <summary>What belongs to no single player. It is saved and forgotten with the players.</summary>
     public SharedStore Shared { get; } = new(database);
 
+    /// <summary>Something has happened since the last commit that calls for a copy of the database.</summary>
+    public bool HasMilestone { get; set; }
+
     /// <summary>The same object for the same player until the request ends.</summary>
     public Player? Find(long id)
     {
@@ -59,7 +62,7 @@ sealed class PlayerStore(Database database)
                 continue;
             Limits.Check(now.Length, Math.Max(state.Length, Limits.PlayerLength), $"the length of player {id}");
             database.Execute(
-                "UPDATE player SET device_id = $2, seen = $3, state = $4 WHERE id = $1",
+                "UPDATE player SET device_id = $2, seen = $3, state = $4, checksum = checksum_of($4) WHERE id = $1",
                 id,
                 player.DeviceId,
                 player.Settings.LastSeen,

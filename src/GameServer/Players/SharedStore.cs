@@ -29,7 +29,7 @@ sealed class SharedStore(Database database)
             string state = JsonSerializer.Serialize(document);
             if (state == before)
                 continue;
-            database.Execute("INSERT INTO shared VALUES ($1, $2) ON CONFLICT DO UPDATE SET state = $2", key, state);
+            database.Execute("INSERT OR REPLACE INTO shared VALUES ($1, $2, checksum_of($2))", key, state);
             any = true;
         }
         return any;

@@ -35,7 +35,6 @@ public sealed class TitleTests : TitleTest
     public void What_goes_wrong_on_the_way_is_told_and_tried_again()
     {
         LoggedErrors.Expect("[KzmFootPrint.FootPrint.Print] ERROR.");
-        LoggedErrors.Expect("can't be opened");
         var (isAway, cuts) = (true, 1);
         var server = Serve();
         List<string> lost = ["/init/v1", "/batch/v1"];
@@ -64,7 +63,10 @@ public sealed class TitleTests : TitleTest
             Until(static () => Popups.HasNoPopup);
         }
         Opened<PopupExpansionScreen>().BTN_btnOk.Click();
-        Answer(static popup => popup.BTN_center); // half a file
+        var failure = Opened<SimplePopup>(); // half a file
+        Assert.Contains("/cdn/popup", failure.TXT_desc.Text);
+        Assert.False(failure.OnCloseBackButton());
+        failure.BTN_center.Click();
         Opened<PopupAgeGate>().Close();
         Until(static () => Popups.HasNoPopup);
         ComeToTheWorlds();

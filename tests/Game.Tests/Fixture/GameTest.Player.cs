@@ -86,7 +86,7 @@ public abstract partial class GameTest
         Until(static () => Title is not null);
     }
 
-    static void AnswerTitle(Sns.Platform platform)
+    protected static void AnswerTitle(Sns.Platform platform)
     {
         switch (TopPopup)
         {

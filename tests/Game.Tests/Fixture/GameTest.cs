@@ -36,6 +36,9 @@ public abstract partial class GameTest : IDisposable
     /// <summary>What the log was told in errors.</summary>
     public static IReadOnlyList<string> Errors => LoggedErrors.Texts;
 
+    /// <summary>Where the server keeps its players; usually in memory.</summary>
+    protected string? ServerFolder { get; init; }
+
     static string OwnContent => CleanSlate.Folder + "/content";
 
     /// <summary>Starts the server, unless it runs, and connects the game with it through <see cref="Network"/>.</summary>
@@ -46,9 +49,11 @@ public abstract partial class GameTest : IDisposable
         var options = new ServerOptions
         {
             ContentFolder = BuiltContent.Folder,
+            DataFolder = ServerFolder,
             Port = null,
             PeopleFile = TestUser.FilePath,
             Clock = Time.Clock,
+            AllowsSkipping = true,
             ServesEvent = kind => Network.Events.Contains((EGameEventId)kind),
             LogError = Log.Error,
         };
@@ -117,7 +122,14 @@ public abstract partial class GameTest : IDisposable
     {
         s_user = null;
         CleanSlate.Make();
+        EndServer();
+    }
+
+    /// <summary>The next start of the program starts another.</summary>
+    protected void EndServer()
+    {
         if (_server is { } server)
             Task.Run(async () => await server.DisposeAsync()).Wait();
+        _server = null;
     }
 }

@@ -52,6 +52,7 @@ sealed class Online : GameTest
             ContentFolder = Folder,
             DataFolder = CleanSlate.Folder + "/server",
             Clock = Time.Clock,
+            AllowsSkipping = true,
             LogError = Log.Error,
         };
 

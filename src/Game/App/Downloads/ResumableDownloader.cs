@@ -2,85 +2,127 @@ using System.Net;
 
 namespace Zemvora2;
 
-/// <summary>Fetches one file. What an interrupted download has brought stays beside it, and the next one goes on from there.</summary>
-public sealed class ResumableDownloader(string url, string path)
+/// <summary>
+/// Fetches one file, once. What an interrupted download has brought stays beside the file, and the next one goes on from there.
+/// Its events are raised on a worker.
+/// </summary>
+public sealed class ResumableDownloader(string url, string path, string fileName)
 {
+    public sealed record OnCompleteEvent(string FileName, Exception? exception)
+    {
+        public bool Success => exception is null;
+
+        public override string ToString() => $"{FileName} - {exception}";
+    }
+
+    /// <summary>The bytes include those of earlier attempts.</summary>
+    public sealed record OnProgressChangedEvent(long Bytes, long TotalBytes)
+    {
+        public float Progress => TotalBytes > 0 ? (float)Bytes / TotalBytes : 0;
+    }
+
     public const string TEMPORARY_NAME = "_temp";
     const int BlockBytes = 64 << 10;
 
     /// <summary>A line that brings nothing for so long is dead.</summary>
-    static readonly TimeSpan _patience = TimeSpan.FromSeconds(30);
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
-    long _downloadedBytes;
+    readonly string _fullPath = $"{path}/{fileName}";
+    CancellationTokenSource? _cancellationTokenSource;
 
-    /// <summary>With those of earlier attempts. Read while a worker counts.</summary>
-    public long DownloadedBytes => Interlocked.Read(ref _downloadedBytes);
+    public event Action<OnCompleteEvent>? OnComplete;
+    public event Action<OnProgressChangedEvent>? ProgressChangedEvent;
 
-    /// <summary>Works beside the game. When it ends the file is here, or the log says why it isn't.</summary>
-    public Task Start(CancellationToken cancel = default) =>
-        Task.Run(
-            async () =>
-            {
-                if (File.Exists(path))
-                    return;
-                try
-                {
-                    using (var file = new FileStream(path + TEMPORARY_NAME, FileMode.OpenOrCreate, FileAccess.Write))
-                    {
-                        if (!await Continue(file, cancel))
-                            await Continue(file, cancel);
-                        file.Flush(flushToDisk: true);
-                    }
-                    File.Move(path + TEMPORARY_NAME, path, overwrite: true);
-                }
-                catch (Exception error)
-                    when (error
-                            is IOException
-                                or HttpRequestException
-                                or UnauthorizedAccessException
-                                or OperationCanceledException
-                    )
-                {
-                    Log.Warning($"{url} could not be downloaded: {error.Message}");
-                }
-            },
-            CancellationToken.None
-        );
+    public string TempPath => _fullPath + TEMPORARY_NAME;
 
-    /// <summary>False when the part that is here fits no file of the server's any more; it is empty now.</summary>
-    async Task<bool> Continue(FileStream file, CancellationToken cancel)
+    /// <summary>Returns at once. A download that is cancelled before it has begun raises no event.</summary>
+    public void StartDownloadAsync()
     {
-        using var quiet = CancellationTokenSource.CreateLinkedTokenSource(cancel);
-        quiet.CancelAfter(_patience);
-        using var request = new HttpRequestMessage(HttpMethod.Get, url);
-        if (file.Length > 0)
-            request.Headers.Range = new(file.Length, null);
+        _cancellationTokenSource = new();
+        var cancel = _cancellationTokenSource.Token;
+        Task.Run(() => Work(cancel), cancel);
+    }
+
+    public void CancelDownload() => _cancellationTokenSource?.Cancel();
+
+    async Task Work(CancellationToken cancel)
+    {
+        Exception? failure = null;
         try
         {
-            using var answer = await Web.Open(request, quiet.Token);
-            if (answer.StatusCode != HttpStatusCode.PartialContent)
-                file.SetLength(0);
-            if (answer.StatusCode == HttpStatusCode.RequestedRangeNotSatisfiable)
-                return false;
-            answer.EnsureSuccessStatusCode();
-
-            file.Seek(0, SeekOrigin.End);
-            Interlocked.Exchange(ref _downloadedBytes, file.Length);
-            var total = file.Length + answer.Content.Headers.ContentLength;
-            using var body = await answer.Content.ReadAsStreamAsync(quiet.Token);
-            var block = new byte[BlockBytes];
-            for (int read; (read = await body.ReadAsync(block, quiet.Token)) > 0; quiet.CancelAfter(_patience))
-            {
-                file.Write(block, 0, read);
-                Interlocked.Add(ref _downloadedBytes, read);
-            }
-            return file.Length >= total.GetValueOrDefault()
-                ? true
-                : throw new IOException($"Only {file.Length} of {total} bytes came");
+            if (!File.Exists(_fullPath))
+                await Download(cancel);
+        }
+        catch (Exception error) when (error is HttpRequestException or HttpIOException)
+        {
+            failure = new WebException(error.Message, error);
         }
         catch (OperationCanceledException) when (!cancel.IsCancellationRequested)
         {
-            throw new IOException("Nothing came for too long");
+            failure = new WebException("Nothing came for too long", WebExceptionStatus.Timeout);
         }
+        catch (Exception error)
+        {
+            failure = error;
+        }
+        if (failure is not null)
+            Log.Warning($"{url} could not be downloaded: {failure.Message}");
+        OnComplete?.Invoke(new(fileName, failure));
+    }
+
+    async Task Download(CancellationToken cancel)
+    {
+        using var quiet = CancellationTokenSource.CreateLinkedTokenSource(cancel);
+        quiet.CancelAfter(Patience);
+        using (var file = new FileStream(TempPath, FileMode.OpenOrCreate, FileAccess.Write))
+        {
+            using var answer = await AskForTheRest(file, quiet.Token);
+            file.Seek(0, SeekOrigin.End);
+            await Copy(answer.Content, file, quiet);
+            file.Flush(flushToDisk: true);
+        }
+        File.Move(TempPath, _fullPath, overwrite: true);
+    }
+
+    /// <summary>The part that is here is emptied only when the server sends the whole file, or has nothing behind that part.</summary>
+    async Task<HttpResponseMessage> AskForTheRest(FileStream file, CancellationToken cancel)
+    {
+        using var request = new HttpRequestMessage(HttpMethod.Get, url);
+        if (file.Length > 0)
+            request.Headers.Range = new(file.Length, null);
+        var answer = await Web.Open(request, cancel);
+        if (answer.StatusCode == HttpStatusCode.OK)
+            file.SetLength(0);
+        if (answer.StatusCode is HttpStatusCode.OK or HttpStatusCode.PartialContent)
+            return answer;
+
+        answer.Dispose();
+        if (answer.StatusCode != HttpStatusCode.RequestedRangeNotSatisfiable || file.Length == 0)
+            throw new WebException($"HTTP {(int)answer.StatusCode}", WebExceptionStatus.ProtocolError);
+        file.SetLength(0);
+        return await AskForTheRest(file, cancel);
+    }
+
+    async Task Copy(HttpContent content, FileStream file, CancellationTokenSource quiet)
+    {
+        var total = file.Length + content.Headers.ContentLength.GetValueOrDefault();
+        using var body = await content.ReadAsStreamAsync(quiet.Token);
+        var buffer = new byte[BlockBytes];
+        try
+        {
+            while (await body.ReadAsync(buffer, quiet.Token) is > 0 and var read)
+            {
+                file.Write(buffer, 0, read);
+                ProgressChangedEvent?.Invoke(new(file.Position, total));
+                quiet.Token.ThrowIfCancellationRequested();
+                quiet.CancelAfter(Patience);
+            }
+        }
+        catch (HttpIOException) when (file.Length < total)
+        {
+            // The answer has ended early, which is reported below.
+        }
+        if (file.Length < total)
+            throw new WebException(" 파일이 정상적으로 다운 받아지지 않았음.");
     }
 }

@@ -8,8 +8,6 @@ public sealed partial class TitleSceneMain
 {
     static readonly string[] _archives = ["popup", "icon", "ingame", "tutorial", "sound"];
 
-    readonly CancellationTokenSource _leaving = new();
-
     static Table<CdnUrl> Files => Statics.Instance.cdn_url;
 
     static string PathOf(CdnUrl file) => Files.GetCdnDataPath(file.file_key)!;
@@ -17,18 +15,14 @@ public sealed partial class TitleSceneMain
     protected override void OnDestroy()
     {
         _wait?.Dispose();
-        _leaving.Cancel();
+        DownloadManager.Instance.Clear();
     }
 
     /// <summary>Until all files are here and can be read.</summary>
     IEnumerator PROC_DOWNLOAD_CDN_DATA()
     {
         foreach (var (id, file) in Files.ToArray())
-            if (
-                !file.IsSafe
-                || !MarketChecker.CheckEnableMarket(file, KZMCommon.market)
-                || !VersionChecker.CheckEnableVersion(file, KzmBuildSettings.CLIENT_VERSION)
-            )
+            if (!IsForThisGame(file))
                 Files.Remove(id);
 
         for (; ; )
@@ -36,22 +30,31 @@ public sealed partial class TitleSceneMain
             CdnUrl[] missing = [.. Files.Values.Where(static file => !File.Exists(PathOf(file)))];
             if (missing.Length > 0)
                 yield return Co_Download(missing);
-            var damaged = FindDamaged();
+            var damaged = FindChanged();
+            if (damaged.Count == 0)
+                damaged = FindUnreadable();
             if (damaged.Count == 0)
                 break;
             foreach (var file in damaged)
             {
+                Log.Warning($"The content file {file.file_key} is damaged");
                 Assets.Close(PathOf(file));
                 FileHelper.Delete(PathOf(file));
             }
             yield return Tell("E_DAMAGED_CONTENT", "BTN_RETRY");
         }
         SoundManager.Instance.LoadTable(Files.GetCdnDataPath("sound")!, "SoundData");
+        SoundManager.Instance.LoadGroupAudioSources(ESoundGroup.BGM);
         SoundManager.Instance.LoadGroupAudioSources(ESoundGroup.SFX_INGAME);
         SoundManager.Instance.Play("bgm_title", ESoundGroup.BGM);
     }
 
-    IEnumerator Co_Download(CdnUrl[] missing)
+    static bool IsForThisGame(CdnUrl file) =>
+        file.IsSafe
+        && MarketChecker.CheckEnableMarket(file, KZMCommon.market)
+        && VersionChecker.CheckEnableVersion(file, KzmBuildSettings.CLIENT_VERSION);
+
+    static IEnumerator Co_Download(CdnUrl[] missing)
     {
         var size = missing.Sum(static file => file.file_size);
         var agreed = new Reply();
@@ -59,32 +62,49 @@ public sealed partial class TitleSceneMain
         yield return agreed;
         PopupManager.Instance.Show<PopupExpansionProgress>(popup => popup.SetData(size));
 
+        var downloads = DownloadManager.Instance;
         var done = 0L;
         foreach (var file in missing)
         {
-            DeleteOldVersions(file);
-            while (!File.Exists(PathOf(file)))
+            yield return Co_Fetch(file, done);
+            while (!downloads.IsSuccess)
             {
-                var download = new ResumableDownloader(file.url, PathOf(file));
-                for (var work = download.Start(_leaving.Token); !work.IsCompleted; )
-                {
-                    PopupManager
-                        .Instance.GetPopup<PopupExpansionProgress>()
-                        ?.OnProgress(done + download.DownloadedBytes);
-                    yield return null;
-                }
-                if (File.Exists(PathOf(file)))
-                    done += download.DownloadedBytes;
-                else
-                    yield return Tell(
-                        new DriveInfo(Device.DataFolder).AvailableFreeSpace >> 10 < file.file_size
-                            ? "E_DISK_FULL"
-                            : "TITLE_CDN_FILE_DOWNLOAD_FAILD",
-                        "BTN_RETRY"
-                    );
+                yield return TellFailure(file);
+                yield return Co_Fetch(file, done);
             }
+            done += downloads.DownloadedBytes;
+            Log.Info($" download bytes: {file.url} : {downloads.DownloadedBytes}");
         }
         PopupManager.Instance.GetPopup<PopupExpansionProgress>()?.Close(isAnimationEnabled: false);
+    }
+
+    static IEnumerator Co_Fetch(CdnUrl file, long bytesBefore)
+    {
+        var downloads = DownloadManager.Instance;
+        DeleteOldVersions(file);
+        downloads.StartDownload(file.url, Device.DataFolder, Path.GetFileName(PathOf(file)));
+        while (!downloads.IsDone)
+        {
+            PopupManager
+                .Instance.GetPopup<PopupExpansionProgress>()
+                ?.OnProgress(bytesBefore + downloads.DownloadedBytes);
+            yield return null;
+        }
+    }
+
+    static Reply TellFailure(CdnUrl file)
+    {
+        const string Failed = "TITLE_CDN_FILE_DOWNLOAD_FAILD";
+        var isDiskFull = new DriveInfo(Device.DataFolder).AvailableFreeSpace / 1024 < file.file_size;
+        var read = new Reply();
+        SimplePopup.Alert<PopupManager>(
+            Failed.Locale("").Trim(),
+            isDiskFull ? "E_DISK_FULL" : Failed.Locale(file.url),
+            inCreationCallback: static alert => alert.isBackButtonUsable = false,
+            inCenterButtonClick: read.Take,
+            inButtonText: "BTN_RETRY"
+        );
+        return read;
     }
 
     /// <summary>What an interrupted download of the wanted version has brought stays.</summary>
@@ -105,8 +125,20 @@ public sealed partial class TitleSceneMain
         }
     }
 
+    static List<CdnUrl> FindChanged()
+    {
+        var files = Files.Values.Select(static file => (Row: file, Path: PathOf(file))).ToList();
+        return
+        [
+            .. files
+                .AsParallel()
+                .Where(static file => !ContentCheck.IsSound(file.Path, file.Row.file_hash))
+                .Select(static file => file.Row),
+        ];
+    }
+
     /// <summary>Opens all that the game needs.</summary>
-    static List<CdnUrl> FindDamaged()
+    static List<CdnUrl> FindUnreadable()
     {
         List<CdnUrl> damaged =
         [

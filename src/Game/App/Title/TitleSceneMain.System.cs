@@ -26,6 +26,14 @@ public sealed partial class TitleSceneMain
             saveToLocal: true
         );
         yield return null;
+        yield return Co_TellProgressLoss();
+    }
+
+    static IEnumerator Co_TellProgressLoss()
+    {
+        var loss = StartOptions.Current.ProgressLoss;
+        if (loss != ProgressLoss.None)
+            yield return Tell(loss == ProgressLoss.All ? "E_PROGRESS_LOST" : "E_PROGRESS_RESTORED");
     }
 
     /// <summary>Is the service open?</summary>

@@ -31,6 +31,8 @@ public sealed partial class Season
 
     void LoadEpisodeLocalCache(Episode episode)
     {
+        if (StartOptions.Current.ProgressLoss != ProgressLoss.None)
+            LocalCacheHelper.Remove(GetCacheKey(episode)); // it may hold stars that the server no longer knows
         if (LocalCacheHelper.Load(GetCacheKey(episode)) is not { } cache)
             return;
         if (!cache[JSON_KEY_EPISODE].IsObject || !cache[JSON_KEY_STAGES].IsArray)

@@ -28,6 +28,6 @@ static class AccountRecords
             ["pay_count"] = Text(player.PayCount),
             ["pay_total"] = Text(player.PayTotal),
             ["last_paid"] = Text(player.LastPaid),
-            ["star"] = player.Seasons.Values.Sum(season => season.Stages.Values.Sum(stage => stage.Stars)),
+            ["star"] = player.CountStars(),
         };
 }

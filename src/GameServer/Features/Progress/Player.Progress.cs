@@ -4,6 +4,8 @@ partial class Player
 {
     public SortedDictionary<int, Season> Seasons { get; set; } =
         new() { [Season.Island] = new(), [Season.Space] = new() };
+
+    public int CountStars() => Seasons.Values.Sum(season => season.Stages.Values.Sum(stage => stage.Stars));
 }
 
 sealed class StageResult

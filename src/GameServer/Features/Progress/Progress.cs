@@ -1,22 +1,12 @@
-using System.Text.Json;
-
 namespace GameServer;
 
 /// <summary>Stages, episodes and their stars. Counts of stars are never stored: they follow from the stages.</summary>
 static class Progress
 {
-    const int MaxStars = 5,
-        MaxStarLevel = 1000,
-        StarsForReward = 3;
+    const int StarsForReward = 3;
 
     [Api("stageext/info")]
     public static void ShowWorlds(Call call) => call.Answer.Show("stage_info_set");
-
-    [Api("stageext/attr/set")]
-    public static void Clear(Call call) => Report(call, call.Number("stage"), cleared: true);
-
-    [Api("stageext/fail")]
-    public static void Fail(Call call) => Report(call, call.Number("stage_id"), cleared: false);
 
     /// <summary>stageExt_info_set: the next stage opens. Only a forced call may take progress back.</summary>
     [Api("stageext/info/set")]
@@ -29,6 +19,9 @@ static class Progress
         if (stage < 1 || stage > last + 1 || episode > Season.EpisodeOf(last) + 1)
             throw new Refusal(ErrorCode.BadRequest, $"season {number} has no stage {stage} in an episode {episode}");
         bool force = call.Flag("force");
+        bool isEarned = season.IsOpen(stage) && episode <= Season.EpisodeOf(Math.Max(stage, season.CurrentStage));
+        if (!isEarned && !(force && call.Options.AllowsSkipping))
+            throw new Refusal(ErrorCode.BadRequest, $"stage {stage} in episode {episode} is not reached yet");
         season.CurrentStage = force ? stage : Math.Max(season.CurrentStage, stage);
         // There is no episode behind the last stage.
         if (episode > 0)
@@ -41,7 +34,8 @@ static class Progress
     public static void UnlockEpisode(Call call)
     {
         var (number, season) = SeasonOf(call);
-        int episode = Math.Clamp(call.Number("episode"), 1, Season.EpisodeOf(call.Tables.LastStage(number)));
+        int reached = Math.Min(season.CurrentStage, call.Tables.LastStage(number));
+        int episode = Math.Clamp(call.Number("episode"), 1, Season.EpisodeOf(reached));
         season.CurrentEpisode = Math.Max(season.CurrentEpisode, episode);
         call.Answer.Show("stage_info_set");
         call.Answer.ShowEpisodes(number, [episode]);
@@ -114,57 +108,11 @@ static class Progress
         }
     }
 
-    static void Report(Call call, int stage, bool cleared)
-    {
-        var (number, season) = SeasonOf(call);
-        if (stage < 1 || stage > call.Tables.LastStage(number))
-            throw new Refusal(ErrorCode.BadRequest, $"season {number} has no stage {stage}");
-
-        var report = call.Object("attr_set");
-        long score = Value(report, "score", long.MaxValue);
-        int stars = (int)Value(report, "star_cnt", MaxStars),
-            starLevel = (int)Value(report, "star_rank", MaxStarLevel);
-
-        if (!season.Stages.TryGetValue(stage, out var result))
-            season.Stages[stage] = result = new StageResult();
-        var type =
-            !cleared ? ClearType.Defeat
-            : result.Stars == 0 ? ClearType.First
-            : stars > result.Stars ? ClearType.MoreStars
-            : ClearType.SameStars;
-        if (cleared)
-        {
-            result.Score = Math.Max(result.Score, score);
-            result.Stars = Math.Max(result.Stars, stars);
-        }
-        result.Plays = (int)Value(report, "play_time", int.MaxValue);
-        result.Updated = call.Now;
-
-        Goods.Give(call, call.Tables.Find("stage_reward", "clear_type", (int)type)?.Text("item_ids") ?? "");
-        // The reward that is announced when the next episode opens, or when the whole island is done.
-        bool isLast = stage == call.Tables.LastStage(number);
-        if (type == ClearType.First && (isLast ? number == Season.Island : stage % Season.StagesPerEpisode == 0))
-            Goods.Give(call, call.Tables.Find("episode_config", "season", number)?.Text("unlock_reward") ?? "");
-        call.Player.Coin += starLevel;
-        call.Answer.Show("user_attr", "stage_info_set");
-        call.Answer.ShowStages(number, [stage]);
-        call.Answer.ShowEpisodes(number, [Season.EpisodeOf(stage)]);
-        Features.Raise(call, new StagePlayed(number, stage, type, stars, score));
-    }
-
-    static (int Number, Season Season) SeasonOf(Call call)
+    public static (int Number, Season Season) SeasonOf(Call call)
     {
         int number = call.Number("season");
         return call.Player.Seasons.TryGetValue(number, out var season)
             ? (number, season)
             : throw new Refusal(ErrorCode.BadRequest, $"there is no season {number}");
-    }
-
-    static long Value(Dictionary<string, JsonElement> report, string name, long most)
-    {
-        string text = report.TryGetValue(name, out var value) ? value.ToString() : "";
-        return text == "" ? 0
-            : long.TryParse(text, out long number) && number >= 0 && number <= most ? number
-            : throw new Refusal(ErrorCode.BadRequest, $"\"{name}\" cannot be {text}");
     }
 }

@@ -16,6 +16,8 @@ sealed class Season
 
     public static int EpisodeOf(int stage) => (stage - 1) / StagesPerEpisode + 1;
 
+    public bool IsOpen(int stage) => stage <= CurrentStage || Stages.GetValueOrDefault(stage - 1)?.Stars > 0;
+
     public IEnumerable<KeyValuePair<int, StageResult>> StagesOf(int episode) =>
         Stages.Where(stage => EpisodeOf(stage.Key) == episode);
 }

@@ -50,6 +50,7 @@ public sealed class CdnUrl : Row, IMarketChecker, IVersionChecker
     public string url { get; init; } = "";
     public int file_ver { get; init; }
     public int file_size { get; init; } // kilobytes
+    public string file_hash { get; init; } = ""; // SHA-256 in lower-case hex
     public string market { get; init; } = "";
     public string min_ver { get; init; } = "";
     public string max_ver { get; init; } = "";

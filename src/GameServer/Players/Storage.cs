@@ -1,0 +1,157 @@
+using System.Globalization;
+using Microsoft.Data.Sqlite;
+
+namespace GameServer;
+
+/// <summary>
+/// Keeps the players safe from damaged files. Beside the database lie a checked copy and the serial of the last commit, which
+/// gives away what SQLite passes over in silence: an emptied file, or a broken write-ahead log.
+/// </summary>
+sealed class Storage : IDisposable
+{
+    /// <summary>Shorter than a stage, so a single player's every result is copied, while many players share one copy.</summary>
+    static readonly TimeSpan BetweenCopies = TimeSpan.FromSeconds(10);
+
+    readonly ServerOptions _options;
+    readonly string _file;
+    DateTimeOffset _copied = DateTimeOffset.MinValue;
+    bool _isCopyDue;
+
+    public Storage(ServerOptions options)
+    {
+        _options = options;
+        if (options.DataFolder == null)
+        {
+            _file = Database.InMemory;
+            Database = new Database(_file);
+            return;
+        }
+        Directory.CreateDirectory(options.DataFolder);
+        _file = Path.Combine(options.DataFolder, "players.db");
+        Database = OpenLatest();
+        Guard(WriteSerial);
+        Guard(WriteCopy);
+    }
+
+    public Database Database { get; }
+    public Recovery Recovery { get; private set; }
+
+    string CopyFile => _file + ".copy";
+    string SerialFile => _file + ".serial";
+
+    /// <summary>A milestone is what a player must not lose, such as a result or a payment: a copy follows it.</summary>
+    public void Commit(SqliteTransaction transaction, bool isMilestone)
+    {
+        if (!Database.Commit(transaction) || _file == Database.InMemory)
+            return;
+        Guard(WriteSerial);
+        if (isMilestone)
+            Guard(Database.Checkpoint);
+
+        _isCopyDue |= isMilestone;
+        var now = _options.Clock.GetUtcNow();
+        if (!_isCopyDue || (now - _copied).Duration() < BetweenCopies)
+            return;
+        Guard(WriteCopy);
+        _copied = now;
+        _isCopyDue = false;
+    }
+
+    /// <summary>Closing the database empties its write-ahead log.</summary>
+    public void Dispose()
+    {
+        if (_file != Database.InMemory)
+            Guard(WriteCopy);
+        Database.Dispose();
+    }
+
+    /// <summary>The database, or its copy when that is all that is left or knows more.</summary>
+    Database OpenLatest()
+    {
+        var found = TryOpen(_file);
+        long copied = SerialOfCopy();
+        if (found != null && found.Serial >= copied)
+        {
+            if (found.Serial < ReadSerial())
+                Report(found);
+            return found;
+        }
+
+        found?.Dispose();
+        SetAside();
+        if (copied >= 0)
+            File.Copy(CopyFile, _file);
+        var restored = new Database(_file);
+        Report(restored);
+        return restored;
+    }
+
+    void Report(Database left)
+    {
+        bool hasPlayers = left.Value("SELECT 1 FROM player") != null;
+        Recovery = hasPlayers ? Recovery.Restored : Recovery.StartedAnew;
+        _options.Log($"The players' database was damaged or behind; it goes on from commit {left.Serial}.");
+    }
+
+    Database? TryOpen(string file)
+    {
+        try
+        {
+            return new Database(file);
+        }
+        catch (InvalidDataException damage)
+        {
+            _options.Log(damage.Message);
+            return null;
+        }
+    }
+
+    /// <summary>-1 without a sound copy.</summary>
+    long SerialOfCopy()
+    {
+        using var copy = File.Exists(CopyFile) ? TryOpen(CopyFile) : null;
+        return copy?.Serial ?? -1;
+    }
+
+    long ReadSerial() =>
+        File.Exists(SerialFile) && long.TryParse(File.ReadAllText(SerialFile), out long serial) ? serial : 0;
+
+    void WriteSerial() => File.WriteAllText(SerialFile, Database.Serial.ToString(CultureInfo.InvariantCulture));
+
+    /// <summary>Damaged files are kept, for whoever wants to rescue more from them.</summary>
+    void SetAside()
+    {
+        string folder = $"{_file}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss-fff}";
+        Directory.CreateDirectory(folder);
+        foreach (string file in new[] { _file, _file + "-wal" }.Where(File.Exists))
+            File.Move(file, Path.Combine(folder, Path.GetFileName(file)));
+        if (File.Exists(CopyFile))
+            File.Copy(CopyFile, Path.Combine(folder, Path.GetFileName(CopyFile)));
+    }
+
+    /// <summary>The old copy gives way only to one that has been opened and found sound.</summary>
+    void WriteCopy()
+    {
+        string next = CopyFile + ".new";
+        File.Delete(next);
+        Database.CopyTo(next);
+        new Database(next).Dispose();
+        using (var written = File.OpenHandle(next, access: FileAccess.Write))
+            RandomAccess.FlushToDisk(written);
+        File.Move(next, CopyFile, overwrite: true);
+    }
+
+    /// <summary>A precaution that fails, on a full disk for example, must not fail a request that is committed.</summary>
+    void Guard(Action precaution)
+    {
+        try
+        {
+            precaution();
+        }
+        catch (Exception error)
+            when (error is IOException or InvalidDataException or SqliteException or UnauthorizedAccessException)
+        {
+            _options.LogError($"The players could not be safeguarded: {error.Message}");
+        }
+    }
+}

@@ -1,0 +1,127 @@
+using GameServer;
+
+namespace Zemvora2.Tests;
+
+/// <summary>Whatever happens to a file of the data folder, the player comes to a stage, and is told of any progress that is gone.</summary>
+public sealed class DamagedFolderTests : GameTest
+{
+    public enum Damage
+    {
+        Emptied,
+        CutInHalf,
+        Garbled,
+        GarbledInTheMiddle,
+    }
+
+    static string Folder => Device.DataFolder;
+
+    public DamagedFolderTests() => ServerFolder = Folder + "/server";
+
+    [Fact]
+    public void The_files_that_matter_most_are_mended()
+    {
+        var files = PlayAndEnd(isKilled: true);
+        var stages = files.Keys.Single(static name => name.StartsWith("island_map_data_0", StringComparison.Ordinal));
+        var told = StartWith(files, "server/players.db", Damage.Emptied);
+        Assert.Equal("E_PROGRESS_RESTORED".Locale(), told);
+        told = StartWith(files, stages, Damage.GarbledInTheMiddle);
+        Assert.Equal("E_DAMAGED_CONTENT".Locale(), told);
+        Assert.Null(StartWith(files, "preferences.json", Damage.CutInHalf));
+    }
+
+    /// <summary>Some two hundred starts, so only ./test runs it.</summary>
+    [Theory(Explicit = true)]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Each_file_in_turn_is_damaged_in_each_way(bool isKilled)
+    {
+        LoggedErrors.Expect("can not load data");
+        var files = PlayAndEnd(isKilled);
+        foreach (var name in files.Keys)
+        foreach (var damage in Enum.GetValues<Damage>())
+            StartWith(files, name, damage);
+    }
+
+    /// <summary>Clears two stages, and gives the files of the data folder as the end of the program leaves them.</summary>
+    Dictionary<string, byte[]> PlayAndEnd(bool isKilled)
+    {
+        StartOnMap();
+        for (var stage = 1; stage <= 2; stage++)
+        {
+            Now += TimeSpan.FromMinutes(1);
+            Clear(stage);
+            SkipToRest();
+        }
+        Assert.True(Ask(done => Server.Instance.userflag_update(done, "after the last copy", "1")));
+        Kill();
+        if (!isKilled)
+            EndServer();
+        return Directory
+            .GetFiles(Folder, "*", SearchOption.AllDirectories)
+            .ToDictionary(static path => Path.GetRelativePath(Folder, path), File.ReadAllBytes);
+    }
+
+    /// <summary>Plays on with one file damaged; gives the text of the alert that came, if any.</summary>
+    string? StartWith(Dictionary<string, byte[]> files, string damaged, Damage damage)
+    {
+        Kill();
+        EndServer();
+        Directory.Delete(Folder, recursive: true);
+        foreach (var (name, bytes) in files)
+            Put(name, name == damaged ? Apply(damage, bytes) : bytes, isDamaged: name == damaged);
+
+        var recovery = Serve().Recovery;
+        Launch();
+        if (recovery != Recovery.NotNeeded)
+            StartOptions.Current = StartOptions.Current with { ProgressLoss = ProgressLoss.Latest };
+        var told = ComeToTheWorlds();
+        EnterMap();
+        SkipToRest();
+
+        var what = $"{damaged} {damage}";
+        Assert.True(Island is { CurrentStageId: 3, CollectStarCount: 6 }, $"{what}: results are lost");
+        var isWhole = Model.user_flag_set.ContainsKey("after the last copy");
+        Assert.True(isWhole || told == "E_PROGRESS_RESTORED".Locale(), $"{what}: a loss is not told");
+        Assert.True(InGameScene.Choose(EWorldType.ISLAND, 3), $"{what}: the stage can't be played");
+        return told;
+    }
+
+    static string? ComeToTheWorlds()
+    {
+        string? told = null;
+        Until(() =>
+        {
+            if (TopPopup is SimplePopup { TakesInput: true, BTN_center.IsActiveAndEnabled: true } alert)
+            {
+                told = alert.TXT_desc.Text;
+                alert.BTN_center.Click();
+            }
+            else
+                AnswerTitle(Sns.Platform.STANDALONE);
+            return Title.OBJ_selectButton.ActiveSelf && !SimpleLoading.IsActive();
+        });
+        return told;
+    }
+
+    /// <summary>Sound content is linked, which spares writing it.</summary>
+    static void Put(string name, byte[] bytes, bool isDamaged)
+    {
+        var path = Path.Combine(Folder, name);
+        var built = Path.Combine(BuiltContent.Folder, "cdn", name);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        if (File.Exists(built) && !isDamaged)
+            File.CreateSymbolicLink(path, built);
+        else
+            File.WriteAllBytes(path, bytes);
+    }
+
+    static byte[] Apply(Damage damage, byte[] sound)
+    {
+        var half = sound.Length / 2;
+        if (damage is Damage.Emptied or Damage.CutInHalf)
+            return damage == Damage.Emptied ? [] : sound[..half];
+        byte[] bytes = [.. sound];
+        new Random(1).NextBytes(damage == Damage.Garbled ? bytes : bytes.AsSpan(half, sound.Length / 8));
+        return bytes;
+    }
+}
