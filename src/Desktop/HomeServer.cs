@@ -1,3 +1,4 @@
+using Corvialta;
 using Engine;
 using GameServer;
 

@@ -32,6 +32,20 @@ public sealed class TitleTests : TitleTest
     }
 
     [Fact]
+    public void The_free_space_is_reported_before_a_download_when_the_server_wants_it()
+    {
+        WriteTable("systems", """[{"key":"expansion_log_enable","value":"1"}]""");
+        Start();
+        AgreeAndLogIn();
+        var question = Opened<PopupExpansionScreen>();
+        Network.Asked.Clear();
+        question.BTN_btnOk.Click();
+        Until(() => Network.Asked.Contains("logs/action"));
+        Assert.Null(Popups.GetPopup<PopupAgeGate>());
+        Opened<PopupAgeGate>();
+    }
+
+    [Fact]
     public void What_goes_wrong_on_the_way_is_told_and_tried_again()
     {
         LoggedErrors.Expect("[KzmFootPrint.FootPrint.Print] ERROR.");

@@ -1,3 +1,4 @@
+using System.Globalization;
 using KZMFramework;
 using ServerStatics;
 
@@ -61,6 +62,8 @@ public sealed partial class TitleSceneMain
         PopupManager.Instance.Show<PopupExpansionScreen>(popup => popup.SetInfo(size), _ => agreed.Take());
         yield return agreed;
         PopupManager.Instance.Show<PopupExpansionProgress>(popup => popup.SetData(size));
+        if (Statics.Instance.systems.Get("expansion_log_enable", 0) == 1)
+            yield return Co_LogSpace(size);
 
         var downloads = DownloadManager.Instance;
         var done = 0L;
@@ -76,6 +79,27 @@ public sealed partial class TitleSceneMain
             Log.Info($" download bytes: {file.url} : {downloads.DownloadedBytes}");
         }
         PopupManager.Instance.GetPopup<PopupExpansionProgress>()?.Close(isAnimationEnabled: false);
+    }
+
+    /// <summary>Tells the server how much room there is, in megabytes, for so many kilobytes.</summary>
+    static IEnumerator Co_LogSpace(long size)
+    {
+        var freeSpace = -1.0;
+        var answered = new Reply();
+        CorvialtaNativeExtension.Instance.GetStorageSpace(
+            (_, result) =>
+            {
+                if (result is not null && result.TryGet("free_space_mb", out var megabytes))
+                    freeSpace = megabytes.AsDouble;
+                answered.Take();
+            },
+            (_, _) => answered.Take()
+        );
+        yield return answered;
+        var values = JsonNode.Object();
+        values["free_space"] = freeSpace.ToString(CultureInfo.InvariantCulture);
+        values["total_file_size"] = size.ToString(CultureInfo.InvariantCulture);
+        Server.Instance.logs_action(null, "expansion", values);
     }
 
     static IEnumerator Co_Fetch(CdnUrl file, long bytesBefore)
