@@ -70,10 +70,9 @@ public sealed class DamagedFolderTests : GameTest
         foreach (var (name, bytes) in files)
             Put(name, name == damaged ? Apply(damage, bytes) : bytes, isDamaged: name == damaged);
 
-        var recovery = Serve().Recovery;
+        var loss = Serve().Recovery == Recovery.NotNeeded ? ProgressLoss.None : ProgressLoss.Latest;
         Launch();
-        if (recovery != Recovery.NotNeeded)
-            StartOptions.Current = StartOptions.Current with { ProgressLoss = ProgressLoss.Latest };
+        StartOptions.Current = StartOptions.Current with { ProgressLoss = loss };
         var told = ComeToTheWorlds();
         EnterMap();
         SkipToRest();

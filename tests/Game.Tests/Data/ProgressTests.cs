@@ -85,6 +85,7 @@ public sealed class ProgressTests : IDisposable
     public void A_stage_cleared_on_another_device_meanwhile_is_fetched_at_the_next_start()
     {
         var stage = new ServerDatas.Stage { season = "1", star_cnt = "2" };
+        GameTest.Reach(5);
         using (StageManager.Instance.PauseAutoParse())
             Assert.True(
                 Online.Ask(done =>
@@ -105,6 +106,7 @@ public sealed class ProgressTests : IDisposable
     public void Near_episodes_are_fetched_together()
     {
         var stage = new ServerDatas.Stage { season = "1", star_cnt = "1" };
+        GameTest.Reach(180);
         _game.Network.Asked.Clear();
         Assert.True(
             Online.Ask(done =>
@@ -161,6 +163,7 @@ public sealed class ProgressTests : IDisposable
     [Fact]
     public void An_episode_that_stays_shut_keeps_nobody_on_the_board()
     {
+        GameTest.Reach(20);
         _game.Network.IsAway = static api => api == "episodeext/unlock";
         Assert.Equal(ESceneType.WorldMapScene, _game.Leave(20, stars: 1));
         Assert.False(DeliverRest());

@@ -43,17 +43,16 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void Damaged_preferences_cost_one_session_at_most()
+    public void Damaged_preferences_come_back_from_their_copy()
     {
         Device.UseFolder(_folder);
         var id = Device.Id;
-        Device.UseFolder(_folder);
         Prefs.SetInt("since", 1);
         Prefs.Save();
 
         File.WriteAllText(_folder + "/preferences.json", "{\"device_id\": ");
         Device.UseFolder(_folder);
-        Assert.Equal((id, 0), (Device.Id, Prefs.GetInt("since")));
+        Assert.Equal((id, 1), (Device.Id, Prefs.GetInt("since")));
     }
 
     [Fact]

@@ -31,7 +31,7 @@ public sealed class LoginTests : GameTest
         StartOnMap();
         var account = Model.user_id;
         InGameSyncHelper.SaveStageUpdateInfo(
-            JsonNode.Array([Server.Instance.stageExt_info_set(null, 1, 2, 1, force: false, isBatch: true)])
+            JsonNode.Array([Server.Instance.stageExt_info_set(null, 1, 2, 1, force: true, isBatch: true)])
         );
 
         StartToWorlds(Yelko);
