@@ -69,17 +69,4 @@ public sealed class GameEventMachine_RUBY_MINE : BaseGameEventMachine
             )
         );
     }
-
-    /// <summary>What the offer gives for a stage that is still to be cleared; empty for most.</summary>
-    public ItemIdsData[] GetStageRewardItem(int seasonId, int stageId)
-    {
-        if (GetLastOffer() is not { State: RubyMineOffer.EState.Running } offer || offer.SeasonId != seasonId)
-            return [];
-        var step = Statics
-            .Instance.GetGameEventRewardList(offer.RewardGroupId)
-            .Where(row => row.grade > 0)
-            .OrderBy(row => row.grade)
-            .ElementAtOrDefault(stageId - offer.StageId - 1);
-        return step is null ? [] : ItemIdsData.ParseItemIDs(step.item_ids);
-    }
 }

@@ -91,6 +91,7 @@ sealed partial class Arrival
     {
         map.ScrollView.SetView(from.WorldType, _stage.StageId, _showUnlockEpisode, _showUnlockStage);
         map.BottomUI.SetView(from.WorldType);
+        map.RewardBox.Show();
         yield return null;
     }
 
@@ -129,6 +130,8 @@ sealed partial class Arrival
                 yield return PopupManager.Instance.ShowUntilClosed<PopupStageClear>(param: param);
             else if (ClearType == EStageClearType.Defeat)
                 yield return PopupManager.Instance.ShowUntilClosed<PopupStageFail>(param: param);
+            else
+                ShowSpinIndicator();
             _resultPopupCloseResult = (EPopupStageResult_CloseResult)
                 param.CheckAsInteger(PopupStageClear.PARAM_KEY_CLOSE_RESULT);
         }
@@ -219,21 +222,6 @@ sealed partial class Arrival
     }
 
     // Features that are still to come keep their place in the order.
-    static IEnumerator TryShowGachaFirstRewardPopup()
-    {
-        yield break;
-    }
-
-    static IEnumerator TryShowCandyFactoryMakePopup()
-    {
-        yield break;
-    }
-
-    static IEnumerator ShowGameEventMessageForStageAllCleared()
-    {
-        yield break;
-    }
-
     static IEnumerator ProcessStarLevelUp()
     {
         yield break;
@@ -244,27 +232,12 @@ sealed partial class Arrival
         yield break;
     }
 
-    static IEnumerator ProcessRubyMine()
-    {
-        yield break;
-    }
-
     static IEnumerator ProcessNewUserReward()
     {
         yield break;
     }
 
     static IEnumerator ProcessSleepUserReward()
-    {
-        yield break;
-    }
-
-    static IEnumerator ProcessWeeklyPlanner()
-    {
-        yield break;
-    }
-
-    static IEnumerator ProcessRubyCard()
     {
         yield break;
     }

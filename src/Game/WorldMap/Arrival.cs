@@ -26,8 +26,6 @@ sealed partial class Arrival(WorldMapSceneMain map, WorldMapSceneMain.OpenParam 
         _isWorldMapTutorialComplete;
     EPopupStageResult_CloseResult _resultPopupCloseResult;
 
-    static GameEventPopupController? EventPopups => GameEventPopupController.Instance;
-
     EStageClearType ClearType => (EStageClearType)_gameResult.Get(GameResult.EKey.ClearType, 0);
     bool IsFromTitle => from.PreSceneType == ESceneType.TitleScene;
 
@@ -78,6 +76,7 @@ sealed partial class Arrival(WorldMapSceneMain map, WorldMapSceneMain.OpenParam 
             yield return ProcessSyncCachedStageClearInfo();
             yield return ProcessSyncCachedActiveItemInfo();
         }
+        WorldMapGameEventHelper.Instance.Init();
         yield return Co_UpdateFriends();
         yield return Co_DecideUnlocks();
         yield return Co_DrawMap();

@@ -44,6 +44,7 @@ public sealed partial class WorldMapSceneMain : KzmUI, IBackKeyListener
     public WorldMapScrollView ScrollView { get; private set; } = null!;
     public WorldMapTopUI TopUI { get; private set; } = null!;
     public WorldMapBottomUI BottomUI { get; private set; } = null!;
+    public GameEventStageClearRewardBox RewardBox { get; private set; } = null!;
     public WorldMapEpisodeNaviUI NaviUI { get; private set; } = null!;
 
     /// <summary>Stays through a change of worlds: it hears of the events before the world is drawn.</summary>
@@ -59,6 +60,7 @@ public sealed partial class WorldMapSceneMain : KzmUI, IBackKeyListener
     protected override void OnStart()
     {
         AppControllers.Instance.EnteredLobby();
+        WorldMapGameEventHelper.Instance.OnRefresh += () => RewardBox?.Show();
         Run(Co_Start());
     }
 
@@ -66,6 +68,7 @@ public sealed partial class WorldMapSceneMain : KzmUI, IBackKeyListener
     {
         if (Instance == this)
             Instance = null;
+        WorldMapGameEventHelper.Instance.Release();
         AppControllers.Instance?.LeftLobby();
     }
 
@@ -113,6 +116,7 @@ public sealed partial class WorldMapSceneMain : KzmUI, IBackKeyListener
             old.Destroy();
         ScrollView = Layout.Create<WorldMapScrollView>(Object);
         BannerUI.Object.SetAsLastSibling();
+        RewardBox = Layout.Create<GameEventStageClearRewardBox>(Object);
         TopUI = Layout.Create<WorldMapTopUI>(Object);
         BottomUI = Layout.Create<WorldMapBottomUI>(Object);
         NaviUI = Layout.Create<WorldMapEpisodeNaviUI>(Object);

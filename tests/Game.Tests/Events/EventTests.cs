@@ -136,11 +136,14 @@ public sealed class EventTests : IDisposable
             )
         );
 
+        WorldMap.WorldMapSceneMain.SetOpenParam(new() { WorldType = EWorldType.SPACE });
+        var helper = WorldMap.WorldMapGameEventHelper.Instance;
+        helper.Init();
         var mine = GameEventScheduler.Instance.GetGameEventMachine<GameEventMachine_RUBY_MINE>()!;
         Assert.Equal(
             ["", "1:0:10", "1:0:20", ""],
             ((int[])[40, 41, 42, 43]).Select(stage =>
-                string.Join(',', mine.GetStageRewardItem(2, stage).Select(item => item.GetItemIds()))
+                helper.GetStageRewardItem(stage)?.Single().GetItemIds() ?? ""
             )
         );
         List<JsonNode> report = [];

@@ -75,6 +75,8 @@ public abstract partial class GameTest
             AnswerTitle(platform);
             return Title.OBJ_selectButton.ActiveSelf && !SimpleLoading.IsActive();
         });
+        if (!Network.Events.Contains(EGameEventId.WEEKLY_PLANNER))
+            Statics.Instance.systems.Remove("attend_reward_usable"); // no daily gift changes the test's balances
     }
 
     /// <summary>Starts the program, or kills it and starts it again, up to the title's first step.</summary>

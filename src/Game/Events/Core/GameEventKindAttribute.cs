@@ -14,6 +14,9 @@ public sealed class GameEventKindAttribute(EGameEventId kind) : Attribute
     /// <summary>Stands at the side of the map while the event is on.</summary>
     public Type? Banner { get; init; }
 
+    /// <summary>A <see cref="GameEventStageClearEffectBase"/> of 456 × 200 units, for the popups with a stage's result.</summary>
+    public Type? ClearEffect { get; init; }
+
     /// <summary>Shown once in a season to those who take part.</summary>
     public Type? Start { get; init; }
 

@@ -51,7 +51,7 @@ public sealed partial class PopupContestEventReward : KzmPopup
             ShowItems(items);
     }
 
-    protected override void PostOpen() => PlaySound("treasure_item", "ui");
+    protected override void PostOpen() => SoundManager.Instance.Play("treasure_item", ESoundGroup.SFX_UI);
 
     void ShowItems(ItemIdsData[] items)
     {

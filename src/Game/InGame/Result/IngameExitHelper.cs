@@ -45,10 +45,14 @@ public static class IngameExitHelper
                     GiveUp();
                     yield break;
                 }
+                yield return Co_TellEvents(result);
                 goods.CollectItemValues();
             }
             else
+            {
+                yield return Co_TellEvents(result);
                 yield return Co_TellOfQuit(stage);
+            }
 
             SimpleLoading.Initialize();
             SimpleLoading.Fade(FadeSeconds, 1);
@@ -86,6 +90,12 @@ public static class IngameExitHelper
             KzmVYQAnalytics.SendPostScore(season, stage.StageId, result.Get(GameResult.EKey.Score, 0));
         }
         Zemvora2Analytics.CreateIngameLog(name).SendLog();
+    }
+
+    static IEnumerator Co_TellEvents(GameResult result)
+    {
+        foreach (var machine in GameEventScheduler.Instance.StageHooks)
+            yield return machine.OnStageEnd(result);
     }
 
     /// <summary>The report stays on this device; the map delivers it after the next start.</summary>

@@ -1,4 +1,3 @@
-using R3;
 using Zemvora2.ClientDatas;
 using Zemvora2.Managers;
 
@@ -34,7 +33,6 @@ public sealed partial class WorldMapScrollView : KzmUI
     bool _isOnUnlockEpisodeDirecting,
         _isOnUnlockStageDirecting;
     int _shownItemIndexBegin = -1;
-    IDisposable? _listening;
 
     /// <summary>The player's marker is on its way, or about to set out; then the other world must wait.</summary>
     public bool isMovingNextStage { get; set; }
@@ -72,10 +70,10 @@ public sealed partial class WorldMapScrollView : KzmUI
         // A part of the map that is read when it comes into sight would make it stutter.
         foreach (var image in Object.AllInChildren<Image>())
             image.Sprite?.Page?.ReadAhead();
-        _listening = Broker.Receive<GameEventScheduler.Message>().Subscribe(_ => Redraw());
+        WorldMapGameEventHelper.Instance.OnRefresh += Redraw;
     }
 
-    protected override void OnDestroy() => _listening?.Dispose();
+    protected override void OnDestroy() => WorldMapGameEventHelper.Instance.OnRefresh -= Redraw;
 
     /// <summary>Shows a world around one of its stages. What is about to be unlocked still looks closed.</summary>
     public void SetView(EWorldType world, int stageId, bool withUnlockEpisode, bool withUnlockStage)

@@ -59,7 +59,8 @@ public sealed partial class WorldMapStageView : KzmUI
         IMG_star.Sprite = Assets.Sprite($"map_stars_{Math.Clamp(stage.StarCount, 0, 3)}");
         SDB_CurStageFx_Light.SetActive(StageState == State.Current);
         _btnSelf.Grows = StageState == State.Locked ? 1 : 1.1f;
-        ShowGameEventReward(stage, season);
+        ResetSpecialReward(stage);
+        ShowGameEventReward(stage);
         ShowFriends(stage);
     }
 
@@ -89,43 +90,25 @@ public sealed partial class WorldMapStageView : KzmUI
         WorldMapSceneMain.Instance!.ShowStageReadyPopup(_stage);
     }
 
-    // --- what running contests give for the stage ------------------------------------
+    // --- what events give for the stage ------------------------------------------------
 
-    void ShowGameEventReward(Stage stage, Season season)
+    /// <summary>The ruby mine's reward, until the stage is cleared.</summary>
+    void ResetSpecialReward(Stage stage)
     {
-        CLS_GameEventReward.OBJ_self.SetActive(false);
-        if (StageState == State.Locked)
-            return;
-        var isFirst = stage is { Score: 0, IsTutorialStage: false };
-        foreach (var kind in ContestGameEventMachineBase.ContestEventIdList)
-        {
-            if (
-                GameEventScheduler.Instance.GetEventMachine(kind)
-                is not ContestGameEventMachineBase { IsContestPeriod: true, JoinComponent.IsJoined: true } contest
-            )
-                continue;
-            if (GoodsFor(contest, stage, season, isFirst) is not { } goods)
-                continue;
-            CLS_GameEventReward.OBJ_self.SetActive(true);
-            CLS_GameEventReward.AIMG_icon.SetSprite(contest.RewardIconName, maintainSize: true);
-            CLS_GameEventReward.TXT_count.Text = goods > 0 ? "ITEM_COUNT".Locale(goods) : "";
-            return;
-        }
+        var items = StageState == State.Clear ? null : WorldMapGameEventHelper.Instance.GetStageRewardItem(stage.StageId);
+        AIMG_SpecialReward.SetActive(items is { Length: > 0 });
+        if (items is [var item, ..])
+            AIMG_SpecialReward.SetSprite($"item_{item.item_type}_{item.item_subId}", "item_3_99", maintainSize: true);
     }
 
-    /// <summary>For a first clear, and again for the daily stages; who has cleared all of space earns them in its last episode. None when the contest gives nothing here.</summary>
-    static int? GoodsFor(ContestGameEventMachineBase contest, Stage stage, Season season, bool isFirst)
+    void ShowGameEventReward(Stage stage)
     {
-        var daily = Managers.DailyStageManager.Instance;
-        if (isFirst)
-            return contest.FirstClearGoods;
-        if (contest.gameEventId == EGameEventId.RUNNING_END)
-            return null;
-        if (daily.IsUsable && daily.Stages.Any(today => today.StageId == stage.StageId))
-            return contest.FirstClearGoods;
-        return
-            season is { WorldType: EWorldType.SPACE, IsAllStageCleared: true } && stage.EpisodeId == season.MaxEpisodeId
-            ? contest.AllClearGoods
-            : null;
+        var promise = StageState == State.Locked ? null : StageGoods.OnButton(stage);
+        OBJ_GameEventReward.SetActive(promise is not null);
+        if (promise is null)
+            return;
+        AIMG_GameEventRewardIcon.SetSprite(promise.Icon, maintainSize: true);
+        TXT_GameEventRewardCount.SetActive(promise.Count > 0);
+        TXT_GameEventRewardCount.Text = "ITEM_COUNT".Locale(promise.Count);
     }
 }

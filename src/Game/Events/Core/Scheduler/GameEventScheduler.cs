@@ -122,6 +122,9 @@ public sealed partial class GameEventScheduler
     public List<T> GetGameEventMachinesWithThisClass<T>() =>
         [.. _eventMachines.Values.Where(machine => machine.IsUsable).OfType<T>()];
 
+    /// <summary>The machines that follow the player through a stage, usable or not.</summary>
+    public List<IStageHooks> StageHooks => [.. _eventMachines.Values.OfType<IStageHooks>()];
+
     public List<IndicatorComponent> GetEnableIndicatorComponentMachine(Stage stage) =>
         GetGameEventMachinesWithThisClass<IndicatorComponent>().FindAll(machine => machine.CheckNeedIndicator(stage));
 

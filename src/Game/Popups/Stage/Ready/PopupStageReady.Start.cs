@@ -75,6 +75,8 @@ public sealed partial class PopupStageReady
                 AdsManager.TODAY_PLAYING_STAGE_DATA,
                 1
             );
+            foreach (var machine in GameEventScheduler.Instance.StageHooks)
+                yield return machine.OnStageStart();
             yield return _heartFlight.Settled;
             PlaySound(
                 _stage.IsQepStage ? "qep_stage_start"

@@ -46,6 +46,8 @@ public sealed partial class PopupStageReady : KzmPopup
         TXT_MissionDesc.Text = "READY_MISSION".Locale(MissionTexts.Goal(), GameInfo.INDEX_TOTAL_TURN);
         AIMG_Bg.SetSprite($"MissionBg_{_season.WorldType}{(stage.IsQepStage ? "_Qep" : "")}");
         _goals.Show(isUnplayed: true);
+        _gameEventReward.SetView(stage);
+        _powerUp.RefreshPowerUp(stage);
         RefreshItems();
         ShowDetail(null);
         BTN_Fake.SetActive(!KzmBuildSettings.IsService);
@@ -54,19 +56,10 @@ public sealed partial class PopupStageReady : KzmPopup
 
     void RefreshItems()
     {
-        var powerUps = PowerUpItems();
+        var powerUps = _powerUp.ItemIds;
         foreach (var (cell, id) in _items.Zip(_itemIds))
             cell.SetView((int)id, _stage.IsDisabledItem((int)id), powerUps.Contains((int)id), ShowDetail);
     }
-
-    /// <summary>The boosters that a running event makes stronger.</summary>
-    List<int> PowerUpItems() =>
-        !_stage.IsTutorialStage
-        && GameEventScheduler.Instance.GetGameEventMachine<GameEventMachine_ITEM_POWER_UP>()
-            is { IsUsable: true, gameEvent: { } run }
-        && Statics.Instance.item_power_up_event.TryGetValue(run.GetConnDataId(), out var row)
-            ? row.ItemIds
-            : [];
 
     /// <summary>Tells about the booster that was just chosen; else it gives a tip for the stage.</summary>
     void ShowDetail(StageReadyItem? cell)

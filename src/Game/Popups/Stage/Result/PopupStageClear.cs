@@ -44,12 +44,14 @@ public sealed partial class PopupStageClear : KzmPopup
         _ads.Refresh(isWanted: clearType == EStageClearType.Clear_First);
         _ads.Seen += (isSuccess, _) => _ads.Refresh(isWanted: !isSuccess);
         StageFriendManager.Instance.UpdateMyStageScore(season.WorldType, stage.StageId, stage.Score);
+        _events.SetView(stage, result, _param[PARAM_KEY_GEICD] as GameEventItemChangeDetector);
         _bottomRanking.SetInfo(season.WorldType, stage.StageId);
     }
 
     protected override void LastOpen()
     {
         base.LastOpen();
+        StageResultEvents.TellResultShown();
         Run(Co_UpdateStarEffect());
     }
 

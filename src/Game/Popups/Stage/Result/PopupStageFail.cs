@@ -8,7 +8,7 @@ public sealed partial class PopupStageFail : KzmPopup
     protected override void PrevOpen()
     {
         base.PrevOpen();
-        if (!StageResult.Read(_param, out _, out var stage))
+        if (!StageResult.Read(_param, out var result, out var stage))
         {
             Exit();
             return;
@@ -21,8 +21,12 @@ public sealed partial class PopupStageFail : KzmPopup
         TXT_Title.Text = "RESULT_FAIL".Locale(stage.StageId);
         TXT_MissionFail.Text = MissionTexts.Missed();
         TXT_Bonus.Text = StageResult.Coins(EStageClearType.Defeat);
+        _events.SetView(stage, result, _param[PopupStageClear.PARAM_KEY_GEICD] as GameEventItemChangeDetector);
+        OBJ_DirectingDefault.SetActive(!_events.HasEffect);
         _bottomRanking.SetInfo(stage.Season.WorldType, stage.StageId);
     }
+
+    protected override void PostOpen() => StageResultEvents.TellResultShown();
 
     public override void OnButtonEvent(Button button)
     {

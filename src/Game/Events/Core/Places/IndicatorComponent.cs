@@ -11,7 +11,8 @@ public interface IndicatorComponent
     /// <summary>How long it waits for those before it.</summary>
     float StanbyTime { get; set; }
 
-    bool CheckNeedIndicator(Stage stage);
+    /// <summary>There is no stage when the player has left it before its end.</summary>
+    bool CheckNeedIndicator(Stage? stage);
 
     void ShowIndicator();
 }

@@ -1,0 +1,38 @@
+namespace Zemvora2;
+
+/// <summary>One day of the weekly planner.</summary>
+public sealed partial class WeeklyPlannerCell : KzmUI
+{
+    public enum EDay
+    {
+        UNKNOWN,
+        PASSED,
+        TODAY,
+        TOMORROW,
+        AFTER_TOMORROW,
+    }
+
+    public void Init(int index, EDay day, ItemIdsData? reward)
+    {
+        AIMG_number.SetSprite($"number_{index}");
+        _rewardCell.SetActive(reward is not null);
+        if (reward is { } item)
+            _rewardCell.SetItem(item);
+        if (day == EDay.UNKNOWN)
+            return;
+
+        IMG_bg.SetActive(day == EDay.TODAY);
+        IMG_halo.SetActive(day == EDay.TODAY);
+        IMG_iconTomorrow.SetActive(day == EDay.TOMORROW);
+        IMG_disableItemBox.SetActive(day == EDay.PASSED);
+        DB_stamp.SetActive(day == EDay.PASSED);
+        if (day == EDay.PASSED)
+            DB_stamp.GotoAndStop("passed");
+    }
+
+    public void Stamp()
+    {
+        DB_stamp.SetActive(true);
+        DB_stamp.GotoAndStop("play");
+    }
+}

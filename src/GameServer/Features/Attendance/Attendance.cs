@@ -1,0 +1,62 @@
+using static GameServer.Records;
+
+namespace GameServer;
+
+/// <summary>The daily check-in. Two plans of "attend_reward" take turns week by week; each check-in pays the plan's next day.</summary>
+static class Attendance
+{
+    const int DaysInWeek = 7;
+    const string Reason = "attend/rwd";
+
+    [Api("attend")]
+    static void Show(Call call) => call.Answer.Show("attend_set");
+
+    /// <summary>A second check-in on one day succeeds and pays nothing: the answer to the first may have been lost.</summary>
+    [Api("attend/checkin")]
+    static void CheckIn(Call call)
+    {
+        long today = Day(call.Now);
+        int plan = (int)(Week(today) % 2) + 1;
+        if (call.Number("attend_type") != plan)
+            throw new Refusal(ErrorCode.BadRequest, $"this week's plan is {plan}");
+
+        var before = call.Player.CheckIns.GetValueOrDefault(plan);
+        bool isNewDay = before is null || before.LastDay < today;
+        call.Answer.Show("attend_set");
+        call.Answer.Results["attend_checkin"] = isNewDay;
+        if (!isNewDay)
+            return;
+
+        int times = TimesInWeekOf(today, before) + 1;
+        call.Player.CheckIns[plan] = new(today, times);
+        Pay(call, plan, times);
+    }
+
+    [Record("attend_set")]
+    static JsonObject Plans(Call call) =>
+        Set(
+            call.Player.CheckIns,
+            plan => new JsonObject
+            {
+                ["last"] = Text(plan.Value.LastDay),
+                ["times"] = Text(TimesInWeekOf(Day(call.Now), plan.Value)),
+            }
+        );
+
+    static void Pay(Call call, int plan, int day)
+    {
+        string goods = call.Tables["attend_reward"]
+            .Where(row => row.Number("attend_type") == plan && row.Number("attend_count") == day)
+            .Select(row => row.Text("item_ids"))
+            .FirstOrDefault("");
+        if (goods != "" && call.Flag("to_message"))
+            Mailbox.Send(call, call.Player, goods);
+        else
+            Goods.Reward(call, goods, Reason);
+    }
+
+    static long Week(long day) => day / DaysInWeek;
+
+    static int TimesInWeekOf(long day, CheckIns? checkIns) =>
+        checkIns is not null && Week(checkIns.LastDay) == Week(day) ? checkIns.Times : 0;
+}

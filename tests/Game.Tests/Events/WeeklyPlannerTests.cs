@@ -1,0 +1,68 @@
+using Zemvora2.Util;
+
+namespace Zemvora2.Tests;
+
+public sealed class WeeklyPlannerTests : GameTest
+{
+    static readonly TimeSpan Day = TimeSpan.FromDays(1);
+
+    /// <summary>On a Thursday, when a week begins.</summary>
+    public WeeklyPlannerTests() => BeginEvents(EGameEventId.WEEKLY_PLANNER);
+
+    static long Coins => Model.user_attr.coin.ToLong();
+
+    /// <summary>Starts the game; gives the day that the planner stamped, or 0 when it didn't show.</summary>
+    int Visit()
+    {
+        StartToWorlds();
+        EnterMap();
+        SkipPopupsUntil(static () => IsAtRest || TopPopup is PopupWeeklyPlanner { TakesInput: true });
+        if (TopPopup is not PopupWeeklyPlanner planner)
+            return 0;
+        var stamps = planner._cells.Select(cell => cell.DB_stamp).Append(planner.DB_stamp);
+        return stamps.Count(stamp => stamp.IsActiveAndEnabled);
+    }
+
+    [Fact]
+    public void It_stamps_once_a_day_and_begins_anew_each_week()
+    {
+        Assert.Equal([1, 0], [Visit(), Visit()]);
+        var plan = AttendanceAssistant.GetCurrentAttendanceType();
+        for (var day = 2; day <= 7; day++)
+        {
+            Now += Day;
+            Assert.Equal(day, Visit());
+        }
+
+        Now += 7 * Day + Day;
+        Assert.Equal((1, plan), (Visit(), AttendanceAssistant.GetCurrentAttendanceType()));
+    }
+
+    [Fact]
+    public void A_check_in_whose_answer_is_lost_pays_once()
+    {
+        StartToWorlds();
+        var before = Coins;
+        Network.IsAnswerLost = static call => call == "batch";
+        Assert.False(Ask(AttendanceAssistant.RequestRewardFromSever));
+        Network.IsAnswerLost = static _ => false;
+        Assert.True(Ask(AttendanceAssistant.RequestRewardFromSever));
+        Assert.True(Ask(AttendanceAssistant.RequestRewardFromSever));
+
+        StartToWorlds();
+        Assert.Equal((before + 500, 1), (Coins, AttendanceAssistant.GetRewardTimesOfThisWeek()));
+    }
+
+    [Fact]
+    public void A_notice_that_is_off_for_today_comes_back_after_midnight()
+    {
+        StartToWorlds();
+        new AnnoyingHelper("notice").SetDisableToday();
+        Assert.True(new AnnoyingHelper("notice").IsDisableToday);
+        Now += Day;
+        Assert.False(new AnnoyingHelper("notice").IsDisableToday);
+        new AnnoyingHelper("notice").SetDisableForever();
+        Now += Day;
+        Assert.True(new AnnoyingHelper("notice").IsDisableToday);
+    }
+}
