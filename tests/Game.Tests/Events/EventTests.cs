@@ -142,9 +142,7 @@ public sealed class EventTests : IDisposable
         var mine = GameEventScheduler.Instance.GetGameEventMachine<GameEventMachine_RUBY_MINE>()!;
         Assert.Equal(
             ["", "1:0:10", "1:0:20", ""],
-            ((int[])[40, 41, 42, 43]).Select(stage =>
-                helper.GetStageRewardItem(stage)?.Single().GetItemIds() ?? ""
-            )
+            ((int[])[40, 41, 42, 43]).Select(stage => helper.GetStageRewardItem(stage)?.Single().GetItemIds() ?? "")
         );
         List<JsonNode> report = [];
         mine.GetBatchForAddStepReward(report, 2, 41);

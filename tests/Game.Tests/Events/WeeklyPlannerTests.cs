@@ -9,7 +9,7 @@ public sealed class WeeklyPlannerTests : GameTest
     /// <summary>On a Thursday, when a week begins.</summary>
     public WeeklyPlannerTests() => BeginEvents(EGameEventId.WEEKLY_PLANNER);
 
-    static long Coins => Model.user_attr.coin.ToLong();
+    static long Coins => Model.user_attr.coin;
 
     /// <summary>Starts the game; gives the day that the planner stamped, or 0 when it didn't show.</summary>
     int Visit()

@@ -23,10 +23,7 @@ public sealed partial class PopupWeeklyPlanner : KzmPopup
     protected override void PrevOpen()
     {
         _receivedCount = AttendanceAssistant.GetRewardTimesOfThisWeek();
-        _rewards = AttendanceAssistant
-            .GetRewardsOfThisWeek()
-            .Select(row => FirstItemOf(row.item_ids))
-            .ToArray();
+        _rewards = AttendanceAssistant.GetRewardsOfThisWeek().Select(row => FirstItemOf(row.item_ids)).ToArray();
 
         for (var day = 1; day <= _cells.Count; day++)
             _cells[day - 1].Init(day, StateOf(day), RewardOf(day));
@@ -64,7 +61,8 @@ public sealed partial class PopupWeeklyPlanner : KzmPopup
 
     ItemIdsData? RewardOf(int day) => _rewards.ElementAtOrDefault(day - 1);
 
-    static ItemIdsData? FirstItemOf(string itemIds) => ItemIdsData.ParseItemIDs(itemIds) is [var first, ..] ? first : null;
+    static ItemIdsData? FirstItemOf(string itemIds) =>
+        ItemIdsData.ParseItemIDs(itemIds) is [var first, ..] ? first : null;
 
     void ShowEventBackground()
     {

@@ -95,7 +95,8 @@ public sealed partial class WorldMapStageView : KzmUI
     /// <summary>The ruby mine's reward, until the stage is cleared.</summary>
     void ResetSpecialReward(Stage stage)
     {
-        var items = StageState == State.Clear ? null : WorldMapGameEventHelper.Instance.GetStageRewardItem(stage.StageId);
+        var items =
+            StageState == State.Clear ? null : WorldMapGameEventHelper.Instance.GetStageRewardItem(stage.StageId);
         AIMG_SpecialReward.SetActive(items is { Length: > 0 });
         if (items is [var item, ..])
             AIMG_SpecialReward.SetSprite($"item_{item.item_type}_{item.item_subId}", "item_3_99", maintainSize: true);

@@ -45,10 +45,7 @@ public sealed class WorldMapGameEventHelper
         void FindMachine() => Machine = GameEventScheduler.Instance.GetGameEventMachine<T>();
     }
 
-    readonly Dictionary<EGameEventId, IHelper> _helperSet = new()
-    {
-        [EGameEventId.RUBY_MINE] = new Helper_RubyMine(),
-    };
+    readonly Dictionary<EGameEventId, IHelper> _helperSet = new() { [EGameEventId.RUBY_MINE] = new Helper_RubyMine() };
 
     /// <summary>Those at work: all of them while there is a map.</summary>
     List<IHelper> _helpers = [];
