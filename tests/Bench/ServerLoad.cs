@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Engine;
 using GameServer;
+using KzmGameService;
 using Zemvora2;
 
 namespace Bench;

@@ -16,6 +16,12 @@ public static class Device
         AppContext.BaseDirectory.Replace('\\', '/').TrimEnd('/') + "/shipped";
 
     public static string Model => Environment.MachineName;
+
+    /// <summary>The system's language by its English name, as in "Korean".</summary>
+    public static string Language =>
+        Environment.GetEnvironmentVariable("LANG")?.StartsWith("ko", StringComparison.Ordinal) == true
+            ? "Korean"
+            : "English";
     public static string System => global::System.Runtime.InteropServices.RuntimeInformation.OSDescription;
 
     /// <summary>The number of the graphics card's model; 0 as long as the window's library tells none.</summary>

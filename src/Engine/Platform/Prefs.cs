@@ -3,12 +3,14 @@ namespace Engine;
 /// <summary>Small values by key that survive a restart. Kept in one readable file.</summary>
 public static class Prefs
 {
-    const double SecondsBetweenTries = 10;
+    const double SecondsBetweenTries = 10,
+        SecondsBetweenCounterSaves = 5;
 
     static JsonNode _values = JsonNode.Object();
     static string _path = "";
     static bool _changed;
-    static double _nextTry;
+    static double _nextTry,
+        _lastSave;
 
     static string CopyPath => _path + ".copy";
 
@@ -23,6 +25,13 @@ public static class Prefs
         _values.TryGet(key, out var value) ? value.Value : missing;
 
     public static void SetInt(string key, int value) => Set(key, value);
+
+    /// <summary>For a number that changes all the time: the disk gets it only every few seconds, with other changes, and at the end.</summary>
+    public static void SetCounter(string key, int value)
+    {
+        _values[key] = value;
+        _changed |= Time.Unscaled >= _lastSave + SecondsBetweenCounterSaves;
+    }
 
     public static void SetFloat(string key, float value) => Set(key, JsonNode.Number(value));
 
@@ -56,6 +65,7 @@ public static class Prefs
     /// <summary>Writes what has changed; called at the end of a frame and when the program ends. What a full disk refuses is tried again a little later.</summary>
     public static void Save()
     {
+        _changed |= App.IsQuitting;
         if (!_changed || _path.Length == 0 || (Time.Unscaled < _nextTry && !App.IsQuitting))
             return;
         try
@@ -63,6 +73,7 @@ public static class Prefs
             SafeFile.Write(_path, _values.ToString());
             _changed = false;
             WriteCopy();
+            _lastSave = Time.Unscaled;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

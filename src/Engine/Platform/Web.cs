@@ -3,16 +3,31 @@ using System.Net.Http.Headers;
 
 namespace Engine;
 
+/// <summary>How far a request without an answer has come.</summary>
+public enum WebFailure
+{
+    /// <summary>It may or may not have arrived.</summary>
+    Unknown,
+
+    /// <summary>No connection was made, so it has had no effect.</summary>
+    NotSent,
+
+    /// <summary>Its answer began and broke off.</summary>
+    CutOff,
+}
+
 /// <summary>What came back. Without an answer the status is 0 and <see cref="Error"/> says why.</summary>
 public sealed record WebAnswer(int Status, byte[] Body, IReadOnlyDictionary<string, string> Headers, string Error)
 {
+    public WebFailure Failure { get; init; }
     public bool IsSuccess => Status is >= 200 and < 300;
     public string Text => global::System.Text.Encoding.UTF8.GetString(Body);
 
     /// <summary>In any letter case; empty when absent.</summary>
     public string Header(string name) => Headers.GetValueOrDefault(name, "");
 
-    public static WebAnswer Failed(string why) => new(0, [], new Dictionary<string, string>(), why);
+    public static WebAnswer Failed(string why, WebFailure failure = WebFailure.Unknown) =>
+        new(0, [], new Dictionary<string, string>(), why) { Failure = failure };
 }
 
 /// <summary>Web requests whose answers reach the main thread. They never throw for what the network does, only when cancelled.</summary>
@@ -100,7 +115,15 @@ public static class Web
         catch (Exception error)
             when (error is HttpRequestException or IOException or InvalidOperationException or UriFormatException)
         {
-            return WebAnswer.Failed(error.Message);
+            return WebAnswer.Failed(error.Message, FailureOf(error));
         }
     }
+
+    static WebFailure FailureOf(Exception error) =>
+        (error as HttpRequestException)?.HttpRequestError switch
+        {
+            HttpRequestError.ConnectionError or HttpRequestError.NameResolutionError => WebFailure.NotSent,
+            HttpRequestError.ResponseEnded => WebFailure.CutOff,
+            _ => WebFailure.Unknown,
+        };
 }

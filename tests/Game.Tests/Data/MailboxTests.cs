@@ -49,7 +49,7 @@ public sealed class MailboxTests : IDisposable
 
         var button = Open().GetInChildren<MessageView>()!.BTN_apply;
         button.Click();
-        Online.Opened<SimplePopup>().BTN_center.Click(); // the hearts are full
+        Online.Opened<PopupHeartFull>().BTN_btnOK.Click();
         Online.Opened<PopupMessageBox>();
         Assert.Single(Messages);
 

@@ -217,11 +217,8 @@ public sealed class ProgressTests : IDisposable
     [Fact]
     public void Item_uses_that_the_server_refuses_hold_up_no_result()
     {
-        var (uses, answers) = (new ItemUses(), 0);
-        _game.Network.IsAnswerLost = static api => api == "item/use";
-        for (var use = 1; use <= 3; use++)
-            uses.Report(EItemSubType.ACTIVE_CIRCLE_BLIV, () => answers++); // they arrive, and the player has only three
-        Online.Until(() => answers == 3);
+        var tooMany = JsonNode.Parse("""{"11": 99}""");
+        InGameSyncHelper.AddActiveItemInfo(Server.Instance.item_use(null, 1, 1, tooMany, isBatch: true));
 
         Assert.Equal(ESceneType.WorldMapScene, _game.Leave(1, stars: 3));
         Assert.Equal((2, 3, 5051), Progress);

@@ -40,7 +40,7 @@ public sealed class TestNetwork
         if (request.Method == HttpMethod.Post)
             Asked.Add(call);
         if (IsAway(call))
-            throw new HttpRequestException("The server is away");
+            throw new HttpRequestException(HttpRequestError.ConnectionError, "The server is away");
         var answer = await server.Send(request, cancel);
         if (IsAnswerLost(call) || _answersToLose.Remove(call))
             throw new HttpRequestException("The answer was lost");

@@ -1,4 +1,6 @@
+using System.Reflection;
 using System.Text;
+using KzmGameService;
 using KzmGameService.Server;
 
 namespace Zemvora2.Tests;
@@ -74,9 +76,47 @@ public sealed class RequestTests
     }
 
     [Fact]
+    public void The_names_of_the_arguments_are_numbered_by_their_first_use()
+    {
+        var used = Enum.GetNames<EServerMethod>()
+            .SkipLast(1)
+            .Select(static name =>
+                typeof(KzmServer).GetMethod(
+                    name,
+                    BindingFlags.Public | BindingFlags.Instance | BindingFlags.IgnoreCase
+                )!
+            )
+            .SelectMany(static method => method.GetParameters()[1..^1])
+            .Select(static argument => argument.Name!.ToUpperInvariant());
+
+        Assert.Equal(["USER_ID", .. used.Distinct(), "MAX"], Enum.GetNames<EServerRequestParameter>());
+    }
+
+    [Fact]
+    public void The_first_server_that_fits_is_chosen_and_missing_settings_know_none()
+    {
+        var file = Device.DataFolder + "/api.json";
+        Assert.Equal("", ApiSpec.Load(file).GetServerUrl(EDeploy.STAGE, EMarket.google, ECountry.KO));
+        Assert.True(ApiSpec.Load(file).Records[0].GetFieldData("cash")!.security);
+
+        File.WriteAllText(
+            file,
+            """
+            {"versions": {"ITEM_USE": 2}, "servers": [
+                {"url": "a/", "deployList": ["STAGE"], "marketList": ["google"], "countryList": ["NONE"]},
+                {"url": "b/", "deployList": ["DEV", "STAGE"], "marketList": ["google"], "countryList": ["KO"]},
+                {"url": "c/", "deployList": ["STAGE"], "marketList": ["google"], "countryList": ["KO"]}]}
+            """
+        );
+        var settings = ApiSpec.Load(file);
+        Assert.Equal("b/", settings.GetServerUrl(EDeploy.STAGE, EMarket.google, ECountry.KO));
+        Assert.Equal((2, 1), (settings[EServerMethod.ITEM_USE]!.version, settings[EServerMethod.ITEM]!.version));
+    }
+
+    [Fact]
     public void Every_call_has_a_method()
     {
         var methods = typeof(Server).GetMethods().Select(method => method.Name.ToUpperInvariant()).ToHashSet();
-        Assert.Equal([], Enum.GetNames<EServerMethod>().Where(name => !methods.Contains(name)));
+        Assert.Equal([], Enum.GetNames<EServerMethod>().Where(name => name != "MAX" && !methods.Contains(name)));
     }
 }

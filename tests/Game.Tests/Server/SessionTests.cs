@@ -1,31 +1,76 @@
 namespace Zemvora2.Tests;
 
-public sealed class SessionTests : IDisposable
+public sealed class SessionTests : GameTest
 {
-    readonly Online _online = new();
+    static IEnumerable<string> Closed(string kind = "st") =>
+        SessionManager.Instance.GetSessionTimeData()[kind].Items.Select(static seconds => seconds.Value);
 
-    public void Dispose() => _online.Dispose();
-
-    [Theory] // start of the absence, its minutes → sessions that ended
-    [InlineData("2026-01-01 01:00:00", 20, 0)]
-    [InlineData("2026-01-01 01:00:00", 31, 1)]
-    [InlineData("2026-01-01 14:59:00", 2, 1)] // past the game's midnight
-    public void A_long_absence_ends_a_session(string start, int minutes, int ended)
+    [Theory] // the machine's time when the player leaves, minutes of absence → sessions that ended
+    [InlineData("2026-01-02 10:00", 20, 0)]
+    [InlineData("2026-01-02 10:00", 31, 1)]
+    [InlineData("2026-01-02 23:58", 3, 1)]
+    public void A_long_absence_ends_a_session(DateTime left, int minutes, int ended)
     {
-        LoggedErrors.Expect("Wrong user id");
-        var left = DateTimeOffset.Parse(start + "Z", System.Globalization.CultureInfo.InvariantCulture);
-        Time.Clock.Simulate(left.AddSeconds(-74));
-        Assert.False(SessionManager.Instance.Init("", 1800));
-        Assert.True(SessionManager.Instance.Init(Guid.NewGuid().ToString(), 1800));
+        Now = left.ToUniversalTime();
+        Assert.True(SessionManager.Instance.Init("7", 1800));
+        Pass(5.5);
+        Assert.True(SessionManager.Instance.Init("7", 1800));
 
-        Time.Clock.Simulate(left);
         App.SetAway(true);
-        Time.Clock.Simulate(left.AddMinutes(minutes));
+        Now += TimeSpan.FromMinutes(minutes);
         App.SetAway(false);
 
-        var sessions = SessionManager.Instance.GetSessionTimeData()["st"];
-        Assert.Equal(Enumerable.Repeat("74", ended), sessions.Items.Select(seconds => seconds.Value));
+        Assert.Equal(Enumerable.Repeat("4", ended), Closed());
         SessionManager.Instance.RemoveSessionTimeData();
-        Assert.Equal(0, SessionManager.Instance.GetSessionTimeData().Count);
+        Assert.Empty(Closed());
+    }
+
+    [Fact]
+    public void A_killed_program_keeps_its_seconds_and_each_player_has_their_own()
+    {
+        SessionManager.Instance.Init("7", 1800);
+        SessionManager.Instance.PlayInGameTime();
+        Pass(20);
+        SessionManager.Instance.StopInGameTime();
+        Assert.Single(Closed("pt"));
+        Pass(6);
+        Kill();
+
+        SessionManager.Instance.Init("8", 1800);
+        Assert.Empty(Closed());
+        SessionManager.Instance.Init("7", 1800);
+        Assert.InRange(Assert.Single(Closed()).ToInt(), 20, 25);
+
+        LoggedErrors.Expect("Wrong user id");
+        Assert.False(SessionManager.Instance.Init("", 1800));
+        Assert.Empty(Closed());
+    }
+
+    [Fact]
+    public void Who_comes_back_to_the_map_after_hours_goes_through_the_title()
+    {
+        StartOnMap();
+        App.SetAway(true);
+        Now += TimeSpan.FromHours(2);
+        App.SetAway(false);
+
+        Assert.Contains("ALERT_GO_TO_TITLE".Locale(), AnswerAlert());
+        Until(static () => Scene == ESceneType.TitleScene);
+    }
+
+    [Fact]
+    public void The_observer_reports_a_session_after_a_long_gap_only()
+    {
+        Network.IsAway = static _ => true;
+        Serve();
+        Statics.Instance.LoadFromLocal();
+        SessionObserver.Init();
+        foreach (var (gap, reports) in new[] { (30, 0), (200, 1) })
+        {
+            Pass(3);
+            Now += TimeSpan.FromSeconds(gap);
+            Pass(1.5);
+            Assert.Equal(reports, Network.Asked.Count(static call => call == "logs/stats"));
+        }
     }
 }

@@ -46,7 +46,6 @@ public sealed class TransportTests : IDisposable
     [Fact]
     public void Unusable_answers_are_failed_calls_and_nothing_else()
     {
-        LoggedErrors.Expect("could not be used");
         var packed = Pack(Encoding.UTF8.GetBytes(Good));
         Func<HttpResponseMessage>[] unusable =
         [
@@ -67,7 +66,7 @@ public sealed class TransportTests : IDisposable
         {
             Answer(answer);
             Assert.False(Online.Ask(done => Server.Instance.userflag(done)));
-            Assert.Equal(ServerDatas.Error.DAMAGED_ANSWER, ServerModel.Instance.error?.code);
+            Assert.Equal("-8888", ServerModel.Instance.error?.code);
             Assert.Null(ServerModel.Instance.user_id);
         }
         Answer(Json(Good));
@@ -187,12 +186,15 @@ public sealed class TransportTests : IDisposable
     [InlineData(1, true, false)]
     [InlineData(3, true, true)]
     [InlineData(4, false, true)]
+    [InlineData(10, true, true)]
     [InlineData(11, false, true)]
     [InlineData(99, true, false)]
     public void The_table_of_errors_says_what_the_player_sees(int type, bool goesOn, bool shows)
     {
         Statics.Instance.Parse(
-            JsonNode.Parse($$$"""{"error_msgs":{"version":1,"data":[{"code":1,"msg":"E","type":{{{type}}}}]}}""")
+            JsonNode.Parse(
+                $$$"""{"error_msgs":{"version":1,"data":[{"code":1,"msg":"E_BAD_REQUEST","type":{{{type}}}}]}}"""
+            )
         );
         Answer(Json("""{"data":{"error":{"code":"1","msg":"x"}}}"""));
         var results = new List<bool>();
@@ -203,6 +205,29 @@ public sealed class TransportTests : IDisposable
         Assert.Equal(goesOn ? [false] : [], results);
         Assert.Equal(shows, HasAlert() || PopupManager.Instance.IsShowing());
         Assert.Equal("1", ServerModel.Instance.error?.code);
+    }
+
+    [Fact]
+    public void Three_retries_get_more_time_each_and_then_the_way_leads_to_the_title()
+    {
+        Answer(Body([], "text/plain", HttpStatusCode.BadGateway));
+        Server.Instance.item(null);
+        foreach (var seconds in (int[])[35, 40, 45])
+        {
+            Assert.Contains("E_LOCAL_TIMEOUT".Locale(), GameTest.AnswerAlert());
+            Assert.Equal(seconds, ServerRequestManager.Instance.CurrentTimeOutSec);
+        }
+        Online.Until(HasAlert);
+        Assert.Contains("ALERT_GO_TO_TITLE".Locale(), GameTest.TextOf(GameTest.TopPopup!));
+    }
+
+    [Fact]
+    public void Offline_logs_are_dropped_and_hold_nothing_up()
+    {
+        Answer(Json(Good));
+        Server.Instance.offline_validate_log(static _ => Assert.Fail("It has no callback"), "", "");
+        Assert.True(Online.Ask(done => Server.Instance.item(done)));
+        Assert.Equal(["/item/v1"], _asked);
     }
 
     static bool HasAlert() => SystemPopupManager.Instance.topPopup is { isOpend: true };

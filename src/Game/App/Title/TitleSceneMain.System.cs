@@ -14,6 +14,7 @@ public sealed partial class TitleSceneMain
 
     IEnumerator PROC_INIT_SYSTEM()
     {
+        ServerRequestManager.Instance.Connect();
         var (sounds, settings) = (SoundManager.Instance, UserConfig.Instance);
         sounds.LoadTable(BuiltContent.Shipped("local_sound"), "LocalSoundData");
         sounds.LoadGroupAudioSources(ESoundGroup.SFX_UI);

@@ -4,7 +4,7 @@ namespace Zemvora2;
 
 /// <summary>
 /// Tells the server of every item that is used. What it has not answered stays on this device and goes along with the next report,
-/// each use in one report only.
+/// each use in one report only. A report that may have arrived is repeated as it was, so that the server knows it.
 /// </summary>
 public sealed class ItemUses
 {
@@ -22,16 +22,23 @@ public sealed class ItemUses
     /// <summary>Reports one use; the callback comes with the answer.</summary>
     public void Report(EItemSubType item, Action answered)
     {
-        Dictionary<EItemSubType, int> counts = [];
-        foreach (var failed in _open.Where(static request => request.Kept is not null).ToArray())
+        var counts = new Dictionary<EItemSubType, int>();
+        foreach (var failed in _open.FindAll(static request => request.Kept is not null))
         {
-            foreach (var (used, count) in failed.Counts)
-                counts[used] = counts.GetValueOrDefault(used) + count;
             InGameSyncHelper.RemoveActiveItemInfo(failed.Kept!);
             _open.Remove(failed);
+            if (ServerRequestManager.Instance.IsInDoubt(failed.Kept!))
+                Send(failed.Counts, answered: null);
+            else
+                foreach (var (used, count) in failed.Counts)
+                    counts[used] = counts.GetValueOrDefault(used) + count;
         }
         counts[item] = counts.GetValueOrDefault(item) + 1;
+        Send(counts, answered);
+    }
 
+    void Send(Dictionary<EItemSubType, int> counts, Action? answered)
+    {
         var request = new Request(counts);
         _open.Add(request);
         var (stage, season, set) = (GameManager.GetCurrStage(), (int)GameManager.GetCurrWorldType(), JsonNode.Object());
@@ -46,7 +53,7 @@ public sealed class ItemUses
                     InGameSyncHelper.AddActiveItemInfo(
                         request.Kept = Server.Instance.item_use(null, stage, season, set, isBatch: true)
                     );
-                answered();
+                answered?.Invoke();
             },
             stage,
             season,

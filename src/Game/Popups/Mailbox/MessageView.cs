@@ -35,7 +35,7 @@ public sealed partial class MessageView : KZMVerticalTableViewCell
             && _message.TabType == Message.ETabType.Message
             && Me.Instance.HeartCount >= IslandStageAllClearAssistant.GetHeartMaxCount()
         )
-            SimplePopup.Alert<PopupManager>("TITLE_ALARM", "MAILBOX_HEARTS_FULL");
+            PopupManager.Instance.Show<PopupHeartFull>();
         else if (!item.IsUnlimited)
             Accept();
         else if (item.item_subId == (int)EItemSubType.INFINITE_HEART && FreeHearts.RemainingTime > TimeSpan.Zero)

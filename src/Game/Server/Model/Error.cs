@@ -1,17 +1,31 @@
+using System.Globalization;
+using KzmGameService;
+using Zemvora2;
+
 namespace ServerDatas;
 
 /// <summary>Why a request failed. Codes of the server's stand in the table error_msgs, as do those of the transport.</summary>
-public sealed record Error(string code, string msg = "", string data = "", string api = "")
+public sealed class Error
 {
-    /// <summary>No answer, or one of the network's.</summary>
-    public const string NETWORK_ERROR = "-9999";
+    public Error() { }
 
-    /// <summary>An answer that makes no sense.</summary>
-    public const string DAMAGED_ANSWER = "-8888";
+    public Error(EServerErrors failure) => code = ((int)failure).ToString(CultureInfo.InvariantCulture);
+
+    public string code { get; set; } = "";
+    public string msg { get; set; } = "";
+    public string data { get; set; } = "";
+    public string api { get; set; } = "";
 
     /// <summary>The server has read the request and says no; the same request again would hear the same.</summary>
-    public bool IsRefusal => code is not (NETWORK_ERROR or DAMAGED_ANSWER);
+    public bool IsRefusal => !Enum.IsDefined((EServerErrors)code.ToInt());
 
-    public static Error From(JsonNode node) =>
-        new(node["code"].Value, node["msg"].Value, node["data"].Value, node["api"].Value);
+    public void DecodeFromJson(JsonNode node)
+    {
+        string Read(string key, string present) => node.TryGet(key, out var value) ? value.Value : present;
+
+        code = Read(nameof(code), code);
+        msg = Read(nameof(msg), msg);
+        data = Read(nameof(data), data);
+        api = Read(nameof(api), api);
+    }
 }

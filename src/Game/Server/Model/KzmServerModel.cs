@@ -34,9 +34,9 @@ public abstract partial class KzmServerModel
         foreach (var (key, value) in answer["data"].Members)
         {
             if (key == "error")
-                error = Error.From(value);
+                (error = new()).DecodeFromJson(value);
             else if (key == "statics")
-                Statics.Instance.Parse(value);
+                ServerRequestManager.Instance.ParseStaticData(value);
             else if (_data.TryGetValue(key, out var property))
                 Read(property, value);
             if (Enum.TryParse<EServerModelUpdateEventKey>(key, out var name))

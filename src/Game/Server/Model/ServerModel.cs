@@ -5,7 +5,7 @@ using ServerDatas;
 namespace Zemvora2;
 
 /// <summary>The player's state, and what moves between the server's answers: its clock and the recharging hearts.</summary>
-public sealed class ServerModel : KzmServerModel
+public sealed class ServerModel : KzmServerModel, IServerData
 {
     public static ServerModel Instance => SingletonController.Get<ServerModel>();
 

@@ -3,7 +3,7 @@ using ServerStatics;
 
 namespace Zemvora2;
 
-public sealed partial class Statics
+public sealed partial class Statics : KzmGameService.IServerStatic
 {
     readonly Dictionary<string, ITable> _tables;
 

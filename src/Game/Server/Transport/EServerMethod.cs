@@ -243,4 +243,5 @@ public enum EServerMethod
     WONDERLAND_FINISH,
     WONDERLAND_BUY_DICE,
     WONDERLAND_MISSION,
+    MAX,
 }

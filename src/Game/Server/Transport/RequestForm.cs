@@ -1,27 +1,33 @@
 using System.Globalization;
-using System.Security.Cryptography;
 using System.Text;
+using KzmGameService.Server;
+using Zemvora2;
 
-namespace Zemvora2;
+namespace KzmGameService;
 
 /// <summary>
 /// The form in which a call travels: "_data" is its query, scrambled with one of the keys that the server has too, "_t" names the key,
-/// "_c" proves the text.
+/// "_c" proves the text and "_ca" names the store.
 /// </summary>
 public static class RequestForm
 {
     const string Plain = "()*-._~";
 
-    public static byte[] Write(IEnumerable<(string Key, string Value)> parameters) =>
-        Write(Query(parameters, DateTime.UtcNow.Ticks, Device.Id), Rand.Looks.Range(0, Keys.Scrambling.Length));
+    /// <summary>A form names its key by its place in this list.</summary>
+    public static IReadOnlyList<string> KeyTable => Keys.Scrambling;
 
-    public static byte[] Write(string query, int keyNumber)
-    {
-        var check = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(query)).AsSpan(0, 4));
-        return Encoding.ASCII.GetBytes(
-            $"_data={Escape(Convert.ToBase64String(Encoding.UTF8.GetBytes(Scramble(query, Keys.Scrambling[keyNumber]))))}&_t=v1_{keyNumber}&_c={check}&_ca={KZMCommon.OS}"
-        );
-    }
+    /// <summary>The arguments under their names on the wire; those without a value are left out.</summary>
+    public static IEnumerable<(string Key, string Value)> AsTexts(
+        IReadOnlyDictionary<EServerRequestParameter, object?> parameters
+    ) =>
+        parameters
+            .Where(static parameter => parameter.Value is not null)
+            .Select(static parameter =>
+                (
+                    parameter.Key.ToString().ToLowerInvariant(),
+                    Convert.ToString(parameter.Value, CultureInfo.InvariantCulture)!
+                )
+            );
 
     /// <summary>The time keeps two forms from being alike; the server takes a repeated one for the same call.</summary>
     public static string Query(IEnumerable<(string Key, string Value)> parameters, long ticks, string deviceId)
@@ -34,16 +40,30 @@ public static class RequestForm
         return query.ToString();
     }
 
-    static string Scramble(string text, string key) =>
+    public static byte[] Write(string query, int keyNumber, EMarketKey market = EMarketKey.a)
+    {
+        var data = Convert.ToBase64String(Encoding.UTF8.GetBytes(Xor(KeyTable[keyNumber], query)));
+        return Encoding.ASCII.GetBytes(
+            $"_data={Escape(data)}&_t={GetKeyParam(keyNumber)}&_c={MD5(query)}&_ca={market}"
+        );
+    }
+
+    public static string Xor(string key, string input) =>
         string.Create(
-            text.Length,
-            (text, key),
+            input.Length,
+            (input, key),
             static (scrambled, from) =>
             {
                 for (var i = 0; i < scrambled.Length; i++)
-                    scrambled[i] = (char)(from.text[i] ^ from.key[i % from.key.Length]);
+                    scrambled[i] = (char)(from.input[i] ^ from.key[i % from.key.Length]);
             }
         );
+
+    public static string GetKeyParam(int keyNumber) => string.Create(CultureInfo.InvariantCulture, $"v1_{keyNumber}");
+
+    /// <summary>The first four bytes of the digest.</summary>
+    public static string MD5(string text) =>
+        Convert.ToHexStringLower(System.Security.Cryptography.MD5.HashData(Encoding.UTF8.GetBytes(text)).AsSpan(0, 4));
 
     static string Escape(string text)
     {

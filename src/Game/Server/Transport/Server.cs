@@ -1,57 +1,75 @@
-using System.Globalization;
-using System.Reflection;
 using KzmGameService;
-using KzmGameService.Server;
+using static KzmGameService.Server.EServerMethod;
 
 namespace Zemvora2;
 
-/// <summary>
-/// The game server's calls, one method each. A call is queued, and its callback learns whether it succeeded once the model holds the
-/// answer. With isBatch nothing is sent: the method gives an entry for <see cref="batch"/> instead.
-/// </summary>
-/// <remarks>The arguments go under their own names, in their order, all as text.</remarks>
-public sealed partial class Server
+/// <summary>The game server, with the game's own forms of some calls.</summary>
+public sealed class Server : KzmServer
 {
     public static Server Instance => SingletonController.Get<Server>();
 
-    static string? user_id => ServerModel.Instance.user_id;
-
     /// <summary>Several calls that take effect together or not at all. What is no entry is left out.</summary>
-    public void batch(Action<bool>? callback, JsonNode entries)
-    {
-        var batch_list = entries.IsArray ? JsonNode.Array(entries.Items.Where(entry => !entry.IsNull)) : entries;
-        Call(EServerMethod.BATCH, callback, isBatch: false, new { batch_list });
-    }
+    public void batch(Action<bool>? callback, JsonNode entries) => batch(callback, entries.Items);
 
     public void batch(Action<bool>? callback, IEnumerable<JsonNode> entries) =>
-        batch(callback, JsonNode.Array(entries));
+        batch(callback, JsonNode.Array(entries.Where(static entry => !entry.IsNull)), isBatch: false);
 
     /// <summary>The login. The answer holds the account and every table that is newer than ours.</summary>
     public void init(Action<bool>? callback, string? versions)
     {
-        var player = Sns.Instance?.userInfo is { userId.Length: > 0 } known ? known : null;
-        if (player is null)
-            Log.Info("[GS] Sns UserInfo is null");
-        init(
-            callback,
-            JsonNode.Parse(versions ?? """{"0":0}"""),
-            KzmBuildSettings.CLIENT_VERSION,
-            player?.userId,
-            access_token: null,
-            KZMCommon.OS,
-            KZMCommon.DeviceID,
-            Device.Model,
-            ca: Sns.Instance?.coreInfo?.carrier ?? "",
-            lang: UserConfig.Instance.GetKey<string>(UserConfig.KEY_LANGUAGE),
-            player?.countryIso,
-            Device.System,
-            push_agree: true
-        );
+        var player = PlatformPlayer();
+        var arguments = new
+        {
+            v_s = versions ?? """{"0":0}""",
+            v_a = KzmBuildSettings.CLIENT_VERSION,
+            platform_id = player?.userId,
+            country = player?.countryIso,
+            os = KZMCommon.OS,
+            device_id = KZMCommon.DeviceID,
+            device_name = Device.Model,
+            ca = Sns.Instance?.coreInfo?.carrier ?? "",
+            lang = Device.Language,
+            osver = Device.System,
+            push_agree = true,
+        };
+        CallAsNobody(INIT, callback, isBatch: false, arguments);
     }
 
     /// <summary>Moves the account to this device.</summary>
-    public void init_re(Action<bool>? callback) =>
-        init_re(callback, Sns.Instance?.userInfo?.userId, KZMCommon.DeviceID, KZMCommon.OS, player_id: null);
+    public void init_re(Action<bool>? callback)
+    {
+        var arguments = new
+        {
+            platform_id = PlatformPlayer()?.userId,
+            os = KZMCommon.OS,
+            device_id = KZMCommon.DeviceID,
+        };
+        CallAsNobody(INIT_RE, callback, isBatch: false, arguments);
+    }
+
+    /// <summary>What an advert did, without further values.</summary>
+    public JsonNode logs_ad(
+        Action<bool>? callback,
+        string? os,
+        long type,
+        string? evt,
+        long tier,
+        long place,
+        bool isBatch = false
+    ) =>
+        Call(
+            LOGS_AD,
+            callback,
+            isBatch,
+            new
+            {
+                os,
+                type,
+                evt,
+                tier,
+                place,
+            }
+        );
 
     /// <summary>Claims a step of a mission; the server knows the count.</summary>
     public JsonNode candyfactory_mission_set_step(
@@ -59,52 +77,13 @@ public sealed partial class Server
         long mission_type,
         long step,
         bool isBatch = false
-    ) => Call(EServerMethod.CANDYFACTORY_MISSION_SET, callback, isBatch, new { mission_type, step });
+    ) => Call(CANDYFACTORY_MISSION_SET, callback, isBatch, new { mission_type, step });
 
-    JsonNode Call(EServerMethod api, Action<bool>? callback, bool isBatch, object? arguments = null) =>
-        Send(api, callback, isBatch, [("user_id", user_id), .. Read(arguments)]);
-
-    /// <summary>For calls that don't begin with the player's id.</summary>
-    JsonNode CallAsNobody(EServerMethod api, Action<bool>? callback, bool isBatch, object arguments) =>
-        Send(api, callback, isBatch, Read(arguments));
-
-    static JsonNode Send(
-        EServerMethod api,
-        Action<bool>? callback,
-        bool isBatch,
-        IEnumerable<(string Key, string? Value)> arguments
-    )
+    static SnsUser? PlatformPlayer()
     {
-        var given = arguments
-            .Where(argument => argument.Value is not null)
-            .Select(argument => (argument.Key, argument.Value!));
-        if (!isBatch)
-        {
-            ServerRequestManager.Instance.RequestAPI(api, given, callback);
-            return JsonNode.Null;
-        }
-        var (entry, args) = (JsonNode.Object(), JsonNode.Object());
-        foreach (var (key, value) in given)
-            args[key] = value;
-        entry["args"] = args;
-        entry["api"] = "/" + ApiSpec.PathOf(api);
-        return entry;
+        if (Sns.Instance?.userInfo is { userId.Length: > 0 } player)
+            return player;
+        Log.Info("[GS] Sns UserInfo is null");
+        return null;
     }
-
-    static IEnumerable<(string Key, string? Value)> Read(object? arguments) =>
-        arguments
-            ?.GetType()
-            .GetProperties()
-            .Select(argument => (argument.Name, Text(argument, argument.GetValue(arguments))))
-        ?? [];
-
-    /// <summary>Without a value a text is left out, while a list or an object is empty.</summary>
-    static string? Text(PropertyInfo argument, object? value) =>
-        value switch
-        {
-            string text => text,
-            IEnumerable<string> list => string.Join(',', list),
-            null => argument.PropertyType == typeof(string) ? null : "",
-            _ => Convert.ToString(value, CultureInfo.InvariantCulture),
-        };
 }

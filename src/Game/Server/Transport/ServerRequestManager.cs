@@ -1,165 +1,105 @@
-using System.IO.Compression;
-using System.Net.Http.Headers;
 using KzmGameService;
 using KzmGameService.Server;
 using ServerDatas;
 
 namespace Zemvora2;
 
-/// <summary>
-/// The one road to the game server: a queue of which one request at a time is on its way. Every request ends in its callback, unless
-/// the player it belongs to is gone.
-/// </summary>
-public sealed class ServerRequestManager
+/// <summary>The game's requests. What the player sees of a failed one, and what happens then, stands in the table error_msgs.</summary>
+public sealed class ServerRequestManager : KzmServerRequestManager
 {
-    /// <summary>A call with its finished form: sent again, it is the same call to the server.</summary>
-    internal sealed record ServerRequestData(EServerMethod api, byte[] formData, Action<bool>? callback);
+    const int MaxRetries = 3,
+        ShortTimeOutSec = 15,
+        ShortIncreaseSec = 5;
+    const float ToastSeconds = 2;
 
-    const double UsualSeconds = 30,
-        MoreSecondsEachRetry = 5;
-    const int MaxAnswerBytes = 64 << 20;
-
-    readonly LinkedList<ServerRequestData> _queue = [];
-    CancellationTokenSource? _sending;
-    double _seconds = UsualSeconds;
+    public ServerRequestManager() => Connect();
 
     public static ServerRequestManager Instance => SingletonController.Get<ServerRequestManager>();
 
-    /// <summary>How often the player has sent a failed request again since the program started.</summary>
-    public int RetryCount { get; private set; }
-
-    public bool IsWaitingForServerResponse => _sending is not null || _queue.Count > 0;
-
-    /// <summary>Forgets whatever waits or is on its way, without callbacks: it belongs to a player and a scene that are gone.</summary>
-    public void Clear()
+    /// <summary>Binds the requests to the game's model and tables, and chooses the server of this build.</summary>
+    public void Connect()
     {
-        _queue.Clear();
-        _sending?.Cancel();
-        _sending = null;
+        Initialize(
+            Statics.Instance,
+            ServerModel.Instance,
+            KzmBuildSettings.Deploy,
+            (EMarketKey)KZMCommon.serverOsKey,
+            KZMCommon.DeviceID
+        );
+        ApiSpec.SetServerUrl(KzmBuildSettings.Deploy, EMarket.google, ECountry.KO);
     }
 
-    internal void RequestAPI(
-        EServerMethod api,
-        IEnumerable<(string Key, string Value)> parameters,
-        Action<bool>? callback
-    )
+    /// <summary>Shortens the wait for an answer; all countries get the same.</summary>
+    public void SetTimeoutSec(string countryCode) =>
+        (_timeOutSec, _timeOutIncresingSec) = (ShortTimeOutSec, ShortIncreaseSec);
+
+    public override string? GetDetourUrl(EServerMethod api) =>
+        Statics
+            .Instance.server_detour_url.Values.FirstOrDefault(row => row.WillNeedToChangeUrl(api.ToString()))
+            ?.server_url;
+
+    public override bool CheckError(ServerRequestData request)
     {
-        _queue.AddLast(new ServerRequestData(api, RequestForm.Write(parameters), callback));
-        CallNextAPI();
-    }
-
-    /// <summary>The player wants it tried once more. It goes before all that wait, with more time.</summary>
-    internal void RetryRequest(ServerRequestData request)
-    {
-        RetryCount++;
-        _seconds = UsualSeconds + MoreSecondsEachRetry * RetryCount;
-        _queue.AddFirst(request);
-        CallNextAPI();
-    }
-
-    void CallNextAPI()
-    {
-        if (_sending is not null || _queue.First is not { } next)
-            return;
-        _queue.RemoveFirst();
-        _ = StartRequest(next.Value, _sending = new CancellationTokenSource());
-    }
-
-    async Task StartRequest(ServerRequestData request, CancellationTokenSource sending)
-    {
-        var error = await Exchange(request, sending.Token);
-        if (sending != _sending)
-            return; // forgotten meanwhile
-        _sending = null;
-
-        var isHeld = false;
-        if (error is null)
-            _seconds = UsualSeconds;
-        else
-            try
-            {
-                isHeld = !ErrorPolicy.CheckError(request, error);
-            }
-            catch (Exception fault)
-            {
-                Log.Exception(fault, $"The error {error.code} of {request.api} could not be shown");
-            }
-        if (isHeld)
-            return; // the alert's button goes on
-
-        try
+        var error = _modelData.error!;
+        Log.Warning($"{request.api} failed with {error.code} {error.msg}");
+        var rule = RuleFor(error);
+        switch ((ErrorMsgs.Type)rule.type)
         {
-            request.callback?.Invoke(error is null);
+            case ErrorMsgs.Type.SHOWPOPUP_RETRY when RetryCount >= MaxRetries:
+                return Hold("ALERT_GO_TO_TITLE".Locale(), GotoTitle);
+            case ErrorMsgs.Type.SHOWPOPUP_RETRY:
+                return Hold(rule.msg.Locale(), () => RetryRequest(request));
+            case ErrorMsgs.Type.GOTO_TITLE or ErrorMsgs.Type.INVALID_DEVICE_ID:
+                return Hold(rule.msg.Locale(), GotoTitle);
+            case ErrorMsgs.Type.EXIT_GAME or ErrorMsgs.Type.BLACK_LIST_USER:
+                return Hold(rule.msg.Locale(), AppManager.Quit);
+            case ErrorMsgs.Type.INSPECTION:
+                return Hold(error.msg, AppManager.Quit);
+            case ErrorMsgs.Type.MIN_CLIENT_UPDATE:
+                return Hold(rule.msg.Locale(), GotoStore);
+            case ErrorMsgs.Type.SHOWPOPUP_CONFIRM when !IsToldByStage(request.api, rule):
+                SimplePopup.Alert<PopupManager>("TITLE_ALARM", rule.msg);
+                return true;
+            case ErrorMsgs.Type.HEART_FULL:
+                SystemPopupManager.Instance.Show<PopupHeartFull>();
+                return true;
+            case ErrorMsgs.Type.SHOWINDICATOR:
+                TopIndicatorManager.Instance.Show(rule.msg.Locale(), ToastSeconds);
+                return true;
+            default:
+                return true;
         }
-        catch (Exception fault)
-        {
-            Log.Exception(fault, $"What follows {request.api} failed");
-        }
-        CallNextAPI();
     }
 
-    /// <summary>None when the model holds the answer; else why it failed.</summary>
-    async Task<Error?> Exchange(ServerRequestData request, CancellationToken cancel)
+    /// <summary>Before the first tables are here, the transport's own errors must show all the same.</summary>
+    static ErrorMsgs RuleFor(Error error)
     {
-        var model = ServerModel.Instance;
-        var (code, reason) = (Error.DAMAGED_ANSWER, "");
-        try
-        {
-            var answer = await Web.Send(Post(request), _seconds, cancel);
-            if (cancel.IsCancellationRequested)
-                return null;
-            if (!answer.IsSuccess)
-                (code, reason) = (Error.NETWORK_ERROR, answer.Error);
-            else if (model.ParseServerResponse(Read(answer)))
-                return model.error;
-        }
-        catch (OperationCanceledException)
-        {
-            return null;
-        }
-        catch (Exception fault)
-        {
-            Log.Exception(fault, $"The answer to {request.api} could not be used");
-        }
-        return model.error = new(code, reason, api: request.api.ToString());
+        var code = error.code.ToInt();
+        if (Statics.Instance.error_msgs.TryGetValue(code, out var row))
+            return new(code, row.msg, row.type);
+        return error.IsRefusal
+            ? new(code, error.msg, (int)ErrorMsgs.Type.NONE)
+            : new(code, "E_LOCAL_TIMEOUT", (int)ErrorMsgs.Type.SHOWPOPUP_CONFIRM);
     }
 
-    static HttpRequestMessage Post(ServerRequestData request)
+    /// <summary>During a stage, items and results have alerts of their own for a network that is away.</summary>
+    static bool IsToldByStage(EServerMethod api, ErrorMsgs rule) =>
+        rule.code == (int)EServerErrors.NETWORK_ERROR
+        && api is EServerMethod.ITEM_USE or EServerMethod.BATCH
+        && SceneManager.Current.Name == nameof(ESceneType.InGameScene);
+
+    static void GotoTitle() => AppManager.GotoTitleScene(isLogout: false);
+
+    static void GotoStore()
     {
-        var message = new HttpRequestMessage(HttpMethod.Post, AddressOf(request.api))
-        {
-            Content = new ByteArrayContent(request.formData),
-        };
-        message.Content.Headers.ContentType = new MediaTypeHeaderValue("application/x-www-form-urlencoded");
-        message.Headers.Add("X-Custom-Compress", "gzip");
-        return message;
+        Device.OpenAddress(KZMCommon.marketUrl);
+        AppManager.Quit();
     }
 
-    /// <summary>Players' programs follow the server's detours.</summary>
-    static string AddressOf(EServerMethod api)
+    /// <summary>Shows the text as it stands; the request waits for the alert's button.</summary>
+    static bool Hold(string text, Action action)
     {
-        var detour = KzmBuildSettings.IsService
-            ? Statics
-                .Instance.server_detour_url.Values.FirstOrDefault(row => row.WillNeedToChangeUrl(api.ToString()))
-                ?.server_url
-            : null;
-        return (detour.IsNullOrEmpty() ? ApiSpec.ServerUrl : detour) + ApiSpec.PathOf(api) + ApiSpec.URL_POSTFIX;
-    }
-
-    static string Read(WebAnswer answer)
-    {
-        var type = answer.Header("Content-Type");
-        if (type.Length == 0)
-            return "";
-        if (!type.Contains("custom/gzip", StringComparison.OrdinalIgnoreCase))
-            return answer.Text;
-
-        using var unpacked = new MemoryStream();
-        using var packed = new GZipStream(new MemoryStream(answer.Body), CompressionMode.Decompress);
-        var block = new byte[81920];
-        for (int read; (read = packed.Read(block)) > 0; unpacked.Write(block, 0, read))
-            if (unpacked.Length > MaxAnswerBytes)
-                throw new InvalidDataException("It is larger than any answer");
-        return System.Text.Encoding.UTF8.GetString(unpacked.GetBuffer(), 0, (int)unpacked.Length);
+        SimplePopup.Alert<SystemPopupManager>("TITLE_ALARM", "", popup => popup.TXT_desc.Text = text, action);
+        return false;
     }
 }

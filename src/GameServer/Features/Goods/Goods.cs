@@ -62,6 +62,12 @@ static class Goods
     }
 
     /// <summary>item_use: paid boosters, and items during play.</summary>
+    [Api("userattr")]
+    static void ShowBalances(Call call) => call.Answer.Show("user_attr");
+
+    [Api("item")]
+    static void ShowItems(Call call) => call.Answer.Show("item_set");
+
     [Api("item/use")]
     public static void UseItems(Call call)
     {

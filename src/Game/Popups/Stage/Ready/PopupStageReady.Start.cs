@@ -14,9 +14,13 @@ public sealed partial class PopupStageReady
     Step? _start,
         _heartFlight;
 
+    /// <summary>The answer to an earlier start was lost: the heart that is missing may have gone for this one.</summary>
+    static bool MayHavePaidHeart =>
+        ServerRequestManager.Instance.IsInDoubt(Server.Instance.userAttr_heart_decr(null, 1, false, isBatch: true));
+
     void TryGotoInGameScene()
     {
-        if (Me.Instance.HeartCount > 0 || FreeHearts.RemainingTime > TimeSpan.Zero)
+        if (Me.Instance.HeartCount > 0 || FreeHearts.RemainingTime > TimeSpan.Zero || MayHavePaidHeart)
         {
             if (_start is null or { IsDone: true })
                 _start = Run(Co_TryGotoInGame());
@@ -92,7 +96,7 @@ public sealed partial class PopupStageReady
         }
     }
 
-    /// <summary>Boosters and heart go together or not at all, so that a failed start costs nothing.</summary>
+    /// <summary>Boosters and heart go together or not at all, so that a refused start costs nothing.</summary>
     void Pay(List<UsingItemInfo> items, Action<bool> done)
     {
         List<JsonNode> batch = [];

@@ -27,9 +27,6 @@ public sealed class ErrorMsgs
         MIN_CLIENT_UPDATE = 6,
         BLACK_LIST_USER = 7,
         INVALID_DEVICE_ID = 8,
-        SHOWINDICATOR = 9,
-        HEART_FULL = 10,
-        INSPECTION = 11,
     }
 }
 

@@ -1,37 +1,14 @@
 using static KzmGameService.Server.EServerMethod;
 
-namespace Zemvora2;
+namespace KzmGameService;
 
 /// <summary>Reports that change nothing.</summary>
-public sealed partial class Server
+public abstract partial class KzmServer
 {
-    public JsonNode logs_stats(Action<bool>? callback, string? msg, JsonNode? vars, bool isBatch = false) =>
+    public virtual JsonNode logs_stats(Action<bool>? callback, string? msg, JsonNode? vars, bool isBatch = false) =>
         Call(LOGS_STATS, callback, isBatch, new { msg, vars });
 
-    public JsonNode logs_ad(
-        Action<bool>? callback,
-        string? os,
-        long type,
-        string? evt,
-        long tier,
-        long place,
-        bool isBatch = false
-    ) =>
-        Call(
-            LOGS_AD,
-            callback,
-            isBatch,
-            new
-            {
-                os,
-                type,
-                evt,
-                tier,
-                place,
-            }
-        );
-
-    public JsonNode logs_ad(
+    public virtual JsonNode logs_ad(
         Action<bool>? callback,
         string? os,
         long type,
@@ -56,13 +33,13 @@ public sealed partial class Server
             }
         );
 
-    public JsonNode logs_notice(Action<bool>? callback, string? msg, JsonNode? vars, bool isBatch = false) =>
+    public virtual JsonNode logs_notice(Action<bool>? callback, string? msg, JsonNode? vars, bool isBatch = false) =>
         Call(LOGS_NOTICE, callback, isBatch, new { msg, vars });
 
-    public JsonNode logs_action(Action<bool>? callback, string? msg, JsonNode? vars, bool isBatch = false) =>
+    public virtual JsonNode logs_action(Action<bool>? callback, string? msg, JsonNode? vars, bool isBatch = false) =>
         Call(LOGS_ACTION, callback, isBatch, new { msg, vars });
 
-    public JsonNode logs_error(Action<bool>? callback, string? msg, JsonNode? vars, bool isBatch = false) =>
+    public virtual JsonNode logs_error(Action<bool>? callback, string? msg, JsonNode? vars, bool isBatch = false) =>
         CallAsNobody(
             LOGS_ERROR,
             callback,
@@ -75,7 +52,7 @@ public sealed partial class Server
             }
         );
 
-    public JsonNode logs_warning(Action<bool>? callback, string? msg, JsonNode? vars, bool isBatch = false) =>
+    public virtual JsonNode logs_warning(Action<bool>? callback, string? msg, JsonNode? vars, bool isBatch = false) =>
         CallAsNobody(
             LOGS_WARNING,
             callback,
@@ -88,7 +65,7 @@ public sealed partial class Server
             }
         );
 
-    public JsonNode logs_game_start(
+    public virtual JsonNode logs_game_start(
         Action<bool>? callback,
         string? game_id,
         string? game_group_id,
@@ -111,7 +88,7 @@ public sealed partial class Server
             }
         );
 
-    public JsonNode logs_game_finish(
+    public virtual JsonNode logs_game_finish(
         Action<bool>? callback,
         string? game_id,
         string? game_group_id,
@@ -138,7 +115,7 @@ public sealed partial class Server
             }
         );
 
-    public JsonNode logs_show_specialoffer(
+    public virtual JsonNode logs_show_specialoffer(
         Action<bool>? callback,
         long special_offer_id,
         string? type,
@@ -159,7 +136,7 @@ public sealed partial class Server
             }
         );
 
-    public JsonNode logs_advertising_log(
+    public virtual JsonNode logs_advertising_log(
         Action<bool>? callback,
         string? ad_agency,
         long tier,
@@ -184,7 +161,7 @@ public sealed partial class Server
             }
         );
 
-    public JsonNode logs_shop_from(
+    public virtual JsonNode logs_shop_from(
         Action<bool>? callback,
         string? from,
         string? type1,
@@ -205,7 +182,7 @@ public sealed partial class Server
             }
         );
 
-    public JsonNode logs_olap(
+    public virtual JsonNode logs_olap(
         Action<bool>? callback,
         string? c1,
         string? c2,
@@ -240,7 +217,7 @@ public sealed partial class Server
             }
         );
 
-    public JsonNode monitor_report(
+    public virtual JsonNode monitor_report(
         Action<bool>? callback,
         string? version,
         string? message,
@@ -259,12 +236,12 @@ public sealed partial class Server
             }
         );
 
-    public JsonNode monitor_list(Action<bool>? callback, long limit, bool isBatch = false) =>
+    public virtual JsonNode monitor_list(Action<bool>? callback, long limit, bool isBatch = false) =>
         CallAsNobody(MONITOR_LIST, callback, isBatch, new { limit });
 
-    public JsonNode monitor_del(Action<bool>? callback, string? ids, bool isBatch = false) =>
+    public virtual JsonNode monitor_del(Action<bool>? callback, string? ids, bool isBatch = false) =>
         CallAsNobody(MONITOR_DEL, callback, isBatch, new { ids });
 
-    public JsonNode kochava_user_set(Action<bool>? callback, string? kochava_device_id, bool isBatch = false) =>
+    public virtual JsonNode kochava_user_set(Action<bool>? callback, string? kochava_device_id, bool isBatch = false) =>
         Call(KOCHAVA_USER_SET, callback, isBatch, new { kochava_device_id });
 }

@@ -1,11 +1,11 @@
 using static KzmGameService.Server.EServerMethod;
 
-namespace Zemvora2;
+namespace KzmGameService;
 
 /// <summary>Who plays: logins, the player's own data, and what is linked to the account.</summary>
-public sealed partial class Server
+public abstract partial class KzmServer
 {
-    public JsonNode vyq_platform(
+    public virtual JsonNode vyq_platform(
         Action<bool>? callback,
         string? platform,
         string? platform_id,
@@ -26,21 +26,21 @@ public sealed partial class Server
             }
         );
 
-    public JsonNode vyq_server_pid(
+    public virtual JsonNode vyq_server_pid(
         Action<bool>? callback,
         string? platform,
         IEnumerable<string>? platform_ids,
         bool isBatch = false
     ) => CallAsNobody(VYQ_SERVER_PID, callback, isBatch, new { platform, platform_ids });
 
-    public JsonNode vyq_platform_list(
+    public virtual JsonNode vyq_platform_list(
         Action<bool>? callback,
         string? server_pid,
         string? del_platform,
         bool isBatch = false
     ) => CallAsNobody(VYQ_PLATFORM_LIST, callback, isBatch, new { server_pid, del_platform });
 
-    public JsonNode vyq_platform_change(
+    public virtual JsonNode vyq_platform_change(
         Action<bool>? callback,
         string? platform,
         string? platform_id,
@@ -59,12 +59,12 @@ public sealed partial class Server
             }
         );
 
-    public JsonNode vyq_set_member(Action<bool>? callback, string? member_no, bool isBatch = false) =>
+    public virtual JsonNode vyq_set_member(Action<bool>? callback, string? member_no, bool isBatch = false) =>
         Call(VYQ_SET_MEMBER, callback, isBatch, new { member_no });
 
-    public JsonNode vyq_gdpr(Action<bool>? callback, bool isBatch = false) => Call(VYQ_GDPR, callback, isBatch);
+    public virtual JsonNode vyq_gdpr(Action<bool>? callback, bool isBatch = false) => Call(VYQ_GDPR, callback, isBatch);
 
-    public JsonNode vyq_installreferrer(
+    public virtual JsonNode vyq_installreferrer(
         Action<bool>? callback,
         string? server_pid,
         string? match_on,
@@ -85,10 +85,10 @@ public sealed partial class Server
             }
         );
 
-    public JsonNode vyq_sessiontime(Action<bool>? callback, string? data, bool isBatch = false) =>
+    public virtual JsonNode vyq_sessiontime(Action<bool>? callback, string? data, bool isBatch = false) =>
         Call(VYQ_SESSIONTIME, callback, isBatch, new { data });
 
-    public JsonNode init(
+    public virtual JsonNode init(
         Action<bool>? callback,
         JsonNode? v_s,
         string? v_a,
@@ -125,7 +125,7 @@ public sealed partial class Server
             }
         );
 
-    public JsonNode init_re(
+    public virtual JsonNode init_re(
         Action<bool>? callback,
         string? platform_id,
         string? device_id,
@@ -146,7 +146,7 @@ public sealed partial class Server
             }
         );
 
-    public JsonNode init_session(
+    public virtual JsonNode init_session(
         Action<bool>? callback,
         JsonNode? v_s,
         string? v_a,
@@ -173,20 +173,20 @@ public sealed partial class Server
             }
         );
 
-    public JsonNode init_exists_platform(Action<bool>? callback, string? platform_id, bool isBatch = false) =>
+    public virtual JsonNode init_exists_platform(Action<bool>? callback, string? platform_id, bool isBatch = false) =>
         CallAsNobody(INIT_EXISTS_PLATFORM, callback, isBatch, new { platform_id });
 
-    public JsonNode init_profile_update(
+    public virtual JsonNode init_profile_update(
         Action<bool>? callback,
         string? prop_name,
         string? prop_val,
         bool isBatch = false
     ) => Call(INIT_PROFILE_UPDATE, callback, isBatch, new { prop_name, prop_val });
 
-    public JsonNode init_install_referrer(Action<bool>? callback, string? referrer, bool isBatch = false) =>
+    public virtual JsonNode init_install_referrer(Action<bool>? callback, string? referrer, bool isBatch = false) =>
         Call(INIT_INSTALL_REFERRER, callback, isBatch, new { referrer });
 
-    public JsonNode register(
+    public virtual JsonNode register(
         Action<bool>? callback,
         string? platform_id,
         string? os,
@@ -215,7 +215,7 @@ public sealed partial class Server
             }
         );
 
-    public JsonNode register_updatePlatformId(
+    public virtual JsonNode register_updatePlatformId(
         Action<bool>? callback,
         string? old_platform_id,
         string? platform_id,
@@ -234,29 +234,33 @@ public sealed partial class Server
             }
         );
 
-    public JsonNode register_updatePlayerId(Action<bool>? callback, string? player_id, bool isBatch = false) =>
+    public virtual JsonNode register_updatePlayerId(Action<bool>? callback, string? player_id, bool isBatch = false) =>
         Call(REGISTER_UPDATEPLAYERID, callback, isBatch, new { player_id });
 
-    public JsonNode register_un(Action<bool>? callback, string? platform_id, bool isBatch = false) =>
+    public virtual JsonNode register_un(Action<bool>? callback, string? platform_id, bool isBatch = false) =>
         CallAsNobody(REGISTER_UN, callback, isBatch, new { platform_id });
 
-    public JsonNode register_msg_block(Action<bool>? callback, bool msg_blocked, bool isBatch = false) =>
+    public virtual JsonNode register_msg_block(Action<bool>? callback, bool msg_blocked, bool isBatch = false) =>
         Call(REGISTER_MSG_BLOCK, callback, isBatch, new { msg_blocked });
 
-    public JsonNode register_pushtoken(Action<bool>? callback, string? os, string? token, bool isBatch = false) =>
-        Call(REGISTER_PUSHTOKEN, callback, isBatch, new { os, token });
+    public virtual JsonNode register_pushtoken(
+        Action<bool>? callback,
+        string? os,
+        string? token,
+        bool isBatch = false
+    ) => Call(REGISTER_PUSHTOKEN, callback, isBatch, new { os, token });
 
-    public JsonNode register_pushtoken_disable(
+    public virtual JsonNode register_pushtoken_disable(
         Action<bool>? callback,
         bool disabled,
         bool push_agree,
         bool isBatch = false
     ) => Call(REGISTER_PUSHTOKEN_DISABLE, callback, isBatch, new { disabled, push_agree });
 
-    public JsonNode register_issueOTP(Action<bool>? callback, bool isBatch = false) =>
+    public virtual JsonNode register_issueOTP(Action<bool>? callback, bool isBatch = false) =>
         Call(REGISTER_ISSUEOTP, callback, isBatch);
 
-    public JsonNode register_updatePlatformIdByOTP(
+    public virtual JsonNode register_updatePlatformIdByOTP(
         Action<bool>? callback,
         long otp,
         string? device_id,
@@ -275,20 +279,21 @@ public sealed partial class Server
             }
         );
 
-    public JsonNode register_exists_otp(Action<bool>? callback, long otp, bool isBatch = false) =>
+    public virtual JsonNode register_exists_otp(Action<bool>? callback, long otp, bool isBatch = false) =>
         CallAsNobody(REGISTER_EXISTS_OTP, callback, isBatch, new { otp });
 
-    public JsonNode userAgree(Action<bool>? callback, bool isBatch = false) => Call(USERAGREE, callback, isBatch);
+    public virtual JsonNode userAgree(Action<bool>? callback, bool isBatch = false) =>
+        Call(USERAGREE, callback, isBatch);
 
-    public JsonNode userAgree_update(Action<bool>? callback, bool isBatch = false) =>
+    public virtual JsonNode userAgree_update(Action<bool>? callback, bool isBatch = false) =>
         Call(USERAGREE_UPDATE, callback, isBatch);
 
-    public JsonNode userAgree_delete(Action<bool>? callback, bool isBatch = false) =>
+    public virtual JsonNode userAgree_delete(Action<bool>? callback, bool isBatch = false) =>
         Call(USERAGREE_DELETE, callback, isBatch);
 
-    public JsonNode userAttr(Action<bool>? callback, bool isBatch = false) => Call(USERATTR, callback, isBatch);
+    public virtual JsonNode userAttr(Action<bool>? callback, bool isBatch = false) => Call(USERATTR, callback, isBatch);
 
-    public JsonNode userAttr_sync(
+    public virtual JsonNode userAttr_sync(
         Action<bool>? callback,
         long coin,
         long heart,
@@ -307,23 +312,33 @@ public sealed partial class Server
             }
         );
 
-    public JsonNode userAttr_heart_sync(Action<bool>? callback, long heart_new, long heart_tm, bool isBatch = false) =>
-        Call(USERATTR_HEART_SYNC, callback, isBatch, new { heart_new, heart_tm });
+    public virtual JsonNode userAttr_heart_sync(
+        Action<bool>? callback,
+        long heart_new,
+        long heart_tm,
+        bool isBatch = false
+    ) => Call(USERATTR_HEART_SYNC, callback, isBatch, new { heart_new, heart_tm });
 
-    public JsonNode userAttr_heart_decr(
+    public virtual JsonNode userAttr_heart_decr(
         Action<bool>? callback,
         long count,
         bool change_heart_last,
         bool isBatch = false
     ) => Call(USERATTR_HEART_DECR, callback, isBatch, new { count, change_heart_last });
 
-    public JsonNode userAttr_level_set(Action<bool>? callback, long level, long exp, bool isBatch = false) =>
+    public virtual JsonNode userAttr_level_set(Action<bool>? callback, long level, long exp, bool isBatch = false) =>
         Call(USERATTR_LEVEL_SET, callback, isBatch, new { level, exp });
 
-    public JsonNode userAttr_level_inc(Action<bool>? callback, long level, long exp, bool isBatch = false) =>
+    public virtual JsonNode userAttr_level_inc(Action<bool>? callback, long level, long exp, bool isBatch = false) =>
         Call(USERATTR_LEVEL_INC, callback, isBatch, new { level, exp });
 
-    public JsonNode userAttr_record_set(Action<bool>? callback, long win, long lose, long tie, bool isBatch = false) =>
+    public virtual JsonNode userAttr_record_set(
+        Action<bool>? callback,
+        long win,
+        long lose,
+        long tie,
+        bool isBatch = false
+    ) =>
         Call(
             USERATTR_RECORD_SET,
             callback,
@@ -336,7 +351,13 @@ public sealed partial class Server
             }
         );
 
-    public JsonNode userAttr_record_inc(Action<bool>? callback, long win, long lose, long tie, bool isBatch = false) =>
+    public virtual JsonNode userAttr_record_inc(
+        Action<bool>? callback,
+        long win,
+        long lose,
+        long tie,
+        bool isBatch = false
+    ) =>
         Call(
             USERATTR_RECORD_INC,
             callback,
@@ -349,63 +370,68 @@ public sealed partial class Server
             }
         );
 
-    public JsonNode userData(Action<bool>? callback, bool isBatch = false) => Call(USERDATA, callback, isBatch);
+    public virtual JsonNode userData(Action<bool>? callback, bool isBatch = false) => Call(USERDATA, callback, isBatch);
 
-    public JsonNode userData_set_invite_count(Action<bool>? callback, long invite_count, bool isBatch = false) =>
-        Call(USERDATA_SET_INVITE_COUNT, callback, isBatch, new { invite_count });
+    public virtual JsonNode userData_set_invite_count(
+        Action<bool>? callback,
+        long invite_count,
+        bool isBatch = false
+    ) => Call(USERDATA_SET_INVITE_COUNT, callback, isBatch, new { invite_count });
 
-    public JsonNode userData_set_session(Action<bool>? callback, bool isBatch = false) =>
+    public virtual JsonNode userData_set_session(Action<bool>? callback, bool isBatch = false) =>
         Call(USERDATA_SET_SESSION, callback, isBatch);
 
-    public JsonNode userflag(Action<bool>? callback, bool isBatch = false) => Call(USERFLAG, callback, isBatch);
+    public virtual JsonNode userflag(Action<bool>? callback, bool isBatch = false) => Call(USERFLAG, callback, isBatch);
 
-    public JsonNode userflag_get(Action<bool>? callback, string? key, bool isBatch = false) =>
+    public virtual JsonNode userflag_get(Action<bool>? callback, string? key, bool isBatch = false) =>
         Call(USERFLAG_GET, callback, isBatch, new { key });
 
-    public JsonNode userflag_update(Action<bool>? callback, string? key, string? value, bool isBatch = false) =>
+    public virtual JsonNode userflag_update(Action<bool>? callback, string? key, string? value, bool isBatch = false) =>
         Call(USERFLAG_UPDATE, callback, isBatch, new { key, value });
 
-    public JsonNode userflag_del(Action<bool>? callback, IEnumerable<string>? key_list, bool isBatch = false) =>
+    public virtual JsonNode userflag_del(Action<bool>? callback, IEnumerable<string>? key_list, bool isBatch = false) =>
         Call(USERFLAG_DEL, callback, isBatch, new { key_list });
 
-    public JsonNode userflag_truncate(Action<bool>? callback, bool isBatch = false) =>
+    public virtual JsonNode userflag_truncate(Action<bool>? callback, bool isBatch = false) =>
         Call(USERFLAG_TRUNCATE, callback, isBatch);
 
-    public JsonNode userPlatform(Action<bool>? callback, bool isBatch = false) => Call(USERPLATFORM, callback, isBatch);
+    public virtual JsonNode userPlatform(Action<bool>? callback, bool isBatch = false) =>
+        Call(USERPLATFORM, callback, isBatch);
 
-    public JsonNode userPlatform_check(
+    public virtual JsonNode userPlatform_check(
         Action<bool>? callback,
         string? platform,
         string? platform_id,
         bool isBatch = false
     ) => Call(USERPLATFORM_CHECK, callback, isBatch, new { platform, platform_id });
 
-    public JsonNode userPlatform_add(
+    public virtual JsonNode userPlatform_add(
         Action<bool>? callback,
         string? platform,
         string? platform_id,
         bool isBatch = false
     ) => Call(USERPLATFORM_ADD, callback, isBatch, new { platform, platform_id });
 
-    public JsonNode userPlatform_guest(Action<bool>? callback, bool isBatch = false) =>
+    public virtual JsonNode userPlatform_guest(Action<bool>? callback, bool isBatch = false) =>
         Call(USERPLATFORM_GUEST, callback, isBatch);
 
-    public JsonNode userPlatform_update_user(
+    public virtual JsonNode userPlatform_update_user(
         Action<bool>? callback,
         long old_user_id,
         long new_user_id,
         bool isBatch = false
     ) => CallAsNobody(USERPLATFORM_UPDATE_USER, callback, isBatch, new { old_user_id, new_user_id });
 
-    public JsonNode userPlatform_delete(Action<bool>? callback, bool isBatch = false) =>
+    public virtual JsonNode userPlatform_delete(Action<bool>? callback, bool isBatch = false) =>
         Call(USERPLATFORM_DELETE, callback, isBatch);
 
-    public JsonNode userProfile(Action<bool>? callback, bool isBatch = false) => Call(USERPROFILE, callback, isBatch);
+    public virtual JsonNode userProfile(Action<bool>? callback, bool isBatch = false) =>
+        Call(USERPROFILE, callback, isBatch);
 
-    public JsonNode userProfile_multi(Action<bool>? callback, string? user_ids, bool isBatch = false) =>
+    public virtual JsonNode userProfile_multi(Action<bool>? callback, string? user_ids, bool isBatch = false) =>
         CallAsNobody(USERPROFILE_MULTI, callback, isBatch, new { user_ids });
 
-    public JsonNode userProfile_update(
+    public virtual JsonNode userProfile_update(
         Action<bool>? callback,
         string? name,
         string? my_word,
@@ -434,30 +460,35 @@ public sealed partial class Server
             }
         );
 
-    public JsonNode userProfile_update_age(Action<bool>? callback, long age, string? birthday, bool isBatch = false) =>
-        Call(USERPROFILE_UPDATE_AGE, callback, isBatch, new { age, birthday });
+    public virtual JsonNode userProfile_update_age(
+        Action<bool>? callback,
+        long age,
+        string? birthday,
+        bool isBatch = false
+    ) => Call(USERPROFILE_UPDATE_AGE, callback, isBatch, new { age, birthday });
 
-    public JsonNode userProfile_delete(Action<bool>? callback, bool isBatch = false) =>
+    public virtual JsonNode userProfile_delete(Action<bool>? callback, bool isBatch = false) =>
         Call(USERPROFILE_DELETE, callback, isBatch);
 
-    public JsonNode offline(Action<bool>? callback, bool isBatch = false) => Call(OFFLINE, callback, isBatch);
+    public virtual JsonNode offline(Action<bool>? callback, bool isBatch = false) => Call(OFFLINE, callback, isBatch);
 
-    public JsonNode offline_set(Action<bool>? callback, string? timestamp, long status, bool isBatch = false) =>
+    public virtual JsonNode offline_set(Action<bool>? callback, string? timestamp, long status, bool isBatch = false) =>
         Call(OFFLINE_SET, callback, isBatch, new { timestamp, status });
 
-    public JsonNode offline_del(Action<bool>? callback, bool isBatch = false) => Call(OFFLINE_DEL, callback, isBatch);
+    public virtual JsonNode offline_del(Action<bool>? callback, bool isBatch = false) =>
+        Call(OFFLINE_DEL, callback, isBatch);
 
-    public JsonNode offline_validate_log(
+    public virtual JsonNode offline_validate_log(
         Action<bool>? callback,
         string? logs,
         string? timestamp,
         bool isBatch = false
     ) => Call(OFFLINE_VALIDATE_LOG, callback, isBatch, new { logs, timestamp });
 
-    public JsonNode offline_setData(Action<bool>? callback, JsonNode? data, bool isBatch = false) =>
+    public virtual JsonNode offline_setData(Action<bool>? callback, JsonNode? data, bool isBatch = false) =>
         Call(OFFLINE_SETDATA, callback, isBatch, new { data });
 
-    public JsonNode offline_hb_log(
+    public virtual JsonNode offline_hb_log(
         Action<bool>? callback,
         string? logs,
         string? timestamp,
@@ -484,7 +515,7 @@ public sealed partial class Server
             }
         );
 
-    public JsonNode system_send_slack(
+    public virtual JsonNode system_send_slack(
         Action<bool>? callback,
         string? arn,
         string? title,
@@ -503,5 +534,5 @@ public sealed partial class Server
             }
         );
 
-    public JsonNode todo(Action<bool>? callback, bool isBatch = false) => Call(TODO, callback, isBatch);
+    public virtual JsonNode todo(Action<bool>? callback, bool isBatch = false) => Call(TODO, callback, isBatch);
 }

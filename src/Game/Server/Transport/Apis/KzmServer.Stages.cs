@@ -1,28 +1,33 @@
 using static KzmGameService.Server.EServerMethod;
 
-namespace Zemvora2;
+namespace KzmGameService;
 
 /// <summary>Progress in both worlds.</summary>
-public sealed partial class Server
+public abstract partial class KzmServer
 {
-    public JsonNode episode(Action<bool>? callback, long episode, bool isBatch = false) =>
+    public virtual JsonNode episode(Action<bool>? callback, long episode, bool isBatch = false) =>
         Call(EPISODE, callback, isBatch, new { episode });
 
-    public JsonNode episode_accept_help(Action<bool>? callback, long episode, long friend_id, bool isBatch = false) =>
-        Call(EPISODE_ACCEPT_HELP, callback, isBatch, new { episode, friend_id });
+    public virtual JsonNode episode_accept_help(
+        Action<bool>? callback,
+        long episode,
+        long friend_id,
+        bool isBatch = false
+    ) => Call(EPISODE_ACCEPT_HELP, callback, isBatch, new { episode, friend_id });
 
-    public JsonNode episode_unlock(Action<bool>? callback, long episode, string? type, bool isBatch = false) =>
+    public virtual JsonNode episode_unlock(Action<bool>? callback, long episode, string? type, bool isBatch = false) =>
         Call(EPISODE_UNLOCK, callback, isBatch, new { episode, type });
 
-    public JsonNode episode_reset(Action<bool>? callback, bool isBatch = false) =>
+    public virtual JsonNode episode_reset(Action<bool>? callback, bool isBatch = false) =>
         Call(EPISODE_RESET, callback, isBatch);
 
-    public JsonNode stage_info(Action<bool>? callback, bool isBatch = false) => Call(STAGE_INFO, callback, isBatch);
+    public virtual JsonNode stage_info(Action<bool>? callback, bool isBatch = false) =>
+        Call(STAGE_INFO, callback, isBatch);
 
-    public JsonNode stage_reset(Action<bool>? callback, long stage, bool isBatch = false) =>
+    public virtual JsonNode stage_reset(Action<bool>? callback, long stage, bool isBatch = false) =>
         Call(STAGE_RESET, callback, isBatch, new { stage });
 
-    public JsonNode stage_info_set(
+    public virtual JsonNode stage_info_set(
         Action<bool>? callback,
         long stage,
         long episode,
@@ -41,19 +46,23 @@ public sealed partial class Server
             }
         );
 
-    public JsonNode stage_episode_set(Action<bool>? callback, long episode, bool force, bool isBatch = false) =>
+    public virtual JsonNode stage_episode_set(Action<bool>? callback, long episode, bool force, bool isBatch = false) =>
         Call(STAGE_EPISODE_SET, callback, isBatch, new { episode, force });
 
-    public JsonNode stage(Action<bool>? callback, long stage, bool isBatch = false) =>
+    public virtual JsonNode stage(Action<bool>? callback, long stage, bool isBatch = false) =>
         Call(STAGE, callback, isBatch, new { stage });
 
-    public JsonNode stage_all(Action<bool>? callback, long stage_min, long stage_max, bool isBatch = false) =>
+    public virtual JsonNode stage_all(Action<bool>? callback, long stage_min, long stage_max, bool isBatch = false) =>
         Call(STAGE_ALL, callback, isBatch, new { stage_min, stage_max });
 
-    public JsonNode stage_attr_set(Action<bool>? callback, long stage, JsonNode? attr_set, bool isBatch = false) =>
-        Call(STAGE_ATTR_SET, callback, isBatch, new { stage, attr_set });
+    public virtual JsonNode stage_attr_set(
+        Action<bool>? callback,
+        long stage,
+        JsonNode? attr_set,
+        bool isBatch = false
+    ) => Call(STAGE_ATTR_SET, callback, isBatch, new { stage, attr_set });
 
-    public JsonNode stage_reward_clear(
+    public virtual JsonNode stage_reward_clear(
         Action<bool>? callback,
         long stage,
         string? difficulty,
@@ -72,22 +81,26 @@ public sealed partial class Server
             }
         );
 
-    public JsonNode stage_fail(Action<bool>? callback, long stage_id, JsonNode? attr_set, bool isBatch = false) =>
-        Call(STAGE_FAIL, callback, isBatch, new { stage_id, attr_set });
+    public virtual JsonNode stage_fail(
+        Action<bool>? callback,
+        long stage_id,
+        JsonNode? attr_set,
+        bool isBatch = false
+    ) => Call(STAGE_FAIL, callback, isBatch, new { stage_id, attr_set });
 
-    public JsonNode stage_friend_stage(Action<bool>? callback, bool isBatch = false) =>
+    public virtual JsonNode stage_friend_stage(Action<bool>? callback, bool isBatch = false) =>
         Call(STAGE_FRIEND_STAGE, callback, isBatch);
 
-    public JsonNode stage_friend_score(Action<bool>? callback, long stage, bool isBatch = false) =>
+    public virtual JsonNode stage_friend_score(Action<bool>? callback, long stage, bool isBatch = false) =>
         Call(STAGE_FRIEND_SCORE, callback, isBatch, new { stage });
 
-    public JsonNode stageExt_info(Action<bool>? callback, IEnumerable<string>? seasons, bool isBatch = false) =>
+    public virtual JsonNode stageExt_info(Action<bool>? callback, IEnumerable<string>? seasons, bool isBatch = false) =>
         Call(STAGEEXT_INFO, callback, isBatch, new { seasons });
 
-    public JsonNode stageExt_reset(Action<bool>? callback, long season, long stage, bool isBatch = false) =>
+    public virtual JsonNode stageExt_reset(Action<bool>? callback, long season, long stage, bool isBatch = false) =>
         Call(STAGEEXT_RESET, callback, isBatch, new { season, stage });
 
-    public JsonNode stageExt_info_set(
+    public virtual JsonNode stageExt_info_set(
         Action<bool>? callback,
         long season,
         long stage,
@@ -108,7 +121,7 @@ public sealed partial class Server
             }
         );
 
-    public JsonNode stageExt_episode_set(
+    public virtual JsonNode stageExt_episode_set(
         Action<bool>? callback,
         long season,
         long episode,
@@ -127,10 +140,10 @@ public sealed partial class Server
             }
         );
 
-    public JsonNode stageExt(Action<bool>? callback, long season, long stage, bool isBatch = false) =>
+    public virtual JsonNode stageExt(Action<bool>? callback, long season, long stage, bool isBatch = false) =>
         Call(STAGEEXT, callback, isBatch, new { season, stage });
 
-    public JsonNode stageExt_all(
+    public virtual JsonNode stageExt_all(
         Action<bool>? callback,
         long season,
         long stage_min,
@@ -149,7 +162,7 @@ public sealed partial class Server
             }
         );
 
-    public JsonNode stageExt_attr_set(
+    public virtual JsonNode stageExt_attr_set(
         Action<bool>? callback,
         long season,
         long stage,
@@ -168,7 +181,7 @@ public sealed partial class Server
             }
         );
 
-    public JsonNode stageExt_reward_clear(
+    public virtual JsonNode stageExt_reward_clear(
         Action<bool>? callback,
         long season,
         long stage,
@@ -189,10 +202,14 @@ public sealed partial class Server
             }
         );
 
-    public JsonNode stageExt_star_mission(Action<bool>? callback, long season, long stage_id, bool isBatch = false) =>
-        Call(STAGEEXT_STAR_MISSION, callback, isBatch, new { season, stage_id });
+    public virtual JsonNode stageExt_star_mission(
+        Action<bool>? callback,
+        long season,
+        long stage_id,
+        bool isBatch = false
+    ) => Call(STAGEEXT_STAR_MISSION, callback, isBatch, new { season, stage_id });
 
-    public JsonNode stageExt_fail(
+    public virtual JsonNode stageExt_fail(
         Action<bool>? callback,
         long season,
         long stage_id,
@@ -211,19 +228,26 @@ public sealed partial class Server
             }
         );
 
-    public JsonNode stageExt_friend_stage(Action<bool>? callback, IEnumerable<string>? seasons, bool isBatch = false) =>
-        Call(STAGEEXT_FRIEND_STAGE, callback, isBatch, new { seasons });
+    public virtual JsonNode stageExt_friend_stage(
+        Action<bool>? callback,
+        IEnumerable<string>? seasons,
+        bool isBatch = false
+    ) => Call(STAGEEXT_FRIEND_STAGE, callback, isBatch, new { seasons });
 
-    public JsonNode stageExt_friend_score(Action<bool>? callback, long season, long stage, bool isBatch = false) =>
-        Call(STAGEEXT_FRIEND_SCORE, callback, isBatch, new { season, stage });
+    public virtual JsonNode stageExt_friend_score(
+        Action<bool>? callback,
+        long season,
+        long stage,
+        bool isBatch = false
+    ) => Call(STAGEEXT_FRIEND_SCORE, callback, isBatch, new { season, stage });
 
-    public JsonNode stageExt_warmup(Action<bool>? callback, bool isBatch = false) =>
+    public virtual JsonNode stageExt_warmup(Action<bool>? callback, bool isBatch = false) =>
         Call(STAGEEXT_WARMUP, callback, isBatch);
 
-    public JsonNode episodeext(Action<bool>? callback, long season, long episode, bool isBatch = false) =>
+    public virtual JsonNode episodeext(Action<bool>? callback, long season, long episode, bool isBatch = false) =>
         Call(EPISODEEXT, callback, isBatch, new { season, episode });
 
-    public JsonNode episodeext_all(
+    public virtual JsonNode episodeext_all(
         Action<bool>? callback,
         long season,
         long episode_min,
@@ -242,7 +266,7 @@ public sealed partial class Server
             }
         );
 
-    public JsonNode episodeext_unlock(
+    public virtual JsonNode episodeext_unlock(
         Action<bool>? callback,
         long season,
         long episode,
@@ -261,13 +285,13 @@ public sealed partial class Server
             }
         );
 
-    public JsonNode episodeext_star_mission(Action<bool>? callback, long episode, bool isBatch = false) =>
+    public virtual JsonNode episodeext_star_mission(Action<bool>? callback, long episode, bool isBatch = false) =>
         Call(EPISODEEXT_STAR_MISSION, callback, isBatch, new { episode });
 
-    public JsonNode episodeext_reset(Action<bool>? callback, bool isBatch = false) =>
+    public virtual JsonNode episodeext_reset(Action<bool>? callback, bool isBatch = false) =>
         Call(EPISODEEXT_RESET, callback, isBatch);
 
-    public JsonNode episodeext_star_set(
+    public virtual JsonNode episodeext_star_set(
         Action<bool>? callback,
         long season,
         long episode,
@@ -286,15 +310,16 @@ public sealed partial class Server
             }
         );
 
-    public JsonNode dailystage(Action<bool>? callback, bool isBatch = false) => Call(DAILYSTAGE, callback, isBatch);
+    public virtual JsonNode dailystage(Action<bool>? callback, bool isBatch = false) =>
+        Call(DAILYSTAGE, callback, isBatch);
 
-    public JsonNode dailystage_reward(Action<bool>? callback, bool isBatch = false) =>
+    public virtual JsonNode dailystage_reward(Action<bool>? callback, bool isBatch = false) =>
         Call(DAILYSTAGE_REWARD, callback, isBatch);
 
-    public JsonNode dailystage_del(Action<bool>? callback, bool isBatch = false) =>
+    public virtual JsonNode dailystage_del(Action<bool>? callback, bool isBatch = false) =>
         Call(DAILYSTAGE_DEL, callback, isBatch);
 
-    public JsonNode dailystage_set(
+    public virtual JsonNode dailystage_set(
         Action<bool>? callback,
         long created,
         bool is_set_reward_enabled,
