@@ -52,6 +52,10 @@ public sealed class LostAnswerTests : GameTest
     [Theory, MemberData(nameof(Calls))]
     public void A_call_that_is_made_again_takes_effect_once(string call)
     {
+        WriteTable(
+            "stage_s1",
+            """[{"id":1,"stage_id":1,"star_score":"1,2,3","star3_reward":"-2:0:300"},{"id":2,"stage_id":2,"star_score":"1,2,3"}]"""
+        );
         StartOnMap();
         Clear(1);
         SkipToRest();
@@ -65,6 +69,8 @@ public sealed class LostAnswerTests : GameTest
         Assert.False(Ask(_calls[call]));
         HearFromServer();
         ReadMail();
+        if (call == "item/use") // the stage's bar subtracts an unconfirmed use by itself
+            Assert.True(Ask(done => Server.Instance.item(done)));
         var once = Goods;
         Assert.NotEqual(before, once);
 
