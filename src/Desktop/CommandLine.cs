@@ -72,6 +72,12 @@ sealed record CommandLine
             "when to take that picture; 3 if not given",
             static (line, text) => line with { After = Number("--after", text, 0, 86400) }
         ),
+        new(
+            "--steps",
+            "'STEP; STEP'",
+            "take these steps in a player's place, and end",
+            static (line, text) => line with { Steps = Walkthrough.Read(text) }
+        ),
     ];
 
     public StartOptions Start { get; init; } = new();
@@ -87,6 +93,7 @@ sealed record CommandLine
     public int? Seed { get; init; }
     public string Screenshot { get; init; } = "";
     public double After { get; init; } = 3;
+    public string[] Steps { get; init; } = [];
     public bool WantsHelp { get; init; }
 
     public static string Help =>
@@ -97,6 +104,7 @@ sealed record CommandLine
                 .. _options.Select(static option => $"  {$"{option.Name} {option.Value}", -22} {option.Help}"),
                 $"  {"--dev", -22} with ./play: build and run the development level, with its debug information",
                 $"  {"--help", -22} show this",
+                Walkthrough.Help,
             ]
         );
 

@@ -5,7 +5,7 @@ using GameServer;
 namespace Zemvora2.Desktop;
 
 /// <summary>The game server within the program, for players who name no other. It starts while the window opens.</summary>
-sealed class HomeServer(TimeProvider clock) : IDisposable
+sealed class HomeServer(TimeProvider clock, bool allowsSkipping) : IDisposable
 {
     readonly Task<LocalServer> _server = Task.Run(() =>
         LocalServer.Start(
@@ -15,7 +15,7 @@ sealed class HomeServer(TimeProvider clock) : IDisposable
                 DataFolder = Device.DataFolder + "/server",
                 Clock = clock,
                 PeopleFile = TestUser.FilePath,
-                AllowsSkipping = KzmBuildSettings.IsDev,
+                AllowsSkipping = allowsSkipping || KzmBuildSettings.IsDev,
                 Log = static line => Log.Info("Server: " + line),
                 LogError = static line => Log.Error("Server: " + line),
             }

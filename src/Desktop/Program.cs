@@ -29,7 +29,8 @@ try
         throw new StartProblem("There is no display here; ./play starts a virtual one");
 
     using var folder = DataFolder.Open(line.DataFolder);
-    using var server = line.Start.Server.Length > 0 ? null : new HomeServer(line.Clock);
+    using var server =
+        line.Start.Server.Length > 0 ? null : new HomeServer(line.Clock, allowsSkipping: line.Steps.Length > 0);
     if (line.Seed is { } seed)
         Rand.Game.Seed(seed);
     App.Start();
@@ -45,8 +46,10 @@ try
     var first = SceneManager.LoadAsync(scene);
     App.RunUntil(() => first.IsDone, seconds: 1); // the window opens with something in it
     window.Icon = Assets.FindSprite("splash_wheel");
+    var walk = line.Steps.Length > 0 ? new Walkthrough(window) : null;
+    walk?.Start(line.Steps);
     window.Run();
-    return 0;
+    return walk?.Failure is { } failure ? throw new StartProblem(failure) : 0;
 }
 catch (StartProblem problem)
 {

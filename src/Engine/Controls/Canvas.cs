@@ -46,6 +46,8 @@ public sealed class Canvas : Behaviour
     /// <summary>From the pointer's place to the world that this canvas lies in.</summary>
     public Vector2 ToWorld(Vector2 frame) => Root.Camera is { } camera ? camera.ToWorld(frame) : frame;
 
+    public Vector2 ToFrame(Vector2 world) => Root.Camera is { } camera ? camera.ToFrame(world) : world;
+
     Canvas Root => IsRoot ? this : Object.Parent!.GetInParents<Canvas>()!.Root;
 
     protected internal override void OnCreate() => Fit();

@@ -42,8 +42,11 @@ public sealed class GameWindow : Game
         };
     }
 
-    /// <summary>Saves what the window shows once this many seconds have been played, and ends.</summary>
-    public (string File, double Seconds)? Screenshot { get; init; }
+    /// <summary>Saves what the window shows once this many seconds have been played. Then it ends, unless it is hurried.</summary>
+    public (string File, double Seconds)? Screenshot { get; set; }
+
+    /// <summary>Nobody watches: the frames run as fast as they can, and only a screenshot is drawn.</summary>
+    public bool IsHurried { get; set; }
 
     /// <summary>Stands in the title bar and among the running programs.</summary>
     public Sprite? Icon { get; set; }
@@ -91,11 +94,16 @@ public sealed class GameWindow : Game
         if (_isAway != _wasAway)
             App.SetAway(_wasAway = _isAway);
         // Minimised, the game stands still as on a phone that was put away.
-        var steps = _isAway ? 0 : _pacer.Steps(time.ElapsedGameTime.TotalSeconds);
+        var steps =
+            _isAway ? 0
+            : IsHurried ? 1
+            : _pacer.Steps(time.ElapsedGameTime.TotalSeconds);
         for (var step = 0; step < steps && !App.IsQuitting; step++)
             App.Step();
         if (App.IsQuitting)
             Exit();
+        if (IsHurried && Screenshot is null)
+            SuppressDraw();
         if (steps > 0)
             return;
         SuppressDraw();
@@ -111,7 +119,9 @@ public sealed class GameWindow : Game
         using (var picture = TakePicture())
         using (var file = File.Create(wanted.File))
             picture.Encode(file, SKEncodedImageFormat.Png, 100);
-        Exit();
+        Screenshot = null;
+        if (!IsHurried)
+            Exit();
     }
 
     Vector2 Size =>

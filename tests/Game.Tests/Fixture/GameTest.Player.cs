@@ -1,4 +1,3 @@
-using KzmAgeGate;
 using Zemvora2.ClientDatas;
 using Zemvora2.FakeGame;
 using Zemvora2.WorldMap;
@@ -16,10 +15,7 @@ public abstract partial class GameTest
     /// <summary>The times of the run that <see cref="BeginEvents"/> went to; null when its kind is off in the plan.</summary>
     public GameServer.EventTimes? Event { get; private set; }
 
-    public static bool IsAtRest =>
-        Map is { ScrollView.LockedTouch: false }
-        && Popups is { HasNoPopup: true, HasNoLoadedPopup: true }
-        && !SimpleLoading.IsActive();
+    public static bool IsAtRest => Autopilot.IsMapAtRest;
 
     /// <summary>A new player stands before that stage on the map, which is at rest: whatever greeted them has been closed.</summary>
     public void StartOnMap(
@@ -73,7 +69,7 @@ public abstract partial class GameTest
         Until(() =>
         {
             AnswerTitle(platform);
-            return Title.OBJ_selectButton.ActiveSelf && !SimpleLoading.IsActive();
+            return Autopilot.AreWorldsOffered;
         });
         if (!Network.Events.Contains(EGameEventId.WEEKLY_PLANNER))
             Statics.Instance.systems.Remove("attend_reward_usable"); // no daily gift changes the test's balances
@@ -90,45 +86,16 @@ public abstract partial class GameTest
 
     protected static void AnswerTitle(Sns.Platform platform)
     {
-        switch (TopPopup)
-        {
-            case null when Title.OBJ_login.ActiveSelf:
-                (platform == Sns.Platform.YELKO ? Title.BTN_yelkoLogin : Title.BTN_guestLogin).Click();
-                break;
-            case null or { TakesInput: false }:
-                break;
-            case SimplePopup { BTN_center.IsActiveAndEnabled: true }:
-                Assert.Fail($"The start is stopped by an alert. {DescribeScreen()}");
-                break;
-            case SimplePopup question:
-                question.BTN_right.Click();
-                break;
-            case PopupAgreementsScreen terms:
-                terms.BTN_btnAgreeAll.Click();
-                break;
-            case PopupAgeGate gate:
-                gate.INP_Age.Text = "25";
-                gate.BTN_Ok.Click();
-                break;
-            case var other:
-                other.Close();
-                break;
-        }
+        if (!Autopilot.AnswerTitle(platform))
+            Assert.Fail($"The start is stopped by an alert. {DescribeScreen()}");
     }
 
     /// <summary>Chooses a world on the title, as a player who has met the guide; the arrival on the map has only begun.</summary>
     public static void EnterMap(EWorldType world = EWorldType.ISLAND)
     {
-        SkipGuide();
+        Autopilot.SkipGuide();
         Press(world == EWorldType.SPACE ? Title.BTN_btnSpace : Title.BTN_btnIsland);
         SkipPopupsUntil(static () => Scene == ESceneType.WorldMapScene);
-    }
-
-    /// <summary>The guide into space and the news of its episodes don't come.</summary>
-    public static void SkipGuide()
-    {
-        PlayerPrefsHelper.SetInt("WORLDMAP_SPACE_TUTORIAL", (int)WorldMapTutorial.EStatus.DONE);
-        PlayerPrefsHelper.SetInt("POPUP_EPISODE_OPEN2", 1);
     }
 
     /// <summary>Waits until the map is at rest.</summary>

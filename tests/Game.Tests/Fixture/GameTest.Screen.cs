@@ -13,7 +13,7 @@ public abstract partial class GameTest
     public static ESceneType Scene => KzmSceneManager.Instance.CurrSceneType;
 
     /// <summary>The popup that the player has to deal with first, on either stack.</summary>
-    public static KzmPopup? TopPopup => SystemPopupManager.Instance.topPopup ?? Popups.topPopup;
+    public static KzmPopup? TopPopup => Autopilot.TopPopup;
 
     /// <summary>Plays so many seconds, frame by frame. For hours and days, set <see cref="Now"/>.</summary>
     public static void Pass(double seconds) => App.RunUntil(static () => false, seconds);
@@ -73,8 +73,7 @@ public abstract partial class GameTest
         {
             if (condition())
                 return true;
-            if (TopPopup is { TakesInput: true } popup)
-                popup.Exit();
+            Autopilot.SkipPopup();
             return false;
         });
 
@@ -106,31 +105,10 @@ public abstract partial class GameTest
     }
 
     /// <summary>All texts that a view shows, with " | " between them.</summary>
-    public static string TextOf(Behaviour view) =>
-        string.Join(
-            " | ",
-            Shown<Label>(view.Object).Select(static label => label.Text).Where(static text => text != "")
-        );
+    public static string TextOf(Behaviour view) => Autopilot.TextOf(view);
 
-    static Button? FindButton(string name)
-    {
-        var roots = TopPopup is { } popup ? [popup.Object] : SceneManager.AllRoots();
-        return roots.SelectMany(Shown<Button>).FirstOrDefault(button => button.Object.Name == name);
-    }
+    static Button? FindButton(string name) =>
+        Autopilot.InFront<Button>().FirstOrDefault(button => button.Object.Name == name);
 
-    static IEnumerable<T> Shown<T>(SceneObject top)
-        where T : Behaviour
-    {
-        if (!top.IsActive)
-            return [];
-        var below = top.Children.SelectMany(Shown<T>);
-        return top.Get<T>() is { } own ? below.Prepend(own) : below;
-    }
-
-    static string DescribeScreen()
-    {
-        var popup = TopPopup is { } top ? $"{top.GetType().Name} \"{TextOf(top)}\"" : "none";
-        return $"Scene: {SceneManager.Current.Name}; popup: {popup}; loading: {SimpleLoading.IsActive()}; "
-            + $"last request's error: {Model.error?.api} {Model.error?.code} {Model.error?.msg}; first logged error: {Errors.FirstOrDefault()}";
-    }
+    static string DescribeScreen() => $"{Autopilot.Describe()}; first logged error: {Errors.FirstOrDefault()}";
 }

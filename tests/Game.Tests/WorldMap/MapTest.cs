@@ -9,7 +9,7 @@ public abstract class MapTest : GameTest
     {
         WriteStageTables(40);
         StartToWorlds();
-        SkipGuide();
+        Autopilot.SkipGuide();
     }
 
     /// <summary>Comes to the map and stays until it is at rest, or asks something.</summary>
