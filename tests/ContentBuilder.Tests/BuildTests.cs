@@ -33,7 +33,7 @@ public class BuildTests
         );
         Assert.Empty(content.Build());
 
-        var archive = Assets.Open(content.Built("core"))!;
+        var archive = Assets.Open(content.Built("local_popup"))!;
         var (box, panel) = (archive.Sprites["box"], archive.Sprites["panel"]);
         Assert.Equal((new Vector2(40, 20), new Vector2(0, 1), false), (box.Size, box.Pivot, box.IsSliced));
         Assert.Equal(new Vector4(4, 5, 6, 7), panel.Slice);
@@ -76,7 +76,7 @@ public class BuildTests
         );
         Assert.Empty(content.Build());
 
-        var figure = new Archive(content.Built("core")).Load<FigureData>("clown")!;
+        var figure = new Archive(content.Built("local_popup")).Load<FigureData>("clown")!;
         Assert.Equal(
             [("body", -1, 1f, true), ("hat", 0, 2f, false)],
             figure.Parts.Select(part => (part.Name, part.Parent, part.ScaleX, part.IsVisible))
@@ -167,7 +167,7 @@ public class BuildTests
             ("tables/item.json", "[{\"id\": 1}]")
         );
         Assert.Empty(content.Build());
-        var (core, before) = (File.GetLastWriteTimeUtc(content.Built("core")), content.Built("ingame_*"));
+        var (core, before) = (File.GetLastWriteTimeUtc(content.Built("local_popup")), content.Built("ingame_*"));
 
         new Fingerprint(content.Sources, content.Output).Keep();
         Assert.True(new Fingerprint(content.Sources, content.Output).IsUnchanged);
@@ -179,7 +179,7 @@ public class BuildTests
         Assert.False(new Fingerprint(content.Sources, content.Output).IsUnchanged);
         Assert.Empty(content.Build());
 
-        Assert.Equal(core, File.GetLastWriteTimeUtc(content.Built("core")));
+        Assert.Equal(core, File.GetLastWriteTimeUtc(content.Built("local_popup")));
         Assert.NotEqual(before, content.Built("ingame_*")); // a new version, and the old one is gone
         Assert.Empty(Directory.GetFiles(content.Output, "item.json", SearchOption.AllDirectories));
     }

@@ -4,7 +4,7 @@ namespace Engine.Tests;
 
 public sealed class ControlTests : IDisposable
 {
-    sealed class Ears : Behaviour, IClickListener
+    sealed class Ears : Behaviour, IKzmClickEventable
     {
         public readonly List<string> Heard = [];
 

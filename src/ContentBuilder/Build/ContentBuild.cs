@@ -7,7 +7,13 @@ namespace ContentBuilder;
 public sealed class ContentBuild(string sources, string output)
 {
     /// <summary>Archives that lie beside the program; the others are downloaded from the content server.</summary>
-    static readonly HashSet<string> Shipped = ["core", "fonts", "local_sound"];
+    /// <summary>The archives that ship with the program, by the folder that their content lies in.</summary>
+    static readonly Dictionary<string, string> Shipped = new()
+    {
+        ["core"] = "local_popup",
+        ["fonts"] = "fonts",
+        ["local_sound"] = "local_sound",
+    };
 
     readonly SortedDictionary<string, ArchiveFiles> _archives = new(StringComparer.Ordinal);
     readonly Output _output = new(output);
@@ -50,8 +56,8 @@ public sealed class ContentBuild(string sources, string output)
             archive =>
             {
                 var packed = archive.Value.Pack(Cache);
-                if (Shipped.Contains(archive.Key))
-                    _output[$"shipped/AssetBundles/{archive.Key}"] = packed;
+                if (Shipped.TryGetValue(archive.Key, out var shipped))
+                    _output[$"shipped/AssetBundles/{shipped}"] = packed;
                 else
                     AddDownload(archive.Key, packed);
             }

@@ -63,23 +63,25 @@ public sealed class Archive : IDisposable
 
     /// <summary>The asset of that kind and name; none when the archive has none or it can't be read, which is logged.</summary>
     public T? Load<T>(string address)
-        where T : class
+        where T : class => (T?)Load(typeof(T), address);
+
+    public object? Load(Type type, string address)
     {
         var name = System.IO.Path.GetFileNameWithoutExtension(address);
-        if (_loaded.TryGetValue((typeof(T), name), out var known))
-            return (T)known;
-        if (!_loaders.TryGetValue(typeof(T), out var load))
-            throw new ArgumentException($"Archives hold no {typeof(T).Name}");
+        if (_loaded.TryGetValue((type, name), out var known))
+            return known;
+        if (!_loaders.TryGetValue(type, out var load))
+            throw new ArgumentException($"Archives hold no {type.Name}");
         try
         {
             var asset = load(this, name);
             if (asset is not null)
-                _loaded[(typeof(T), name)] = asset;
-            return (T?)asset;
+                _loaded[(type, name)] = asset;
+            return asset;
         }
         catch (Exception error) when (error is IOException or InvalidDataException or FormatException)
         {
-            Log.Error($"{typeof(T).Name} {name} of {Path} is damaged: {error.Message}");
+            Log.Error($"{type.Name} {name} of {Path} is damaged: {error.Message}");
             return null;
         }
     }

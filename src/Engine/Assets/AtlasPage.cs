@@ -34,7 +34,7 @@ public class AtlasPage(string name, int width, int height, Func<byte[]> readFile
     }
 
     /// <summary>The same, without any trace of it here.</summary>
-    internal byte[] Read()
+    internal virtual byte[] Read()
     {
         var pixels = new byte[Width * Height * 4];
         try

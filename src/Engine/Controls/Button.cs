@@ -10,7 +10,7 @@ public sealed class Button : Pressable
     {
         if (!IsInteractable || !IsActiveAndEnabled || IsLocked)
             return;
-        AskSound(Sound);
+        ReportUse();
         Clicked?.Invoke();
         Hearer?.OnButtonEvent(this);
     }

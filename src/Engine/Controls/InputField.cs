@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A line, or several, that the player writes.</summary>
+/// <summary>A line, or several, that the player writes. Enter presses the first button that follows it in its view.</summary>
 [Control("Input", Prefix = "INP INF", With = "Image Text")]
 public sealed class InputField : Touchable
 {
@@ -44,6 +44,10 @@ public sealed class InputField : Touchable
     /// <summary>Enter begins a new line instead of ending the work.</summary>
     [Word("multiline")]
     public bool IsMultiline { get; set; }
+
+    /// <summary>Takes the digits 0 to 9 and nothing else.</summary>
+    [Word("numeric")]
+    public bool IsNumeric { get; set; }
 
     [Word("interactable")]
     public bool IsInteractable { get; set; } = true;
@@ -102,13 +106,23 @@ public sealed class InputField : Touchable
             Write(Keyboard.Text);
         foreach (var press in Keyboard.Pressed)
         {
-            Take(press);
-            if (!IsFocused)
-                return;
+            if (IsFocused)
+                Take(press);
         }
         if (_text != before)
             Changed?.Invoke(_text);
         Show();
+    }
+
+    /// <summary>While its button is grey the player goes on writing.</summary>
+    void Submit()
+    {
+        var view = GetInParents<IKzmClickEventable>() as Behaviour;
+        var button = view?.Object.Tree().SkipWhile(item => item != Object).Select(static item => item.Get<Button>()).FirstOrDefault(static button => button is { IsActiveAndEnabled: true });
+        if (button is { IsInteractable: false })
+            return;
+        EndEdit();
+        button?.Click();
     }
 
     bool IsUnderPointer() => HitTest.At(Pointer.Position) is [var hit, ..] && hit.Object == Object;
@@ -144,7 +158,10 @@ public sealed class InputField : Touchable
             case Key.Enter when IsMultiline && !press.Control:
                 Write("\n");
                 break;
-            case Key.Enter or Key.Escape or Key.Tab:
+            case Key.Enter:
+                Submit();
+                break;
+            case Key.Escape or Key.Tab:
                 EndEdit();
                 break;
         }
@@ -161,6 +178,8 @@ public sealed class InputField : Touchable
 
     void Write(string text)
     {
+        if (IsNumeric)
+            text = string.Concat(text.Where(char.IsAsciiDigit));
         text = text.Start(MaxLength - _text.Length);
         _text = _text.Insert(_at, text);
         _at += text.Length;

@@ -3,22 +3,18 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Hears the buttons and toggles below it; the nearest one above a control takes the event.</summary>
-public interface IClickListener
+public interface IKzmClickEventable
 {
     void OnButtonEvent(Button button);
     void OnToggleEvent(Toggle toggle);
 }
 
-/// <summary>What buttons and toggles share: it gives way under the finger, sounds, and turns grey when it is deaf.</summary>
+/// <summary>What buttons and toggles share: it gives way under the finger and turns grey when it is deaf.</summary>
 public abstract class Pressable : Touchable
 {
-    const double ScaleSeconds = 0.1;
-
     bool _isInteractable = true,
         _isPressed,
         _isLow;
-    Vector2 _restScale = Vector2.One;
-    Tween? _scaling;
     Sprite? _ownSprite,
         _shownSprite;
     Color? _ownOutline;
@@ -43,10 +39,6 @@ public abstract class Pressable : Touchable
     [Word("sinks")]
     public float Sinks { get; set; }
 
-    /// <summary>How large it grows while it is held down; 1 for those with a picture of their own for it.</summary>
-    [Word("grows")]
-    public float Grows { get; set; } = 1;
-
     /// <summary>The picture while it is deaf; none: its own in grey.</summary>
     [Word("disabled")]
     public Sprite? DisabledSprite { get; set; }
@@ -54,14 +46,21 @@ public abstract class Pressable : Touchable
     [Word("disabledOutline")]
     public Color? DisabledOutline { get; set; }
 
-    /// <summary>"clip@group", heard at a click.</summary>
-    [Word("sound")]
-    public string Sound { get; set; } = "";
+    /// <summary>A finger went down on it.</summary>
+    public event Action? PressBegan;
+
+    /// <summary>True while the finger that pressed it is on it, false when it slides off or lifts.</summary>
+    public event Action<bool>? Pushed;
+
+    /// <summary>The player used it; comes before whatever that does.</summary>
+    public event Action? Used;
+
+    protected void ReportUse() => Used?.Invoke();
 
     /// <summary>Takes the events instead of the view above: a copy in another place can report to the original's view.</summary>
-    public IClickListener? Listener { get; set; }
+    public IKzmClickEventable? Listener { get; set; }
 
-    protected IClickListener? Hearer => Listener ?? GetInParents<IClickListener>();
+    protected IKzmClickEventable? Hearer => Listener ?? GetInParents<IKzmClickEventable>();
 
     /// <summary>The picture at rest, if it isn't the image's own.</summary>
     protected virtual Sprite? StateSprite => null;
@@ -79,8 +78,7 @@ public abstract class Pressable : Touchable
         if (!IsInteractable)
             return;
         _isPressed = true;
-        if (_scaling is null or { IsDone: true })
-            _restScale = Object.Scale;
+        PressBegan?.Invoke();
         Push(true);
     }
 
@@ -114,11 +112,7 @@ public abstract class Pressable : Touchable
             return;
         _isLow = isLow;
         Refresh();
-        if (Grows != 1)
-        {
-            _scaling?.Kill();
-            _scaling = Object.ScaleTo(isLow ? _restScale * Grows : _restScale, ScaleSeconds).RealTime();
-        }
+        Pushed?.Invoke(isLow);
         if (Sinks == 0)
             return;
         var way = new Vector2(0, isLow ? -Sinks : Sinks);

@@ -54,6 +54,12 @@ public sealed class ScrollView : Touchable, ILayoutParent
     public bool FitsContent { get; set; } = true;
     public event Action? Moved;
 
+    /// <summary>A finger came down on it (true) or left it (false).</summary>
+    public event Action<bool>? Touched;
+
+    /// <summary>The player moved it, by finger or wheel.</summary>
+    public event Action? Steered;
+
     public SceneObject Viewport => _viewport ?? Make().Viewport;
     public SceneObject Content => _content ?? Make().Content;
     public bool IsMoving => _isDragged || _speed != 0;
@@ -124,14 +130,25 @@ public sealed class ScrollView : Touchable, ILayoutParent
     protected internal override bool WantsDrag => CanScroll;
     protected internal override bool WantsPress => MathF.Abs(_speed) > VisibleSpeed;
 
-    protected internal override void OnTouchDown(Touch touch) => Stop();
+    protected internal override void OnTouchDown(Touch touch)
+    {
+        Stop();
+        Touched?.Invoke(true);
+    }
+
+    protected internal override void OnTouchUp(Touch touch) => Touched?.Invoke(false);
 
     protected internal override void OnDragStart(Touch touch) => (_isDragged, _speed) = (true, 0);
 
-    protected internal override void OnDragEnd(Touch touch) => _isDragged = false;
+    protected internal override void OnDragEnd(Touch touch)
+    {
+        _isDragged = false;
+        Touched?.Invoke(false);
+    }
 
     protected internal override void OnDrag(Touch touch)
     {
+        Steered?.Invoke();
         var way = IsHorizontal ? -touch.Way.X : touch.Way.Y;
         var beyond = Location - Math.Clamp(Location, 0, Range);
         // Beyond its end it follows ever more slowly.
@@ -145,6 +162,7 @@ public sealed class ScrollView : Touchable, ILayoutParent
     {
         if (!CanScroll || Range == 0)
             return false;
+        Steered?.Invoke();
         _speed = 0;
         Location = Math.Clamp(
             Location - (IsHorizontal && notches.X != 0 ? -notches.X : notches.Y) * WheelStep,

@@ -43,7 +43,7 @@ public sealed class Toggle : Pressable
     public void SetSilently(bool isOn)
     {
         _isOn = isOn;
-        if (isOn && Group.Length > 0 && GetInParents<IClickListener>() is Behaviour view)
+        if (isOn && Group.Length > 0 && GetInParents<IKzmClickEventable>() is Behaviour view)
             foreach (var other in view.Object.AllInChildren<Toggle>())
                 if (other != this && other.Group == Group)
                     other.IsOn = false;
@@ -60,7 +60,7 @@ public sealed class Toggle : Pressable
     {
         if (!IsInteractable || (_isOn && Group.Length > 0))
             return;
-        AskSound(Sound);
+        ReportUse();
         IsOn = !IsOn;
     }
 

@@ -52,7 +52,7 @@ public sealed class Figure : Behaviour, ITinted
         }
     }
 
-    FigureData? Data => _data ??= Assets.Find<FigureData>(_source);
+    public FigureData? Data => _data ??= Assets.Find<FigureData>(_source);
 
     /// <summary>What it plays from the beginning.</summary>
     [Word("play")]
@@ -112,6 +112,8 @@ public sealed class Figure : Behaviour, ITinted
 
     /// <summary>A marked moment asks for a sound, written clip@group.</summary>
     public static event Action<string>? SoundAsked;
+
+    public IReadOnlyList<FigureSlot> Slots => _slots ?? Build();
 
     public FigureSlot? Slot(string name)
     {

@@ -11,15 +11,6 @@ public readonly record struct Touch(Vector2 Place, Vector2 Way, bool IsInside);
 /// </summary>
 public abstract class Touchable : Behaviour
 {
-    /// <summary>A control wants to be heard, "clip@group".</summary>
-    public static event Action<string>? SoundAsked;
-
-    protected static void AskSound(string sound)
-    {
-        if (sound.Length > 0)
-            SoundAsked?.Invoke(sound);
-    }
-
     /// <summary>A group above it has switched its controls off, as a popup does while it opens and closes.</summary>
     public bool IsLocked
     {

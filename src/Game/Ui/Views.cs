@@ -14,7 +14,6 @@ static class Views
         var game = typeof(Views).Assembly;
         LayoutBuilder.Register(game);
         Layout.Translate = static text => text.Locale();
-        Touchable.SoundAsked += static sound => SoundManager.Instance.PlayWithClipAtGroup(sound);
         Figure.SoundAsked += static sound => SoundManager.Instance.PlayWithClipAtGroup(sound);
         Layout.Source = name => Read(game, name + ".xml");
         foreach (

@@ -45,9 +45,7 @@ sealed partial class Arrival
             if (machine is not ContestGameEventMachineBase { IsContestPeriod: true, JoinComponent.IsJoined: true })
                 continue;
             var text = key.Locale(episode.EpisodeId, episode.EndStageId - episode.BeginStageId + 1);
-            var read = new Reply();
-            SimplePopup.Alert<PopupManager>("TITLE_ALARM", text, inCenterButtonClick: read.Take);
-            yield return read;
+            yield return SimplePopup.AlertUntilClosed<PopupManager>("TITLE_ALARM", text);
         }
     }
 

@@ -13,11 +13,14 @@ public sealed partial class ContentNamesTests : GameTest
         ["pressed"] = HasPicture,
         ["disabled"] = HasPicture,
         ["onPicture"] = HasPicture,
+        ["mask"] = HasPicture,
         ["thumb"] = HasPicture,
         ["sideLines"] = HasPicture,
         ["figure"] = static name => Assets.Find<FigureData>(name) is not null,
         ["set"] = static name => Assets.Find<SpriteSet>(name) is not null,
         ["sound"] = HasSound,
+        ["toggleSound"] = HasSound,
+        ["pressSound"] = HasSound,
         ["openSound"] = HasSound,
         ["closeSound"] = HasSound,
         ["text"] = HasText,
@@ -31,7 +34,7 @@ public sealed partial class ContentNamesTests : GameTest
     static bool HasPicture(string name) => Assets.FindSprite(name) is not null;
 
     static bool HasSound(string name) =>
-        name.Split('@') is [var clip, var group] && SoundManager.Instance.Table.Find(clip, group) is not null;
+        name.Split('@') is [var clip, var group] && SoundManager.Instance.GetSoundClip(clip, group) is not null;
 
     /// <summary>A text in capitals is a key of the text tables, anything else stands for itself.</summary>
     static bool HasText(string text) => !Key().IsMatch(text) || _texts.Has(text);
@@ -78,13 +81,8 @@ public sealed partial class ContentNamesTests : GameTest
 
     /// <summary>The clips of a group, or of all groups, each by itself and as "clip@group".</summary>
     static IEnumerable<string> SoundsOf(string? group)
-    {
-        var table = SoundManager.Instance.Table;
-        return table
-            .Groups.Where(id => group is null || id == group)
-            .SelectMany(table.ClipsOf)
+        => SoundManager.Instance.AllClips.Where(clip => group is null || clip.GroupId == group)
             .SelectMany(static clip => new[] { clip.Id, $"{clip.Id}@{clip.GroupId}" });
-    }
 
     /// <summary>Tells each place in full: a list in the usual message would be cut short.</summary>
     static void ExpectNone(IEnumerable<string> lacking) => Assert.True(!lacking.Any(), string.Join('\n', lacking));

@@ -43,19 +43,35 @@ public sealed class PopupTests : GameTest
     }
 
     [Fact]
-    public void Whoever_asked_is_answered_also_when_the_popup_below_takes_the_question_along()
+    public void A_question_that_is_taken_along_runs_no_action_but_ends_the_wait_for_it()
     {
         Alert("below");
         var below = Opened<SimplePopup>();
-        SimplePopup.Confirm<PopupManager>(
-            "Again?",
-            "",
-            inYesCallback: () => _ran.Add("yes"),
-            inNoCallback: () => _ran.Add("no")
-        );
+        SimplePopup.Confirm<PopupManager>("Again?", "", inNoCallback: () => _ran.Add("no"));
+        var answer = SimplePopup.ConfirmUntilClosed<PopupManager>("Sure?", "");
         below.BTN_center.Click();
         Pass(0.5);
-        Assert.Equal(["no", "below"], _ran);
+        Assert.Equal(["below"], _ran);
+        Assert.True(answer is { IsDone: true, IsSuccess: false });
+    }
+
+    [Fact]
+    public void The_back_key_says_no_at_once_and_what_that_opens_stays()
+    {
+        SimplePopup.Confirm<PopupManager>("Again?", "", inNoCallback: () => Alert("pity"));
+        Opened<SimplePopup>().OnCloseBackButton();
+        Assert.False(Popups.HasNoLoadedPopup);
+        Assert.Equal("pity", Opened<SimplePopup>().TXT_txtTitle.Text);
+        Assert.Equal(1, Popups.displayedPopupCount);
+    }
+
+    [Fact]
+    public void Three_rewards_stand_two_below_and_one_above()
+    {
+        var item = new ItemIdsData("1:0:5");
+        Popups.Show<PopupReward>(popup => popup.SetInfo([item, item, item]));
+        var cells = Opened<PopupReward>().OBJ_itemPivot.Children;
+        Assert.Equal([new(-45, -45), new(45, -45), new Vector2(0, 45)], cells.Select(static cell => cell.Position2));
     }
 
     [Fact]

@@ -51,11 +51,25 @@ public sealed class SoundTests : GameTest
     public void Options_come_from_the_level_above_and_stay_in_their_bounds()
     {
         Assert.Equal(0.25f, _sounds.Play("button", "ui")!.Volume);
-        Assert.Equal(ESoundMethod.OVERWRITE, _sounds.Table.Find("button@ui", "ui")!.Options.Method);
-        Assert.Equal(
-            (1, 3),
-            (_sounds.Table.Find("loud", "ui")!.Options.Volume, _sounds.Table.Find("loud", "ui")!.Options.Pitch)
-        );
+        Assert.Equal(KzmSoundManager.ESoundMethod.OVERWRITE, _sounds.GetSoundClip("button@ui", "ui")!.Method);
+        Assert.True(_sounds.GetSoundClip("loud", "ui") is { Volume: 1, Pitch: 3 });
+    }
+
+    [Fact]
+    public void A_tune_follows_volume_and_pause_and_begins_anew_when_unmuted()
+    {
+        var tune = _sounds.Play("island", "bgm")!;
+        _sounds.SetGroupVolume(0.5f, "bgm");
+        _sounds.MasterVolume = 0.5f;
+        Pass(0.3);
+        Assert.Equal(0.25f, tune.Volume);
+        _sounds.Pause("bgm");
+        Assert.NotSame(tune, _sounds.Play("button", "ui"));
+        _sounds.ResumeAll();
+        Assert.InRange(tune.Position, 0.25, 0.35);
+        _sounds.SetMuteBGM(true, saveToLocal: true);
+        _sounds.SetMuteBGM(false, saveToLocal: true);
+        Assert.True(tune is { Position: 0, IsMuted: false, IsPlaying: true });
     }
 
     [Fact]

@@ -33,7 +33,9 @@ public sealed class ResumableDownloader(string url, string path, string fileName
     public event Action<OnCompleteEvent>? OnComplete;
     public event Action<OnProgressChangedEvent>? ProgressChangedEvent;
 
-    public string TempPath => _fullPath + TEMPORARY_NAME;
+    /// <summary>What the name of the unfinished file ends in.</summary>
+    public string TempEnding { get; init; } = TEMPORARY_NAME;
+    public string TempPath => _fullPath + TempEnding;
 
     /// <summary>Returns at once. A download that is cancelled before it has begun raises no event.</summary>
     public void StartDownloadAsync()

@@ -7,7 +7,7 @@ public static class TitleScene
     {
         KzmDebugInitializer.Init();
         ColorLogInitializer.Init();
-        Assets.Open(BuiltContent.Shipped("core"));
+        AssetBundleManager.Instance.GetAssetBundle(AssetBundleManager.LocalPopupPath);
         UserConfig.Instance.Init();
         Statics.Instance.LoadFromLocal();
         Camera.Main = new SceneObject("Camera") { Position2 = Camera.Frame / 2 }.Add(new Camera());

@@ -39,7 +39,7 @@ public sealed partial class TitleSceneMain
             foreach (var file in damaged)
             {
                 Log.Warning($"The content file {file.file_key} is damaged");
-                Assets.Close(PathOf(file));
+                AssetBundleManager.Instance.RemoveAssetBundle(PathOf(file));
                 FileHelper.Delete(PathOf(file));
             }
             yield return Tell("E_DAMAGED_CONTENT", "BTN_RETRY");
@@ -120,15 +120,12 @@ public sealed partial class TitleSceneMain
     {
         const string Failed = "TITLE_CDN_FILE_DOWNLOAD_FAILD";
         var isDiskFull = new DriveInfo(Device.DataFolder).AvailableFreeSpace / 1024 < file.file_size;
-        var read = new Reply();
-        SimplePopup.Alert<PopupManager>(
+        return SimplePopup.AlertUntilClosed<PopupManager>(
             Failed.Locale("").Trim(),
             isDiskFull ? "E_DISK_FULL" : Failed.Locale(file.url),
             inCreationCallback: static alert => alert.isBackButtonUsable = false,
-            inCenterButtonClick: read.Take,
             inButtonText: "BTN_RETRY"
         );
-        return read;
     }
 
     /// <summary>What an interrupted download of the wanted version has brought stays.</summary>
@@ -144,7 +141,7 @@ public sealed partial class TitleSceneMain
             if (version.ToInt() == wanted.file_ver || !version.All(char.IsAsciiDigit))
                 continue;
             var path = $"{Device.DataFolder}/{name}";
-            Assets.Close(path);
+            AssetBundleManager.Instance.RemoveAssetBundle(path);
             FileHelper.Delete(path);
         }
     }
@@ -167,7 +164,7 @@ public sealed partial class TitleSceneMain
         List<CdnUrl> damaged =
         [
             .. Files.Values.Where(static file =>
-                _archives.Contains(file.file_key) && Assets.Open(PathOf(file)) is null
+                _archives.Contains(file.file_key) && AssetBundleManager.Instance.GetAssetBundle(PathOf(file)) is null
             ),
         ];
         MapDataManager.Instance.PathOf = static key =>

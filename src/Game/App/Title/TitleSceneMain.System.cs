@@ -16,8 +16,9 @@ public sealed partial class TitleSceneMain
     {
         ServerRequestManager.Instance.Connect();
         var (sounds, settings) = (SoundManager.Instance, UserConfig.Instance);
-        sounds.LoadTable(BuiltContent.Shipped("local_sound"), "LocalSoundData");
-        sounds.LoadGroupAudioSources(ESoundGroup.SFX_UI);
+        FrameworkSetup.InitStorageKey();
+        FrameworkSetup.InitImageLoader();
+        FrameworkSetup.InitSounds();
         sounds.SetMuteBGM(
             settings.HasKey<bool>(UserConfig.KEY_BGM) && !settings.GetKey<bool>(UserConfig.KEY_BGM),
             saveToLocal: true

@@ -99,27 +99,12 @@ public sealed partial class TitleSceneMain : KzmUI
     }
 
     /// <summary>Tells something above all else; a sequence that waits for it goes on when the player has read it.</summary>
-    static Reply Tell(string text, string? button = null, string title = "TITLE_ALARM")
-    {
-        var read = new Reply();
-        SimplePopup.Alert<SystemPopupManager>(title, text, inCenterButtonClick: read.Take, inButtonText: button);
-        return read;
-    }
+    static Reply Tell(string text, string? button = null, string title = "TITLE_ALARM") =>
+        SimplePopup.AlertUntilClosed<SystemPopupManager>(title, text, button);
 
     /// <summary>The same with a question; the answer is whether the player agreed.</summary>
-    static Reply Ask(string text, string? yes = null, string? no = null, string title = "TITLE_ALARM")
-    {
-        var answer = new Reply();
-        SimplePopup.Confirm<SystemPopupManager>(
-            title,
-            text,
-            inYesCallback: () => answer.Take(true),
-            inNoCallback: () => answer.Take(false),
-            inYesButtonText: yes,
-            inNoButtonText: no
-        );
-        return answer;
-    }
+    static Reply Ask(string text, string? yes = null, string? no = null, string title = "TITLE_ALARM") =>
+        SimplePopup.ConfirmUntilClosed<SystemPopupManager>(title, text, yes, no);
 
     /// <summary>Sends a request until it succeeds: nothing goes on without its answer.</summary>
     static IEnumerator Co_Send(Action<Action<bool>> request)

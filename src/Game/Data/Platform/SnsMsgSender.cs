@@ -100,7 +100,7 @@ public static class SnsMsgSender
             return path;
         if (Assets.FindSprite($"Yelko_message_{TemplateId(type)}") is not { } picture)
             return "";
-        return FileHelper.WriteAllBytes(path, LoosePicture.ToPng(picture)) ? path : "";
+        return FileHelper.WriteAllBytes(path, PixelTexture.Of(picture).EncodeToPng()) ? path : "";
     }
 
     /// <summary>Those who play can also block messages within the game.</summary>

@@ -24,12 +24,14 @@ public static class GalleryScene
     /// <summary>All that was built, as if it had been downloaded.</summary>
     public static void OpenContent()
     {
-        Assets.Open(BuiltContent.Shipped("core"));
+        AssetBundleManager.Instance.GetAssetBundle(AssetBundleManager.LocalPopupPath);
         foreach (var key in new[] { "ingame", "popup", "icon", "tutorial" })
             if (BuiltContent.Download(key) is { } archive)
-                Assets.Open(archive);
+                AssetBundleManager.Instance.GetAssetBundle(archive);
         Statics.Instance.locale.LoadFromLocal();
-        SoundManager.Instance.LoadTable(BuiltContent.Shipped("local_sound"), "LocalSoundData");
+        FrameworkSetup.InitStorageKey();
+        FrameworkSetup.InitImageLoader();
+        FrameworkSetup.InitSounds();
         if (BuiltContent.Download("sound") is { } sounds)
             SoundManager.Instance.LoadTable(sounds, "SoundData");
     }

@@ -8,8 +8,7 @@ public sealed partial class GallerySounds : KzmUI
         var sounds = SoundManager.Instance;
         _sounds.Chosen += sound => sounds.PlayWithClipAtGroup(sound);
         _sounds.Show([
-            .. sounds
-                .Table.Groups.SelectMany(group => sounds.Table.ClipsOf(group))
+            .. sounds.AllClips
                 .Select(static clip => $"{clip.Id}@{clip.GroupId}"),
         ]);
     }

@@ -8,6 +8,8 @@ namespace Zemvora2
         public static T Get<T>()
             where T : class, new() => _registry.Get<T>();
 
+        public static bool Has<T>() => _registry.Has(typeof(T));
+
         public static void Remove<T>() => _registry.Remove(typeof(T));
 
         public static void RemoveAll() => _registry.RemoveAll();
@@ -58,6 +60,8 @@ namespace KZMFramework
             _instances[typeof(T)] = made;
             return made;
         }
+
+        public bool Has(Type type) => _instances.ContainsKey(type);
 
         public void Remove(Type type)
         {

@@ -12,6 +12,9 @@ static class Keys
 
     /// <summary>A request names its key by its place in this list.</summary>
     public static string[] Scrambling { get; } = [.. _settings["scrambling_keys"].Items.Select(key => key.Value)];
+
+    /// <summary>The cipher's default key is made of it.</summary>
+    public static string PackageIdentifier { get; } = _settings["package_identifier"].Value;
     public static string Statics { get; } = _settings["statics_key"].Value;
     public static string UserConfig { get; } = _settings["user_config_key"].Value;
 }

@@ -33,7 +33,7 @@ public sealed class TextEffect : Behaviour
     public void Show(int value, string digits, float scale, float largestScale)
     {
         Object.SetActive(true);
-        (_font.prefix, _font.text, _font.Color) = (digits, Math.Abs(value).ToString(), Color.White);
+        (_font.prefix, _font.text, _font.tintColor) = (digits, Math.Abs(value).ToString(), Color.White);
         Object.Position2 = Place;
         Object.SetScale(scale);
         Tween

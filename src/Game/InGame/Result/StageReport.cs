@@ -58,13 +58,7 @@ sealed class StageReport(Stage stage, GameResult result, bool isClear)
             // A clear is worth one more try than a defeat.
             if (isClear && tries > retries)
                 yield break;
-            var answer = new Reply();
-            SimplePopup.Alert<PopupManager>(
-                "TITLE_ALARM",
-                "ALERT_NETWORK_ERROR_RETRY",
-                inCenterButtonClick: answer.Take
-            );
-            yield return answer;
+            yield return SimplePopup.AlertUntilClosed<PopupManager>("TITLE_ALARM", "ALERT_NETWORK_ERROR_RETRY");
             if (!isClear && tries >= retries)
                 yield break;
         }

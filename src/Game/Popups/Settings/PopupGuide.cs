@@ -1,6 +1,7 @@
 namespace Zemvora2;
 
 /// <summary>Tells that results of an earlier run have arrived, or leads through the deletion of an account.</summary>
+[Popup(PopupAttribute.LocalRoot + nameof(PopupGuide))]
 public sealed partial class PopupGuide : KzmPopup
 {
     public enum EGuideType

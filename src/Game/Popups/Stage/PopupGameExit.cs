@@ -36,7 +36,10 @@ public sealed partial class PopupGameExit : KzmPopup
         if (button == BTN_btnExit)
         {
             SoundManager.Instance.StopGroup(ESoundGroup.BGM);
-            PlaySound(GameManager.GetCurrWorldType() == EWorldType.SPACE ? "stage_exit_space" : "stage_exit", "ui");
+            SoundManager.Instance.Play(
+                GameManager.GetCurrWorldType() == EWorldType.SPACE ? "stage_exit_space" : "stage_exit",
+                "ui"
+            );
             if (_state == EState.RESTART)
                 _gameManager.RestartGame();
             else if (_state == EState.EXIT)

@@ -12,7 +12,7 @@ public sealed partial class PopupGamePause : KzmPopup
         base.PrevOpen();
         TOG_BGM.SetSilently(IsOn(UserConfig.KEY_BGM));
         TOG_SFX.SetSilently(IsOn(UserConfig.KEY_SFX));
-        PlaySound("game_pause", "ui");
+        SoundManager.Instance.Play("game_pause", "ui");
     }
 
     static bool IsOn(string key) => !UserConfig.Instance.HasKey<bool>(key) || UserConfig.Instance.GetKey<bool>(key);

@@ -9,9 +9,9 @@ public sealed partial class PopupMissionNotice : KzmPopup
     {
         base.PrevOpen();
         if (GeneralDataManager.IsISLAND())
-            PlaySound("mission_notice", "ingame");
+            SoundManager.Instance.Play("mission_notice", "ingame");
         else if (GeneralDataManager.IsSPACE())
-            PlaySound("mission_notice_space", "ingame");
+            SoundManager.Instance.Play("mission_notice_space", "ingame");
         TXT_txtTitle.Text = "TITLE_STAGE".Locale(StageDataManager.it.GetStageIndex());
         TXT_desc.Text = MissionTexts.Goal();
         _goals.Show();

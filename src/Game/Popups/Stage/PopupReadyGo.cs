@@ -7,7 +7,7 @@ public sealed partial class PopupReadyGo : KzmPopup
     {
         base.PrevOpen();
         var effect = GameInfo.IsQepEnable() ? SDB_readyGoQep : SDB_readyGo;
-        PlaySound("stage_ready", "ingame");
+        SoundManager.Instance.Play("stage_ready", "ingame");
         effect.SetActive(true);
         var hasGone = false;
         effect.Armature.Event += (_, name) =>
@@ -15,7 +15,7 @@ public sealed partial class PopupReadyGo : KzmPopup
             if (name != DBEvent.TRIGGER || hasGone || isClosed)
                 return;
             hasGone = true;
-            PlaySound("stage_go", "ingame");
+            SoundManager.Instance.Play("stage_go", "ingame");
         };
         effect.OnAnimationComplete += _ => End();
         effect.PlayAnimation("ready_go_play", forced: true);

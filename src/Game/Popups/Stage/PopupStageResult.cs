@@ -37,7 +37,7 @@ public sealed partial class PopupStageResult : KzmPopup
     {
         base.PrevOpen();
         SoundManager.Instance.StopGroup(ESoundGroup.BGM);
-        PlaySound(_isClear ? "bgm_stage_success" : "bgm_stage_fail", ESoundGroup.BGM);
+        SoundManager.Instance.Play(_isClear ? "bgm_stage_success" : "bgm_stage_fail", ESoundGroup.BGM);
     }
 
     protected override void PostOpen()

@@ -3,6 +3,7 @@ using Zemvora2;
 namespace KzmAgeGate;
 
 /// <summary>Asks for the player's age or birthday, and for a guardian where one is needed. Closed before its end it brings no answer.</summary>
+[Popup(PopupAttribute.LocalRoot + nameof(PopupAgeGate))]
 public sealed partial class PopupAgeGate : KzmPopup
 {
     readonly AgeGateManager _gate = AgeGateManager.Instance;
@@ -79,6 +80,7 @@ public sealed partial class PopupAgeGate : KzmPopup
         OBJ_Style2.SetActive(first == INP_Year);
         foreach (var field in (InputField[])[INP_Age, INP_Year, INP_Month, INP_Day])
             field.Text = "";
+        TXT_Hint.Text = (first == INP_Age ? "AGE_GATE_HINT_AGE" : "AGE_GATE_HINT_DATE").Locale(_gate.MaxAge);
         _first = first;
         _first?.Activate();
         _isPressed = false;
@@ -91,22 +93,22 @@ public sealed partial class PopupAgeGate : KzmPopup
             INP_Year.Text.PadLeft(4, '0') + INP_Month.Text.PadLeft(2, '0') + INP_Day.Text.PadLeft(2, '0')
         )
             is { } date
-        && AgeGateManager.CalcAge(date) is >= 1 and var years
-        && years <= _gate.MaxAge
+        && IsAge(AgeGateManager.CalcAge(date))
             ? date
             : null;
 
-    protected override void OnFrame() =>
-        BTN_Ok.IsInteractable =
-            !_isPressed
-            && (
-                _first is null
-                || (
-                    _first == INP_Age
-                        ? INP_Age.Text.ToInt() is >= 1 and var age && age <= _gate.MaxAge
-                        : Date is not null
-                )
-            );
+    bool IsFilledIn => _first is null || (_first == INP_Age ? IsAge(INP_Age.Text.ToInt()) : Date is not null);
+
+    /// <summary>The player has written into the last field of the question.</summary>
+    bool HasTried => (_first == INP_Age ? INP_Age : INP_Day).Text.Length > 0;
+
+    bool IsAge(int years) => years >= 1 && years <= _gate.MaxAge;
+
+    protected override void OnFrame()
+    {
+        BTN_Ok.IsInteractable = !_isPressed && IsFilledIn;
+        TXT_Hint.SetActive(!IsFilledIn && HasTried);
+    }
 
     public override void OnButtonEvent(Button button)
     {

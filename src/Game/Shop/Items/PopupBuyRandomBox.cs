@@ -61,12 +61,9 @@ public sealed partial class PopupBuyRandomBox : KzmPopup
         JsonNode? condition = null;
         if (StageReadyHelper.GetObtainedItem() is { } held)
         {
-            var answer = new Reply();
-            SimplePopup.Confirm<PopupManager>(
+            var answer = SimplePopup.ConfirmUntilClosed<PopupManager>(
                 "RANDOM_BOX",
-                "POPUP_RANDOMBOX_BUY_AGAIN".Locale(held.Name, Price.ToCommaString()),
-                inYesCallback: answer.Take,
-                inNoCallback: () => answer.Take(false)
+                "POPUP_RANDOMBOX_BUY_AGAIN".Locale(held.Name, Price.ToCommaString())
             );
             yield return answer;
             if (!answer.IsSuccess)

@@ -15,22 +15,29 @@ public enum ERangeAnchor
 public abstract class KZMBaseTableView<T> : KzmUI
     where T : KZMBaseTableViewCell
 {
+    /// <summary>A shade is whole when so much of the list lies behind its end.</summary>
+    const float GradationRange = 50;
+
     readonly List<T> _cellPool = [];
     readonly SortedDictionary<int, List<T>> _liveLines = [];
     ScrollView _scroll = null!;
-    Vector2 _cellSize;
-    (float Location, float ViewSize) _seen;
+    ListEdges _edges = null!;
+    (float Location, float ViewSize, int Lines) _seen;
     int _totalCellCount,
         _cellCountInBlock = 1;
     bool _isRefreshing,
-        _refreshAgain,
-        _isLocked;
-    Movement _movement;
+        _refreshAgain;
     Tween? _scrolling;
 
-    /// <summary>Between the cells of a line, and between the lines.</summary>
+    /// <summary>Between neighbouring cells: sideways, and up and down.</summary>
     [Word("cellSpace")]
     public Vector2 CellSpace { get; set; }
+
+    [Word("shades")]
+    public bool HasGradations { get; set; } = true;
+
+    [Word("bar")]
+    public bool HasScrollBar { get; set; } = true;
 
     [Word("frontBorder")]
     public float FrontBorder { get; set; }
@@ -46,18 +53,34 @@ public abstract class KZMBaseTableView<T> : KzmUI
     }
 
     /// <summary>A line has come to its place.</summary>
-    public event Action? OnScrollComplete;
+    public event Action<KZMBaseTableView<T>>? OnScrollComplete;
 
     public ScrollView Scroll => _scroll;
     public IReadOnlyDictionary<int, List<T>> GetEnabledTableViewCell => _liveLines;
 
+    /// <summary>How far the list is scrolled.</summary>
+    public float currentContentLocation => _scroll.Location;
+    public float spaceBetweenCells => Across(CellSpace);
+    public float spaceBetweenLines => Along(CellSpace);
+    public float currentCellsize => Along(CellSize);
+    public float contentSize => _scroll.ContentSize;
+    public float viewSize => Along(_scroll.Viewport.Rect!.Size);
+
     protected abstract bool IsHorizontal { get; }
+    Vector2 CellSize { get; set; }
     int LineCount => (_totalCellCount + _cellCountInBlock - 1) / _cellCountInBlock;
-    float Step => LineSize + CellSpace.Y;
-    float LineSize => IsHorizontal ? _cellSize.X : _cellSize.Y;
-    float ViewSize => IsHorizontal ? _scroll.Viewport.Rect!.Width : _scroll.Viewport.Rect!.Height;
+    float Step => currentCellsize + spaceBetweenLines;
+
+    float Along(Vector2 size) => IsHorizontal ? size.X : size.Y;
+
+    float Across(Vector2 size) => IsHorizontal ? size.Y : size.X;
 
     float StartOf(int line) => FrontBorder + line * Step;
+
+    bool IsVisible(int line) =>
+        line < LineCount
+        && currentContentLocation < StartOf(line) + currentCellsize
+        && StartOf(line) < currentContentLocation + viewSize;
 
     protected override void OnCreate()
     {
@@ -65,9 +88,10 @@ public abstract class KZMBaseTableView<T> : KzmUI
         _scroll.IsHorizontal = IsHorizontal;
         _scroll.FitsContent = false;
         var template = Make();
-        _cellSize = template.rectTransfrom.Size;
+        CellSize = new(template.width, template.height);
         _cellPool.Add(template);
         template.SetActive(false);
+        _edges = Layout.Create<ListEdges>(Object);
         ResetContentSize();
     }
 
@@ -86,10 +110,12 @@ public abstract class KZMBaseTableView<T> : KzmUI
         ResetContentSize();
     }
 
-    void ResetContentSize()
+    public virtual void ResetContentSize()
     {
-        if (_scroll is not null)
-            _scroll.ContentSize = Math.Max(0, FrontBorder + LineCount * Step - CellSpace.Y + BackBorder);
+        if (_scroll is null)
+            return;
+        var size = FrontBorder + LineCount * Step - spaceBetweenLines + BackBorder;
+        _scroll.ContentSize = Math.Max(size, IsHorizontal ? viewSize : 0);
     }
 
     /// <summary>Fills a cell with its row: line × cells in a line + place in the line.</summary>
@@ -120,95 +146,110 @@ public abstract class KZMBaseTableView<T> : KzmUI
         }
         foreach (var cell in _liveLines.Values.SelectMany(static line => line).ToArray())
             cell.OnReload();
-        DisablePool();
+        DoDisablePool();
     }
 
     public virtual void Clear()
     {
         RecycleAll();
         SetTotalCellCount(0);
-        DisablePool();
+        DoDisablePool();
     }
 
     // --- cells ----------------------------------------------------------------
 
     protected override void OnLateFrame()
     {
-        var seen = (_scroll.Location, ViewSize);
+        UpdateGradations();
+        var seen = (currentContentLocation, viewSize, LineCount);
         if (seen == _seen)
             return;
+        if (HasScrollBar && currentContentLocation != _seen.Location)
+            _edges.Bar.Show();
         _seen = seen;
         UpdateCellStatus();
-        DisablePool();
+        DoDisablePool();
     }
 
-    void UpdateCellStatus()
+    public virtual void UpdateGradations() =>
+        _edges.ShowGradations(
+            IsHorizontal,
+            front: ShadeFor(currentContentLocation),
+            back: ShadeFor(contentSize - viewSize - currentContentLocation)
+        );
+
+    float ShadeFor(float hidden) => HasGradations ? Math.Clamp(hidden / GradationRange, 0, 1) : 0;
+
+    /// <summary>Gives cells to the lines that can be seen and takes them from the others.</summary>
+    public void UpdateCellStatus()
     {
-        if (LineSize <= 0)
+        if (currentCellsize <= 0)
             return;
-        var (from, to) = (_scroll.Location, _scroll.Location + ViewSize);
         foreach (var line in _liveLines.Keys.ToArray())
-            if (line >= LineCount || StartOf(line) + LineSize <= from || StartOf(line) >= to)
+            if (!IsVisible(line))
                 Recycle(line);
-        var first = Math.Max(0, (int)((from - FrontBorder - LineSize) / Step));
-        for (var line = first; line < LineCount && StartOf(line) < to && !_refreshAgain; line++)
-            if (!_liveLines.ContainsKey(line) && StartOf(line) + LineSize > from)
-                Fill(line);
+        var first = Math.Max(0, (int)((currentContentLocation - FrontBorder - currentCellsize) / Step));
+        var last = (int)((currentContentLocation + viewSize - FrontBorder) / Step);
+        for (var line = first; line <= last && !_refreshAgain; line++)
+            if (!_liveLines.ContainsKey(line) && IsVisible(line))
+                CreateCellList(line);
     }
 
-    void Fill(int line)
+    protected virtual List<T> CreateCellList(int line)
     {
         var cells = _liveLines[line] = [];
-        for (
-            var place = 0;
-            place < _cellCountInBlock && line * _cellCountInBlock + place < _totalCellCount && !_refreshAgain;
-            place++
-        )
+        var firstRow = line * _cellCountInBlock;
+        var count = Math.Min(_cellCountInBlock, _totalCellCount - firstRow);
+        for (var place = 0; place < count && !_refreshAgain; place++)
         {
-            var cell = Take(line * _cellCountInBlock + place);
+            var cell = PopFromPool(firstRow + place) ?? Make();
+            cell.cellIndex = firstRow + place;
             cells.Add(cell);
-            cell.Object.Position2 = GetPosition(line, place);
+            cell.Object.Position2 = ContentFront + GetPosition(line, place);
             ResetCell(line, place, ref cell);
         }
+        return cells;
     }
 
-    /// <summary>The middle of a cell, from the content's upper left corner; the cells of a line stand in the middle of the list.</summary>
-    public Vector2 GetPosition(int line, int place)
+    /// <summary>The middle of the content's front edge, seen from its upper left corner.</summary>
+    Vector2 ContentFront =>
+        IsHorizontal ? new(0, -_scroll.Content.Rect!.Height / 2) : new(_scroll.Content.Rect!.Width / 2, 0);
+
+    /// <summary>The middle of a cell, from the middle of the content's front edge.</summary>
+    public virtual Vector2 GetPosition(int line, int place)
     {
-        var along = StartOf(line) + LineSize / 2;
-        var size = IsHorizontal ? _cellSize.Y : _cellSize.X;
-        var off = (place - (_cellCountInBlock - 1) / 2f) * (size + CellSpace.X);
-        var content = _scroll.Content.Rect!.Size;
-        return IsHorizontal ? new(along, off - content.Y / 2) : new(content.X / 2 + off, -along);
+        var along = StartOf(line) + currentCellsize / 2;
+        var across = (place - (_cellCountInBlock - 1) / 2f) * (Across(CellSize) + spaceBetweenCells);
+        return IsHorizontal ? new(along, across) : new(across, -along);
     }
 
-    /// <summary>The cell that showed the same row, if it is still free, then any other, then a new one.</summary>
-    T Take(int row)
+    /// <summary>The cell that showed the same row, if it is still free, else any other.</summary>
+    protected T? PopFromPool(int index)
     {
-        var at = _cellPool.FindIndex(cell => cell.cellIndex == row);
-        var cell = _cellPool.Count == 0 ? Make() : _cellPool[at < 0 ? _cellPool.Count - 1 : at];
+        if (_cellPool.Count == 0)
+            return null;
+        var cell = _cellPool.Find(free => free.cellIndex == index) ?? _cellPool[0];
         _cellPool.Remove(cell);
-        cell.cellIndex = row;
         cell.SetActive(true);
         return cell;
+    }
+
+    protected void PushToPool(T cell)
+    {
+        cell.OnRecycle();
+        _cellPool.Add(cell);
     }
 
     T Make()
     {
         var cell = Layout.Create<T>(_scroll.Content);
-        cell.rectTransfrom.AnchorMin = cell.rectTransfrom.AnchorMax = Vector2.UnitY;
-        cell.rectTransfrom.Pivot = new(0.5f);
         cell.OnClickEvent += OnClickCell;
         return cell;
     }
 
     void Recycle(int line)
     {
-        foreach (var cell in _liveLines[line])
-        {
-            cell.OnRecycle();
-            _cellPool.Add(cell);
-        }
+        _liveLines[line].ForEach(PushToPool);
         _liveLines.Remove(line);
     }
 
@@ -218,7 +259,7 @@ public abstract class KZMBaseTableView<T> : KzmUI
             Recycle(line);
     }
 
-    void DisablePool()
+    protected void DoDisablePool()
     {
         foreach (var cell in _cellPool)
             cell.SetActive(false);
@@ -231,54 +272,35 @@ public abstract class KZMBaseTableView<T> : KzmUI
     {
         _scrolling?.Kill(complete: true);
         _scroll.Stop();
-        var start = StartOf(lineIndex);
-        var target = Math.Clamp(
-            anchor switch
-            {
-                ERangeAnchor.FRONT => start - FrontBorder,
-                ERangeAnchor.CENTER => start + (LineSize - ViewSize) / 2,
-                _ => start + LineSize + BackBorder - ViewSize,
-            },
-            0,
-            _scroll.Range
-        );
-        if (seconds > 0)
+        var target = Math.Clamp(LocationOf(lineIndex, anchor), 0, _scroll.Range);
+        if (seconds <= 0)
         {
-            _scrolling = Tween
-                .Value(Object, () => _scroll.Location, location => _scroll.Location = location, target, seconds)
-                .OnDone(() => OnScrollComplete?.Invoke());
+            _scroll.Location = target;
+            Arrive();
             return;
         }
-        _scroll.Location = target;
-        OnScrollComplete?.Invoke();
+        _scroll.HasInertia = false;
+        _scrolling = Tween
+            .Value(Object, () => _scroll.Location, location => _scroll.Location = location, target, seconds)
+            .OnDone(Arrive);
     }
 
-    /// <summary>Keeps a line in its place while the view around the list finds its size.</summary>
-    public void LockLocate(int lineIndex = 0, ERangeAnchor anchor = ERangeAnchor.FRONT)
+    float LocationOf(int line, ERangeAnchor anchor) =>
+        anchor switch
+        {
+            ERangeAnchor.FRONT => StartOf(line) - FrontBorder,
+            ERangeAnchor.CENTER => StartOf(line) + (currentCellsize - viewSize) / 2,
+            ERangeAnchor.BACK => StartOf(line) + currentCellsize + BackBorder - viewSize,
+            _ => 0,
+        };
+
+    void Arrive()
     {
-        if (!_isLocked)
-            _movement = _scroll.Movement;
-        _isLocked = true;
-        _scroll.Movement = Movement.Clamped;
-        LocateCell(lineIndex, anchor, 0);
-        StopSteps();
-        Run(Co_LocateList(lineIndex, anchor));
+        _scroll.HasInertia = true;
+        DoScrollComplete();
     }
 
-    IEnumerator Co_LocateList(int line, ERangeAnchor anchor)
-    {
-        yield return Wait.Seconds(0.1);
-        LocateCell(line, anchor, 0);
-    }
-
-    public void UnlockLocate()
-    {
-        if (!_isLocked)
-            return;
-        _isLocked = false;
-        StopSteps();
-        _scroll.Movement = _movement;
-    }
+    public void DoScrollComplete() => OnScrollComplete?.Invoke(this);
 }
 
 /// <summary>Lines run from top to bottom.</summary>

@@ -6,12 +6,29 @@ public abstract class KZMBaseTableViewCell : KzmUI
     /// <summary>The row that it shows.</summary>
     public int cellIndex { get; set; } = -1;
     public Rect rectTransfrom => Object.Rect!;
+    public float width => rectTransfrom.Width * Object.Scale.X;
+    public float height => rectTransfrom.Height * Object.Scale.Y;
     public event Action<Hashtable>? OnClickEvent;
 
     /// <summary>Tells the list that the player chose something in this cell.</summary>
     public void DoClickEvent(Hashtable table) => OnClickEvent?.Invoke(table);
 
-    protected override void OnCreate() => Initialze();
+    protected override void OnCreate()
+    {
+        ResetAnchor();
+        Initialze();
+    }
+
+    /// <summary>Makes the cell hold on to the front edge of its list.</summary>
+    public virtual void ResetAnchor() { }
+
+    protected void HoldOnTo(Vector2 anchor)
+    {
+        var size = rectTransfrom.Size;
+        rectTransfrom.AnchorMin = rectTransfrom.AnchorMax = anchor;
+        rectTransfrom.Pivot = new(0.5f);
+        rectTransfrom.Size = size;
+    }
 
     protected virtual void Initialze() { }
 
@@ -22,6 +39,12 @@ public abstract class KZMBaseTableViewCell : KzmUI
     public virtual void OnRecycle() { }
 }
 
-public abstract class KZMVerticalTableViewCell : KZMBaseTableViewCell;
+public abstract class KZMVerticalTableViewCell : KZMBaseTableViewCell
+{
+    public override void ResetAnchor() => HoldOnTo(new(0.5f, 1));
+}
 
-public abstract class KZMHorizontalTableViewCell : KZMBaseTableViewCell;
+public abstract class KZMHorizontalTableViewCell : KZMBaseTableViewCell
+{
+    public override void ResetAnchor() => HoldOnTo(new(0, 0.5f));
+}

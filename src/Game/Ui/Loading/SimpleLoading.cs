@@ -16,19 +16,52 @@ public sealed partial class SimpleLoading : KzmUI
         ToSpace,
     }
 
-    // Frames of background and title for each style; a title of -1 is drawn by lot from the first two.
-    static readonly (int Background, int Title)[] Tips = [(0, -1), (1, 2), (0, 0), (0, 1), (0, 3), (0, 4)];
+    public enum State
+    {
+        None,
+        DimmedOnly,
+        Ani,
+    }
+
+    /// <summary>Frames of the tip panel's background.</summary>
+    public static class TipBgStyle
+    {
+        public const int Default = 0,
+            Qep = 1;
+    }
+
+    /// <summary>Frames of the tip panel's title.</summary>
+    public static class TipTitleStyle
+    {
+        public const int Lightning = 0,
+            Firecracker = 1,
+            Qep = 2,
+            ToIsland = 3,
+            ToSpace = 4;
+    }
+
+    /// <summary>The frames of each <see cref="TipStyle"/>; where there is no title, one of the first two is drawn by lot.</summary>
+    static readonly (int Background, int? Title)[] Tips =
+    [
+        (TipBgStyle.Default, null),
+        (TipBgStyle.Qep, TipTitleStyle.Qep),
+        (TipBgStyle.Default, TipTitleStyle.Lightning),
+        (TipBgStyle.Default, TipTitleStyle.Firecracker),
+        (TipBgStyle.Default, TipTitleStyle.ToIsland),
+        (TipBgStyle.Default, TipTitleStyle.ToSpace),
+    ];
 
     static SimpleLoading? _instance;
 
-    int _shownCount;
-    bool _hasSpinner,
-        _visibleTip;
+    int _shownCount,
+        _passCount;
+    State _showState;
+    bool _visibleTip;
     Tween? _fade,
         _tipFade;
 
     public static bool IsShownTip => _instance.Exists() && _instance._visibleTip;
-    public bool IsShown => _shownCount > 0 || _visibleTip;
+    public bool IsShown => (_shownCount > 0 && _passCount == 0) || _visibleTip;
 
     public static bool IsActive() => _instance.Exists() && _instance.IsShown;
 
@@ -47,7 +80,7 @@ public sealed partial class SimpleLoading : KzmUI
         var loading = Initialize();
         if (loading._shownCount++ == 0)
             loading.SetDim(0);
-        loading._hasSpinner = showAni;
+        loading._showState = showAni ? State.Ani : State.DimmedOnly;
         loading.Refresh();
     }
 
@@ -57,7 +90,17 @@ public sealed partial class SimpleLoading : KzmUI
         if (!_instance.Exists())
             return;
         _instance._shownCount = forceHide ? 0 : Math.Max(0, _instance._shownCount - 1);
+        if (_instance._shownCount == 0)
+            _instance._showState = State.None;
         _instance.Refresh();
+    }
+
+    /// <summary>False lets touches through while something is waited for, until true takes that back.</summary>
+    public static void SetGraphicRaycasterEnabled(bool b)
+    {
+        var loading = Initialize();
+        loading._passCount = Math.Max(0, loading._passCount + (b ? -1 : 1));
+        loading.Refresh();
     }
 
     /// <summary>Takes a wait that ends with the block, on whatever way out: <c>using var wait = SimpleLoading.Wait();</c></summary>
@@ -122,7 +165,7 @@ public sealed partial class SimpleLoading : KzmUI
         loading.Refresh();
         var (background, title) = Tips[Math.Clamp((int)tipStyle, 0, Tips.Length - 1)];
         loading.ABC_Bg.GotoAndStop(background);
-        loading.ABC_TIP.GotoAndStop(title >= 0 ? title : Rand.Looks.Range(0, 2));
+        loading.ABC_TIP.GotoAndStop(title ?? Rand.Looks.Range(0, 2));
         loading.SDB_loading.PlayAnimation("play", true);
         loading.FadeTip(duration, 1);
     }
@@ -149,17 +192,11 @@ public sealed partial class SimpleLoading : KzmUI
     void Refresh()
     {
         IMG_touchBlocker.SetActive(IsShown);
-        var spins = _shownCount > 0 && _hasSpinner;
+        var spins = _showState == State.Ani && IsShown;
         if (spins == OBJ_Loading.ActiveSelf)
             return;
         OBJ_Loading.SetActive(spins);
-        // What takes only a moment needs no spinner.
-        CG_Loading.Alpha = 0;
-        Tween.KillAll(OBJ_Loading);
         if (spins)
-            Tween
-                .Value(OBJ_Loading, () => CG_Loading.Alpha, value => CG_Loading.Alpha = value, 1, 0.2)
-                .Delay(0.3)
-                .RealTime();
+            ANI_Loading.SetTrigger("show"); // a wait of one frame must not flash
     }
 }

@@ -6,9 +6,11 @@ namespace KzmPopupManager;
 /// A popup. Only a popup stack creates one, through <c>Show</c>; it grows into view, works, shrinks away, and then its closed
 /// callback gets the table of parameters with which it was opened and into which it wrote its results.
 /// </summary>
-public abstract class KzmPopup : Behaviour, IClickListener, ILayoutFrame
+public abstract class KzmPopup : Behaviour, IAssignable, IKzmClickEventable, ILayoutFrame
 {
     public delegate void Callback(Hashtable param);
+
+    public sealed record SoundData(string clipName, string groupName);
 
     const double OpenSeconds = 0.5,
         CloseSeconds = 0.3;
@@ -85,7 +87,11 @@ public abstract class KzmPopup : Behaviour, IClickListener, ILayoutFrame
 
     public virtual void OnToggleEvent(Toggle toggle) { }
 
-    public virtual void PlaySound(string inClip, string inGroup) => SoundManager.Instance.Play(inClip, inGroup);
+    /// <summary>Hears that the open or close sound has started. It plays nothing: that is <see cref="SoundManager"/>'s work.</summary>
+    public virtual void PlaySound(string inClip, string inGroup) { }
+
+    /// <summary>False: the popups above it stay when it leaves the stack.</summary>
+    public virtual bool TakesUpperPopupsAlong => true;
 
     // --- life ------------------------------------------------------------
 
@@ -129,15 +135,13 @@ public abstract class KzmPopup : Behaviour, IClickListener, ILayoutFrame
             return; // some find nothing to show
         _isShown = true;
         Layout.Arrange(Object);
-        PlaySound(openSound);
-        if (!inIsEnableOpenAnimation)
-        {
-            _bg.SetScale(1);
+        SoundManager.Instance.PlayWithClipAtGroup(openSound);
+        _bg.SetScale(inIsEnableOpenAnimation ? 0 : 1);
+        if (inIsEnableOpenAnimation)
+            _openTween = _bg.ScaleTo(1, OpenSeconds).Ease(Eases.OutBack).RealTime().OnDone(FinishOpen);
+        else
             FinishOpen();
-            return;
-        }
-        _bg.SetScale(0);
-        _openTween = _bg.ScaleTo(1, OpenSeconds).Ease(Eases.OutBack).RealTime().OnDone(FinishOpen);
+        PlaySound(openSound);
     }
 
     void FinishOpen()
@@ -150,7 +154,7 @@ public abstract class KzmPopup : Behaviour, IClickListener, ILayoutFrame
     {
         _canvasGroup!.IsInteractable = true;
         PostOpen();
-        _animating = false;
+        _animating = isClosed;
         KzmVYQAnalytics.SendSelectContent(GetType().Name, "");
     }
 
@@ -158,18 +162,23 @@ public abstract class KzmPopup : Behaviour, IClickListener, ILayoutFrame
     {
         if (isClosed)
             return;
-        isClosed = _animating = true;
-        _openTween?.Kill(); // or it would switch the popup on again while it closes
-        if (_canvasGroup is not null)
-            _canvasGroup.IsInteractable = false;
-        if (!isCallbackEnabled)
-            _callback = null;
-        PlaySound(closeSound);
-        PrevClose();
+        BeginClose(isCallbackEnabled);
         if (isAnimationEnabled)
             _bg.ScaleTo(0, _isShown ? CloseSeconds : 0).Ease(Eases.InBack).RealTime().OnDone(LastClose);
         else
             LastClose();
+        PlaySound(closeSound);
+    }
+
+    protected void BeginClose(bool isCallbackEnabled)
+    {
+        isClosed = _animating = true;
+        _openTween?.Kill(); // or it would switch the popup on again while it closes
+        _canvasGroup?.IsInteractable = false;
+        if (!isCallbackEnabled)
+            _callback = null;
+        SoundManager.Instance.PlayWithClipAtGroup(closeSound);
+        PrevClose();
     }
 
     void LastClose()
@@ -179,26 +188,10 @@ public abstract class KzmPopup : Behaviour, IClickListener, ILayoutFrame
         FinishClose();
     }
 
-    void FinishClose()
+    protected void FinishClose()
     {
         _callback?.Invoke(_param);
         Broker.Publish(new Message(GetType(), _param, EState.CLOSED));
-    }
-
-    /// <summary>Closes at once and leaves the stack as it is: for popups that come and go by themselves.</summary>
-    protected void CloseAlone(bool isCallbackEnabled)
-    {
-        if (isClosed)
-            return;
-        isClosed = _animating = true;
-        if (_canvasGroup is not null)
-            _canvasGroup.IsInteractable = false;
-        if (!isCallbackEnabled)
-            _callback = null;
-        PlaySound(closeSound);
-        PrevClose();
-        popupManager?.RemovePopupAtList(this);
-        FinishClose();
     }
 
     /// <summary>What the back key and the close button do.</summary>

@@ -1,3 +1,5 @@
+using System.Reflection;
+using ServerStatics;
 using Zemvora2;
 
 namespace KzmPopupManager;
@@ -25,14 +27,17 @@ public abstract class KzmPopupManager : Behaviour
     public Camera? viewCamera { get; set; }
     public int displayedPopupCount => _popupList.Count;
     public int loadedPopupCount => _popupLoadedList.Count;
+    public int reservedPopupCount => displayedPopupCount;
     public bool HasNoPopup => _popupList.Count == 0;
     public bool HasNoLoadedPopup => _popupLoadedList.Count == 0;
     public KzmPopup? topPopup => _popupList.LastOrDefault();
 
     public abstract string SortingLayer { get; }
 
-    /// <summary>Its popups are seen by a camera of their own; else they lie over everything.</summary>
-    protected abstract bool HasCamera { get; }
+    /// <summary>Names the camera that sees its popups; without one they lie over everything.</summary>
+    public abstract string? CameraPrefabResourcePath { get; }
+
+    public virtual int GetVersion(Type popup) => 0;
 
     public bool IsShowing() => _popupList.Count > 0;
 
@@ -134,7 +139,7 @@ public abstract class KzmPopupManager : Behaviour
         bool isAnimated
     )
     {
-        var popup = await LoadPopupAsync(type);
+        var popup = await LoadPopupAsync(type, AddressOf(type));
         if (popup is null)
         {
             closedCallback?.Invoke(param ?? []);
@@ -158,14 +163,18 @@ public abstract class KzmPopupManager : Behaviour
         }
     }
 
+    static string AddressOf(Type type) =>
+        type.GetCustomAttribute<PopupAttribute>()?.address ?? PopupAttribute.Root + type.Name;
+
     /// <summary>Makes the popup a frame later. Whatever happens, the overlay and the place in the list are given back.</summary>
-    async Task<KzmPopup?> LoadPopupAsync(Type type)
+    protected virtual async Task<KzmPopup?> LoadPopupAsync(Type type, string address)
     {
         SimpleLoading.Show(true);
         _popupLoadedList.Add(type);
         try
         {
             await Task.Yield(); // a popup never shows inside the call that asks for it
+            OpenArchives(address);
             return InstanciatePopup(type);
         }
         catch (Exception error)
@@ -180,13 +189,22 @@ public abstract class KzmPopupManager : Behaviour
         }
     }
 
-    KzmPopup InstanciatePopup(Type type)
+    static void OpenArchives(string address)
+    {
+        AssetBundleManager.Instance.GetAssetBundle(AssetBundleManager.LocalPopupPath);
+        if (address.StartsWith(PopupAttribute.LocalRoot, StringComparison.Ordinal))
+            return;
+        if (Statics.Instance.cdn_url.GetCdnDataPath("popup") is { } downloaded && File.Exists(downloaded))
+            AssetBundleManager.Instance.GetAssetBundle(downloaded);
+    }
+
+    protected KzmPopup InstanciatePopup(Type type)
     {
         var popup = (KzmPopup)Layout.Create(type, Object);
         popup.popupManager = this;
         foreach (var below in _popupList.ToArray())
             below.OnOtherPopupCreating();
-        if (HasCamera)
+        if (CameraPrefabResourcePath is not null)
         {
             CreateViewCamera();
             popup.viewCamera = viewCamera;
@@ -203,9 +221,10 @@ public abstract class KzmPopupManager : Behaviour
     protected void CreateViewCamera()
     {
         if (!viewCamera.Exists())
-            viewCamera = new SceneObject("PopupCamera", Object) { Position2 = Camera.Frame / 2 }.Add(
-                new Camera { Order = 10 }
-            );
+            viewCamera = new SceneObject(Path.GetFileName(CameraPrefabResourcePath)!, Object)
+            {
+                Position2 = Camera.Frame / 2,
+            }.Add(new Camera { Order = 10 });
     }
 
     public void RemoveCamera()
@@ -233,6 +252,12 @@ public abstract class KzmPopupManager : Behaviour
         var key = _popupList.LastIndexOf(popup);
         if (key < 0)
             return;
+        if (popup != topPopup && !popup.TakesUpperPopupsAlong)
+        {
+            RemovePopupAtList(popup);
+            SetDimmed();
+            return;
+        }
         for (var i = key + 1; i < _popupList.Count; i++)
         {
             _popupList[i].Close(isAnimationEnabled: false);

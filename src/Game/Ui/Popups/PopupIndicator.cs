@@ -1,52 +1,63 @@
 namespace Zemvora2;
 
-/// <summary>How long an event's indicator waits, stays and takes to go, in seconds.</summary>
-public interface IIndicatorTimes
-{
-    float ExposureTime { get; }
-    float HideTime { get; }
-
-    /// <summary>Counts once: the indicator that takes it sets it back to 0.</summary>
-    float StanbyTime { get; set; }
-}
-
-/// <summary>A small popup that an event shows over the game. It slides in, stays, slides out and leaves the stack as it was.</summary>
+/// <summary>
+/// A small popup that an event shows over the game: it waits, comes, stays, goes, and leaves the stack as it was.
+/// Its layout has <c>style="indicator"</c>, or triggers of its own for "reset", "show" and "hide".
+/// </summary>
 public abstract class PopupIndicator : KzmPopup
 {
-    const double SlideSeconds = 0.3;
+    Step? _HideEventIndicatorCo;
 
-    float _exposureTime,
-        _hideTime,
-        _stanbyTime;
-    Step? _hideEventIndicatorCo;
+    public float exposureTime { get; private set; }
+    public float hideTime { get; private set; }
+    public float stanbyTime { get; private set; }
+
+    Animator? VisibleAnimator => GetInChildren<Animator>();
 
     /// <summary>Gives <see cref="SetExposureTIme"/> the event whose times hold.</summary>
     protected abstract void SetExposureTime();
 
-    public void SetExposureTIme(IIndicatorTimes times)
+    /// <summary>The event's standby time counts once.</summary>
+    public void SetExposureTIme(IndicatorComponent machine)
     {
-        (_exposureTime, _hideTime, _stanbyTime) = (times.ExposureTime, times.HideTime, times.StanbyTime);
-        times.StanbyTime = 0;
+        exposureTime = machine.ExposureTime;
+        hideTime = machine.HideTime;
+        stanbyTime = machine.StanbyTime;
+        machine.StanbyTime = 0;
     }
 
-    public void ShowAndHide()
+    protected override void PrevOpen() => VisibleAnimator?.SetTrigger("reset");
+
+    public virtual void ShowAndHide<T>(T popup)
+        where T : PopupIndicator
     {
         SetExposureTime();
-        _hideEventIndicatorCo?.Stop();
-        _hideEventIndicatorCo = Run(Co_HideEventIndicator());
+        _HideEventIndicatorCo?.Stop();
+        _HideEventIndicatorCo = Run(Co_HideEventIndicator());
     }
 
     IEnumerator Co_HideEventIndicator()
     {
-        var body = Object.Find("Background")!;
-        var fade = body.Get<CanvasGroup>()!;
-        fade.Alpha = 0;
-        yield return Wait.Seconds(_stanbyTime);
-        Tween.Value(body, () => fade.Alpha, alpha => fade.Alpha = alpha, 1, SlideSeconds);
-        yield return Wait.Seconds(_exposureTime);
-        Tween.Value(body, () => fade.Alpha, alpha => fade.Alpha = alpha, 0, Math.Min(SlideSeconds, _hideTime));
-        yield return Wait.Seconds(_hideTime);
-        _hideEventIndicatorCo = null;
-        CloseAlone(isCallbackEnabled: true);
+        yield return Wait.For(() => isOpend); // opening resets the animator
+        yield return Wait.Seconds(stanbyTime);
+        VisibleAnimator?.SetTrigger("show");
+        yield return Wait.Seconds(exposureTime);
+        HideWithDirecting();
+        yield return Wait.Seconds(hideTime);
+        _HideEventIndicatorCo = null;
+        CloseIndicator(isCallbackEnabled: true);
+    }
+
+    public void HideWithDirecting() => VisibleAnimator?.SetTrigger("hide");
+
+    /// <summary>Closes at once; the popups above it and those that wait stay as they are.</summary>
+    public void CloseIndicator(bool isCallbackEnabled)
+    {
+        if (isClosed)
+            return;
+        BeginClose(isCallbackEnabled);
+        popupManager?.RemovePopupAtList(this);
+        FinishClose();
+        PlaySound(closeSound);
     }
 }

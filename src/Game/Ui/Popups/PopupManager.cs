@@ -10,22 +10,10 @@ public sealed class PopupManager : PopupStack
     public static PopupManager Instance => _instance.Exists() ? _instance : _instance = Initialize<PopupManager>();
 
     public override string SortingLayer => "Popup";
-    protected override bool HasCamera => true;
+    public override string? CameraPrefabResourcePath => "Prefabs/PopupCamera";
 
     /// <summary>Shows a popup that goes by itself after the times its event gives.</summary>
     public void ShowIndicator<T>(KzmPopup.Callback? closedCallback = null, Hashtable? param = null)
         where T : PopupIndicator =>
-        Show<T>(static popup => popup.ShowAndHide(), closedCallback, param, inIsEnableOpenAnimation: false);
-}
-
-/// <summary>Alerts that stay above everything, whatever the game shows or clears below them.</summary>
-public sealed class SystemPopupManager : PopupStack
-{
-    static SystemPopupManager? _instance;
-
-    public static SystemPopupManager Instance =>
-        _instance.Exists() ? _instance : _instance = Initialize<SystemPopupManager>();
-
-    public override string SortingLayer => "SystemPopup";
-    protected override bool HasCamera => false;
+        Show<T>(static popup => popup.ShowAndHide(popup), closedCallback, param, inIsEnableOpenAnimation: false);
 }

@@ -3,9 +3,10 @@ using KZMFramework;
 namespace Zemvora2;
 
 /// <summary>
-/// A message with one button (an alert) or two (a confirm). Its action runs when it has closed. However that comes about, whoever asked
-/// gets an answer: without a press it is the one that changes least, the alert's own or "no".
+/// A message with one button (an alert) or two (a confirm). An action runs only for its button or the back key: a sequence
+/// that must go on even when the popup is taken away waits for <see cref="AlertUntilClosed"/> or <see cref="ConfirmUntilClosed"/>.
 /// </summary>
+[Popup(PopupAttribute.LocalRoot + nameof(SimplePopup))]
 public sealed partial class SimplePopup : KzmPopup
 {
     public const string BT_YES = "POPUP_COMMON_BT_YES",
@@ -13,8 +14,23 @@ public sealed partial class SimplePopup : KzmPopup
         BT_OK = "POPUP_COMMON_BT_OK",
         BT_CLOSE = "POPUP_COMMON_BT_CLOSE";
 
-    Action? _onYes,
-        _answer;
+    public enum EButtonType
+    {
+        Alert,
+        Confirm,
+    }
+
+    const float BlurredDimAlpha = 0.88f;
+
+    bool _hasAnsweredEarly;
+
+    public Action? OnLeftBtnClick { get; set; }
+    public Action? OnRightBtnClick { get; set; }
+    public Action? OnCenterClick { get; set; }
+    public EButtonType alarmType { get; private set; }
+
+    /// <summary>What the early "no" of the back key opens is no part of the question.</summary>
+    public override bool TakesUpperPopupsAlong => !_hasAnsweredEarly;
 
     /// <summary>A message with one button, on the game's stack or, with <see cref="SystemPopupManager"/>, above everything.</summary>
     public static void Alert<T>(
@@ -63,22 +79,81 @@ public sealed partial class SimplePopup : KzmPopup
             inReserve
         );
 
-    /// <summary>Tells that the network is away.</summary>
+    /// <summary>For a sequence, which goes on when the alert has closed in whatever way.</summary>
+    public static Reply AlertUntilClosed<T>(string? inTitle, string? inDescText, string? inButtonText = null, Action<SimplePopup>? inCreationCallback = null)
+        where T : PopupStack
+    {
+        var read = new Reply();
+        GetManager<T>()!.Show<SimplePopup>(Fill, _ => read.Take());
+        return read;
+
+        void Fill(SimplePopup popup)
+        {
+            popup.SetAlertInfo(inTitle, inDescText, Or(inButtonText, BT_OK), null);
+            inCreationCallback?.Invoke(popup);
+        }
+    }
+
+    /// <summary>For a sequence, which learns whether the player agreed. A question that is taken away counts as refused.</summary>
+    public static Reply ConfirmUntilClosed<T>(
+        string? inTitle,
+        string? inText,
+        string? inYesButtonText = null,
+        string? inNoButtonText = null
+    )
+        where T : PopupStack
+    {
+        var answer = new Reply();
+        GetManager<T>()!
+            .Show<SimplePopup>(
+                popup =>
+                    popup.SetConfirmInfo(
+                        inTitle,
+                        inText,
+                        Or(inYesButtonText, BT_YES),
+                        Or(inNoButtonText, BT_NO),
+                        answer.Take,
+                        null
+                    ),
+                _ => answer.Take(false)
+            );
+        return answer;
+    }
+
+    /// <summary>Tells that the network is away. The blurred dim is a darker one.</summary>
     public static void AlertOffline(
         string inText,
         Action<SimplePopup>? inCreationCallback,
-        Callback? inClosedCallback
-    ) => Alert<SystemPopupManager>("TITLE_ALARM", inText, inCreationCallback, () => inClosedCallback?.Invoke([]));
+        Callback? inClosedCallback,
+        bool inIsUseBlurDimmed = false
+    ) =>
+        SystemPopupManager.Instance.Show<SimplePopup>(
+            popup =>
+            {
+                popup.SetAlertInfo("TITLE_ALARM", inText, BT_OK, null);
+                if (inIsUseBlurDimmed)
+                {
+                    popup.dimmedAlpha = BlurredDimAlpha;
+                    popup.ShowDimmed();
+                }
+                inCreationCallback?.Invoke(popup);
+            },
+            inClosedCallback
+        );
+
+    public static PopupStack? GetManager<T>()
+        where T : PopupStack =>
+        typeof(T) == typeof(SystemPopupManager) ? SystemPopupManager.Instance
+        : typeof(T) == typeof(PopupManager) ? PopupManager.Instance
+        : null;
 
     static void Show<T>(Action<SimplePopup> fill, bool reserve)
         where T : PopupStack
     {
-        PopupStack stack =
-            typeof(T) == typeof(SystemPopupManager) ? SystemPopupManager.Instance : PopupManager.Instance;
         if (reserve)
-            stack.Reserve(fill);
+            GetManager<T>()?.Reserve(fill);
         else
-            stack.Show(fill);
+            GetManager<T>()?.Show(fill);
     }
 
     static string Or(string? text, string key) => ExtensionMethod.IsNullOrEmpty(text) ? key : text!;
@@ -87,7 +162,7 @@ public sealed partial class SimplePopup : KzmPopup
     {
         SetTexts(inTitle, inDesc, isAlert: true);
         TXT_center.Text = inButtonText.Locale();
-        _answer = inCenterButtonCallback;
+        OnCenterClick = inCenterButtonCallback;
     }
 
     public void SetConfirmInfo(
@@ -102,11 +177,13 @@ public sealed partial class SimplePopup : KzmPopup
         SetTexts(inTitle, inText, isAlert: false);
         TXT_right.Text = inYesButtonText.Locale();
         TXT_left.Text = inNoButtonText.Locale();
-        (_onYes, _answer) = (inYesCallback, inNoCallback);
+        OnRightBtnClick = inYesCallback;
+        OnLeftBtnClick = inNoCallback;
     }
 
     void SetTexts(string? title, string? text, bool isAlert)
     {
+        alarmType = isAlert ? EButtonType.Alert : EButtonType.Confirm;
         TXT_txtTitle.Text = title.Locale();
         TXT_desc.Text = text.Locale();
         BTN_center.SetActive(isAlert);
@@ -114,16 +191,36 @@ public sealed partial class SimplePopup : KzmPopup
         BTN_right.SetActive(!isAlert);
     }
 
-    protected override void PrevOpen()
-    {
-        base.PrevOpen();
-        _callback += _ => _answer?.Invoke();
-    }
-
     public override void OnButtonEvent(Button button)
     {
-        if (button == BTN_right)
-            _answer = _onYes;
+        if (button == BTN_left)
+            RunWhenClosed(OnLeftBtnClick);
+        else if (button == BTN_right)
+            RunWhenClosed(OnRightBtnClick);
+        else if (button == BTN_center)
+            RunWhenClosed(OnCenterClick);
         Exit();
+    }
+
+    /// <summary>The key is an alert's button, and a confirm's "no", which runs before the popup closes.</summary>
+    public override bool OnCloseBackButton()
+    {
+        if (!isBackButtonUsable || !TakesInput)
+            return false;
+        if (OnCenterClick is not null)
+            RunWhenClosed(OnCenterClick);
+        else if (OnLeftBtnClick is not null)
+        {
+            _hasAnsweredEarly = true;
+            OnLeftBtnClick();
+        }
+        Exit();
+        return true;
+    }
+
+    void RunWhenClosed(Action? action)
+    {
+        if (action is not null)
+            _callback = _ => action();
     }
 }

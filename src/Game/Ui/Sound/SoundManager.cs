@@ -1,5 +1,3 @@
-using KZMFramework;
-
 namespace Zemvora2;
 
 /// <summary>The groups of sounds that can be switched off.</summary>
@@ -14,22 +12,11 @@ public static class ESoundGroup
 /// Plays every sound of the game by clip and group. A group that is switched off plays nothing; music that was asked for
 /// meanwhile begins when it is switched on again.
 /// </summary>
-public sealed class SoundManager : Behaviour
+public sealed class SoundManager : KzmSoundManager.KzmSoundManager
 {
-    const int ChannelCount = 32;
-
     static SoundManager? _instance;
 
-    readonly SoundTable _table = new();
-    readonly SoundChannel[] _channels = new SoundChannel[ChannelCount];
-
-    /// <summary>What was last started on each channel.</summary>
-    readonly SoundClip?[] _marks = new SoundClip?[ChannelCount];
-    readonly HashSet<string> _muted = [];
-    JsonNode _options = JsonNode.Object();
-    (string Clip, string Group) _waitingMusic;
-
-    static string OptionFile => Device.DataFolder + "/SoundOptions.dat";
+    (string Clip, string Group)? _waitingMusic;
 
     public static SoundManager Instance
     {
@@ -43,147 +30,61 @@ public sealed class SoundManager : Behaviour
         }
     }
 
-    public SoundTable Table => _table;
+    public override string optionDataPath => Device.DataFolder + "/SoundOptions.dat";
 
-    protected override void OnCreate()
+    /// <summary>Setting it gives all that sounds now that pitch.</summary>
+    public float PitchMagnification
     {
-        for (var i = 0; i < ChannelCount; i++)
-            _channels[i] = Object.Add<SoundChannel>();
-        if (!File.Exists(OptionFile) || !FileHelper.TryReadAllBytes(OptionFile, out var bytes))
+        get;
+        set
+        {
+            field = value;
+            foreach (var slot in _slots)
+                slot.Channel.Pitch = value;
+        }
+    } = 1;
+
+    // Scenes that don't come through the title have sounds too.
+    protected override void OnCreate() => Initialize(CHANNEL_COUNT);
+
+    public override SoundChannel? Play(string clipId, string groupId, float delay = 0)
+    {
+        if (groupId == ESoundGroup.BGM && _mutedGroups.Contains(groupId))
+            CacheMuteBGM(clipId, groupId);
+        return base.Play(clipId, groupId, delay);
+    }
+
+    /// <summary>Remembers a tune for when the music is switched on again, unless it runs in silence already.</summary>
+    public void CacheMuteBGM(string clipId, string groupId)
+    {
+        if (GetSoundClip(clipId, groupId) is not { } clip || _slots.Exists(slot => slot.Mark == clip))
             return;
-        if (JsonBinary.TryRead(bytes, out var options) && options.IsObject)
-            _options = options;
-        else
-            Log.Warning($"{OptionFile} can't be read; all sounds are on");
+        _waitingMusic = (clipId, groupId);
+        _log.VerboseFormat("[CacheMuteBGM] clipId:{0}, groupId:{1}", clipId, groupId);
     }
-
-    /// <summary>Adds the sounds of an archive, which holds their table under that name.</summary>
-    public void LoadTable(string archivePath, string name)
-    {
-        if (Assets.Open(archivePath)?.Load<string>(name) is { } text && JsonNode.TryParse(text, out var table))
-            Parse(archivePath, table);
-        else
-            Log.Error($"The archive {archivePath} has no sound table {name}");
-    }
-
-    public void Parse(string archivePath, JsonNode table)
-    {
-        _table.Parse(archivePath, table);
-        foreach (var group in _table.Groups)
-            if (GetGroupMute(group))
-                _muted.Add(group);
-    }
-
-    /// <summary>Reads a group's sounds ahead, so that the first of them needs no waiting.</summary>
-    public void LoadGroupAudioSources(string groupId)
-    {
-        foreach (var clip in _table.ClipsOf(groupId))
-            _ = clip.Audio;
-    }
-
-    // --- playing -----------------------------------------------------------
-
-    /// <summary>The channel on which it plays; none when its group is off, nobody knows it or all channels are busy.</summary>
-    public SoundChannel? Play(string clipId, string groupId, float delay = 0)
-    {
-        var clip = _table.Find(clipId, groupId);
-        if (groupId == ESoundGroup.BGM && _muted.Contains(groupId) && clip is not null && !_marks.Contains(clip))
-            _waitingMusic = (clipId, groupId);
-        if (GetGroupMute(groupId))
-            return null;
-        if (clip is null)
-        {
-            KzmDebug.LogWarning($"Cannot find soundclip [{clipId}] of group [{groupId}]");
-            if (_table.Groups.Contains(groupId))
-                Log.Error($"There is no sound {clipId}@{groupId}");
-            return null;
-        }
-        for (var i = 0; i < ChannelCount; i++)
-        {
-            if (_marks[i] != clip || !_channels[i].IsPlaying)
-                continue;
-            if (clip.Options.Method == ESoundMethod.UNIQUE)
-                return null;
-            if (clip.Options.Method == ESoundMethod.OVERWRITE)
-                _channels[i].Stop();
-        }
-        var free = Array.FindIndex(_channels, static channel => !channel.IsPlaying && !channel.IsPaused);
-        if (free < 0)
-            return null;
-        _marks[free] = clip;
-        var channel = _channels[free];
-        channel.Clip = clip.Audio;
-        channel.IsMuted = false;
-        (channel.Volume, channel.Pan, channel.Pitch, channel.Loops) = (
-            _table.VolumeOf(clip),
-            clip.Options.Pan,
-            clip.Options.Pitch,
-            clip.Options.Loop
-        );
-        channel.Play(delay);
-        return channel;
-    }
-
-    /// <summary>Plays what is written "clip@group".</summary>
-    public SoundChannel? PlayWithClipAtGroup(string clipAtGroup) =>
-        clipAtGroup.Split('@') is [var clip, var group] ? Play(clip, group) : null;
-
-    public void StopGroup(string groupId) => Stop(clip => clip.GroupId == groupId);
-
-    public void StopClip(string clipId, string groupId) => Stop(clip => clip.GroupId == groupId && clip.Id == clipId);
-
-    void Stop(Func<SoundClip, bool> wanted)
-    {
-        for (var i = 0; i < ChannelCount; i++)
-        {
-            if (_marks[i] is not { } clip || !wanted(clip))
-                continue;
-            _channels[i].Stop();
-            _marks[i] = null;
-        }
-    }
-
-    // --- switching off -------------------------------------------------------
 
     /// <summary>Without saveToLocal it silences what sounds now, for the time of an advert, and lets new sounds through.</summary>
     public void SetMuteBGM(bool mute, bool saveToLocal)
     {
-        SetGroupMute(ESoundGroup.BGM, mute, saveToLocal);
-        if (mute || _waitingMusic.Clip is null)
+        _log.VerboseFormat("[SetMuteBGM] mute:{0}", mute);
+        Mute(ESoundGroup.BGM, mute, saveToLocal);
+        if (mute || _waitingMusic is not var (clip, group))
             return;
-        var (clip, group) = _waitingMusic;
-        _waitingMusic = default;
+        _waitingMusic = null;
         Play(clip, group);
+        _log.Verbose("[CacheMuteBGM] clipId:None, groupId:None");
     }
 
     public void SetMuteSFX(bool mute, bool saveToLocal)
     {
-        SetGroupMute(ESoundGroup.SFX_UI, mute, saveToLocal);
-        SetGroupMute(ESoundGroup.SFX_INGAME, mute, saveToLocal);
+        _log.VerboseFormat("[SetMuteSFX] mute:{0}", mute);
+        Mute(ESoundGroup.SFX_UI, mute, saveToLocal);
+        Mute(ESoundGroup.SFX_INGAME, mute, saveToLocal);
     }
 
-    public bool GetGroupMute(string groupId) => _options["[mute]" + groupId].AsBool;
-
-    void SetGroupMute(string groupId, bool mute, bool save)
+    void Mute(string groupId, bool mute, bool saveToLocal)
     {
-        if (mute)
-            _muted.Add(groupId);
-        else
-            _muted.Remove(groupId);
-        if (save)
-        {
-            _options["[mute]" + groupId] = mute ? "True" : "False";
-            FileHelper.WriteAllBytes(OptionFile, JsonBinary.Write(_options));
-        }
-        for (var i = 0; i < ChannelCount; i++)
-        {
-            if (_marks[i]?.GroupId != groupId)
-                continue;
-            _channels[i].IsMuted = mute;
-            if (!mute || _channels[i].Loops)
-                continue;
-            _channels[i].Stop();
-            _marks[i] = null;
-        }
+        SetGroupMute(groupId, mute, saveToLocal);
+        UpdatePlayingGroupMute(groupId, mute);
     }
 }

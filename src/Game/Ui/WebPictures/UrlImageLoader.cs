@@ -1,149 +1,215 @@
+using KZMFramework.KZM_UrlImageLoader;
 using Zemvora2;
 
 namespace KZMFramework;
 
 /// <summary>
-/// Lends pictures by their web address. One picture serves all who ask for it, stays in memory while it is wanted and a while longer,
-/// and on disk for a week. An address that failed is left alone for some time.
+/// Lends pictures by their web address. One texture serves all who ask for it, and stays in memory and on disk while there is room.
+/// An address at which the server has no picture is left alone for some time.
 /// </summary>
 public sealed class UrlImageLoader
 {
-    public delegate void CompleteCallback(string url, Sprite? picture);
+    public delegate void CompleteCallback(string url, PixelTexture? texture);
 
-    sealed class Loan(Sprite picture)
+    public sealed record CompleteCallbackSet(Behaviour target, CompleteCallback callback);
+
+    sealed class Loan(PixelTexture texture)
     {
-        public Sprite Picture { get; } = picture;
+        public PixelTexture Texture { get; } = texture;
         public int Count { get; set; }
     }
 
-    const int InMemory = 50,
-        OnDisk = 300,
-        AtOnce = 10;
-    const double TimeoutSeconds = 15;
-    static readonly TimeSpan _keptOnDisk = TimeSpan.FromDays(7),
-        _leftAlone = TimeSpan.FromMinutes(100);
+    const int TimeoutSeconds = 15;
 
-    readonly Dictionary<string, Loan> _memory = [];
-    readonly Dictionary<string, DateTimeOffset> _failed = [];
-    readonly Dictionary<string, List<(Behaviour Target, CompleteCallback Callback)>> _waiting = [];
-    readonly SemaphoreSlim _slots = new(AtOnce);
-    static string Folder => Device.CacheFolder + "/pictures";
+    readonly Dictionary<string, Loan> _memoryCachePool = [];
+    readonly Dictionary<string, DateTimeOffset> _missingCachePool = [];
+
+    /// <summary>Who waits for each address that is queued or being fetched.</summary>
+    readonly Dictionary<string, List<CompleteCallbackSet>> _listenerList = [];
+    UrlImageDataBase _db = null!;
+    SemaphoreSlim _slots = null!;
+    string _relPath = "";
+    int _memoryCacheCapacity;
+
+    /// <summary>Milliseconds since 1970 at the start; one time stamp serves the whole run.</summary>
+    double _timeNow;
 
     public static UrlImageLoader Instance => Zemvora2.SingletonController.Get<UrlImageLoader>();
+    public static bool hasInstance => Zemvora2.SingletonController.Has<UrlImageLoader>();
+    public bool IsLoaderInited { get; private set; }
+    public bool IsOnline => NetworkHelper.IsOnline;
 
-    public UrlImageLoader()
+    /// <summary>Takes effect once. Both times are milliseconds.</summary>
+    public void Init(string? localSavePath, double localCacheExpiredTime_sec, float missingCacheUpdateMilliSec, int memoryCacheCapacity, int imageCacheCapacity, int loadMultiImageAtOnce)
     {
-        // What is old, and what goes beyond the room there is, counted from the picture last used.
-        var files = Directory
-            .CreateDirectory(Folder)
-            .GetFiles()
-            .OrderByDescending(static file => file.LastWriteTimeUtc)
-            .ToArray();
-        foreach (var (number, file) in files.Index())
-            if (number >= OnDisk || file.LastWriteTimeUtc < DateTime.UtcNow - _keptOnDisk)
-                FileHelper.Delete(file.FullName);
+        if (IsLoaderInited)
+            return;
+        IsLoaderInited = true;
+        _relPath = localSavePath ?? Device.CacheFolder;
+        _memoryCacheCapacity = memoryCacheCapacity;
+        _slots = new(loadMultiImageAtOnce);
+        _timeNow = (Time.Clock.GetUtcNow() - DateTimeOffset.UnixEpoch).TotalMilliseconds;
+        _db = new(_relPath, localCacheExpiredTime_sec, imageCacheCapacity);
+        CleanResource();
+        SingletonController.Get<CoroutineManager>().Run(CheckMissingCachePool(TimeSpan.FromMilliseconds(missingCacheUpdateMilliSec)));
     }
 
-    static string PathOf(string url) => $"{Folder}/{url.MD5()}.bytes";
+    public static string GetFileNameFromUrl(string url) => url.MD5() + ".bytes";
+
+    public string GetPath(string fn) => $"{_relPath}/{fn}";
+
+    public string GetPathFromUrl(string url) => GetPath(GetFileNameFromUrl(url));
+
+    public void OnApplicationQuit() => _db?.Save();
 
     /// <summary>
-    /// Answers at once or later, with none when there is no such picture. A picture is borrowed: whoever got one gives it back
+    /// Answers at once or later, with none when there is no such picture. A texture is borrowed: whoever got one gives it back
     /// with <see cref="ReturnToPool"/>.
     /// </summary>
-    public void GetImage(string inUrl, Behaviour inTarget, CompleteCallback inCallback)
+    public void GetImage(string? inUrl, Behaviour inTarget, CompleteCallback inCallback)
     {
-        if (
-            !Web.IsAddress(inUrl, out _)
-            || (_failed.TryGetValue(inUrl, out var when) && Time.Clock.GetUtcNow() < when + _leftAlone)
-        )
-        {
+        if (!IsLoaderInited || KZMExtension.IsNullOrEmpty(inUrl))
+            return;
+        var listener = new CompleteCallbackSet(inTarget, inCallback);
+        if (!Web.IsAddress(inUrl, out _) || _missingCachePool.ContainsKey(inUrl))
             inCallback(inUrl, null);
-            return;
-        }
-        if (_memory.TryGetValue(inUrl, out var loan))
+        else if (_listenerList.TryGetValue(inUrl, out var waiting))
+            waiting.Add(listener);
+        else if ((FromMemory(inUrl) ?? FromDisk(inUrl)) is { } texture)
+            Deliver(inUrl, texture, [listener]);
+        else if (!IsOnline)
+            inCallback(inUrl, null);
+        else
         {
-            loan.Count++;
-            inCallback(inUrl, loan.Picture);
-            return;
+            _listenerList[inUrl] = [listener];
+            _ = Download(inUrl);
         }
-        if (_waiting.TryGetValue(inUrl, out var others))
-        {
-            others.Add((inTarget, inCallback));
-            return;
-        }
-        _waiting[inUrl] = [(inTarget, inCallback)];
-        _ = Load(inUrl);
     }
 
-    async Task Load(string url)
+    public void ReturnToPool(string? inUrl)
     {
-        Sprite? picture = null;
+        if (!IsLoaderInited || KZMExtension.IsNullOrEmpty(inUrl))
+            return;
+        if (!_memoryCachePool.TryGetValue(inUrl, out var loan))
+        {
+            Log.Warning("[UrlImageLoader] not contained " + inUrl);
+            return;
+        }
+        loan.Count = Math.Max(0, loan.Count - 1);
+        Trim();
+    }
+
+    PixelTexture? FromMemory(string url)
+    {
+        if (_memoryCachePool.GetValueOrDefault(url) is { Texture.IsDisposed: false } loan)
+            return loan.Texture;
+        _memoryCachePool.Remove(url);
+        return null;
+    }
+
+    PixelTexture? FromDisk(string url)
+    {
+        var path = GetPathFromUrl(url);
+        if (_db.GetResourceFileName(url, _timeNow) is null || !File.Exists(path))
+            return null;
+        return FileHelper.TryReadAllBytes(path, out var file) ? PixelTexture.Decode(url, file) : null;
+    }
+
+    async Task Download(string url)
+    {
+        PixelTexture? texture = null;
         await _slots.WaitAsync();
         try
         {
-            if (File.Exists(PathOf(url)) && FileHelper.TryReadAllBytes(PathOf(url), out var kept))
-                picture = LoosePicture.Read(url, kept);
-            if (picture is null)
-            {
-                var answer = await Web.Get(url, TimeoutSeconds);
-                if (answer.IsSuccess)
-                    picture = LoosePicture.Read(url, answer.Body);
-                if (picture is not null)
-                    Keep(url, answer.Body);
-                else
-                    Log.Warning($"There is no picture at {url}: {answer.Error}");
-            }
-            else
-                File.SetLastWriteTimeUtc(PathOf(url), DateTime.UtcNow);
+            texture = Take(url, await Web.Get(url, TimeoutSeconds));
         }
         catch (Exception error)
         {
-            Log.Exception(error, $"The picture at {url} could not be loaded");
+            LogFailure(error.ToString());
         }
-        finally
-        {
-            _slots.Release();
-        }
+        _slots.Release();
+        _listenerList.Remove(url, out var listeners);
+        Deliver(url, texture, listeners!);
+        if (_listenerList.Count == 0)
+            _db.Save();
+    }
 
-        if (picture is null)
-            _failed[url] = Time.Clock.GetUtcNow();
+    /// <summary>Only an answer of the server bars an address: what failed for want of a network is tried at the next request.</summary>
+    PixelTexture? Take(string url, WebAnswer answer)
+    {
+        if (answer.IsSuccess && PixelTexture.Decode(url, answer.Body) is { } texture)
+        {
+            if (DirectoryHelper.CreateDirectory(_relPath))
+                FileHelper.WriteAllBytes(GetPathFromUrl(url), texture.EncodeToPng());
+            return texture;
+        }
+        if (answer.Status != 0)
+            _missingCachePool[url] = Time.Clock.GetUtcNow();
+        if (answer.Failure == WebFailure.)
+            LogFailure(answer.Error);
         else
-            _memory[url] = new(picture);
-        _waiting.Remove(url, out var listeners);
-        foreach (var (target, callback) in listeners ?? [])
+            Log.Warning($"There is no picture at {url}: {answer.Error}");
+        return null;
+    }
+
+    static void LogFailure(string error) => Log.Error("[UrlImageLoader.Co_DownloadImage] exception.\n" + error);
+
+    /// <summary>All references are taken before the first callback, which may give its own back at once.</summary>
+    void Deliver(string url, PixelTexture? texture, List<CompleteCallbackSet> listeners)
+    {
+        listeners.RemoveAll(static listener => !listener.target.Exists());
+        if (texture is not null)
         {
-            if (!target.Exists())
-                continue;
-            if (picture is not null)
-                _memory[url].Count++;
-            callback(url, picture);
+            _db.RegistResource(url, GetFileNameFromUrl(url), _timeNow);
+            _memoryCachePool.TryAdd(url, new(texture));
+            _memoryCachePool[url].Count += listeners.Count;
         }
-        Trim();
+        foreach (var listener in listeners)
+            Answer(listener, url, texture);
+        if (listeners.Count == 0)
+            Trim();
     }
 
-    static void Keep(string url, byte[] file)
+    static void Answer(CompleteCallbackSet listener, string url, PixelTexture? texture)
     {
-        Directory.CreateDirectory(Folder);
-        FileHelper.WriteAllBytes(PathOf(url), file);
-    }
-
-    public void ReturnToPool(string inUrl)
-    {
-        if (!_memory.TryGetValue(inUrl, out var loan))
-            return;
-        loan.Count = Math.Max(0, loan.Count - 1);
-        Trim();
+        try
+        {
+            listener.callback(url, texture);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, $"{listener.target.Name} failed to take the picture {url}");
+        }
     }
 
     /// <summary>Beyond the room there is, only pictures that somebody shows stay.</summary>
     void Trim()
     {
-        if (_memory.Count <= InMemory)
+        if (_memoryCachePool.Count <= _memoryCacheCapacity)
             return;
-        foreach (var (url, loan) in _memory.Where(static entry => entry.Value.Count == 0).ToArray())
+        foreach (var (url, loan) in _memoryCachePool.Where(static entry => entry.Value.Count == 0).ToArray())
         {
-            loan.Picture.Page?.Texture?.Dispose();
-            _memory.Remove(url);
+            loan.Texture.Dispose();
+            _memoryCachePool.Remove(url);
+        }
+    }
+
+    void CleanResource()
+    {
+        var urls = _db.GetWillDestroyList(_timeNow);
+        foreach (var url in urls)
+            FileHelper.Delete(GetPathFromUrl(url));
+        _db.DeleteResource(urls);
+    }
+
+    IEnumerator CheckMissingCachePool(TimeSpan period)
+    {
+        for (; ; )
+        {
+            yield return Wait.RealSeconds(period.TotalSeconds);
+            foreach (var (url, failed) in _missingCachePool.ToArray())
+                if (failed + period < Time.Clock.GetUtcNow())
+                    _missingCachePool.Remove(url);
         }
     }
 }

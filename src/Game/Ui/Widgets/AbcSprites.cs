@@ -9,6 +9,9 @@ public sealed class AbcSprites : Behaviour
     string? _wantedLabel;
     Step? _playback;
 
+    /// <summary>It has been switched on once; until then it only notes what is asked for.</summary>
+    bool _ready;
+
     /// <summary>Pictures a second.</summary>
     [Word("frameRate")]
     public int frameRate { get; set; } = 10;
@@ -26,6 +29,19 @@ public sealed class AbcSprites : Behaviour
         set => abcSprites = Assets.Find<SpriteSet>(value)?.Sprites.ToArray() ?? [];
     }
 
+    /// <summary>Takes all pictures whose names begin so as its set.</summary>
+    [Word("framesNamed")]
+    public string FramesNamed
+    {
+        set =>
+            abcSprites = [
+                .. Assets
+                    .PictureNames.Where(name => name.StartsWith(value, StringComparison.Ordinal))
+                    .Order()
+                    .Select(Assets.Sprite),
+            ];
+    }
+
     [Word("frame")]
     public int FirstFrame
     {
@@ -34,6 +50,8 @@ public sealed class AbcSprites : Behaviour
 
     public Image CurrentImage => _image ??= Object.GetOrAdd<Image>();
 
+    public Rect rectTransform => Object.AddRect();
+
     /// <summary>The number last shown.</summary>
     public int currentLabel { get; private set; }
 
@@ -41,7 +59,7 @@ public sealed class AbcSprites : Behaviour
     public void GotoAndStop(int inLabel)
     {
         _wantedFrame = inLabel;
-        if (!IsActiveAndEnabled || (uint)inLabel >= abcSprites.Length)
+        if (!_ready || (uint)inLabel >= abcSprites.Length)
             return;
         currentLabel = inLabel;
         Show(abcSprites[inLabel]);
@@ -52,14 +70,21 @@ public sealed class AbcSprites : Behaviour
     {
         _wantedLabel = inLabel;
         if (
-            IsActiveAndEnabled
+            _ready
             && Array.Find(abcSprites, sprite => sprite.Name == inLabel || LabelOf(sprite) == inLabel) is { } found
         )
             Show(found);
     }
 
     /// <summary>Plays the whole set; at its end it starts again, stays, or hides the object.</summary>
-    public void GotoAndPlay(bool isLoop, bool isHide)
+    public void GotoAndPlay(bool isLoop, bool isHide) => StartPlayback(Co_Play(isLoop, isHide));
+
+    /// <summary>Goes through the whole set once and shows only the pictures of that label.</summary>
+    public void GotoAndPlay(string inLabel) => StartPlayback(Co_ShowInTurn(inLabel));
+
+    public void SetNativeSize() => CurrentImage.SetNativeSize();
+
+    void StartPlayback(IEnumerator playback)
     {
         if (abcSprites.Length == 0)
         {
@@ -69,28 +94,36 @@ public sealed class AbcSprites : Behaviour
         if (!IsActiveAndEnabled)
             return;
         _playback?.Stop();
-        _playback = Run(Co_Play(isLoop, isHide));
+        _playback = Run(playback);
     }
 
     IEnumerator Co_Play(bool isLoop, bool isHide)
     {
-        var frames = (Time.FramesPerSecond + Math.Max(1, frameRate) - 1) / Math.Max(1, frameRate);
         do
         {
-            foreach (var sprite in abcSprites)
-            {
-                Show(sprite);
-                for (var i = 0; i < frames; i++)
-                    yield return null;
-            }
+            for (var pass = Co_ShowInTurn(label: null); pass.MoveNext(); )
+                yield return null;
         } while (isLoop);
         if (isHide)
             Object.SetActive(false);
     }
 
+    IEnumerator Co_ShowInTurn(string? label)
+    {
+        var frames = Math.Ceiling((double)Time.FramesPerSecond / Math.Max(1, frameRate));
+        foreach (var sprite in abcSprites)
+        {
+            if (label is null || LabelOf(sprite) == label)
+                Show(sprite);
+            for (var i = 0; i < frames; i++)
+                yield return null;
+        }
+    }
+
     // What was asked for while the object was off holds when it comes on.
     protected override void OnEnable()
     {
+        _ready = true;
         if (_wantedFrame >= 0)
             GotoAndStop(_wantedFrame);
         else if (_wantedLabel is not null)

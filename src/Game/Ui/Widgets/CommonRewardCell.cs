@@ -13,10 +13,10 @@ public sealed partial class CommonRewardCell : KzmUI
         AIMG_Icon.SetSprite($"item_{item.item_type}_{item.item_subId}", "item_default", maintainSize: true);
     }
 
-    /// <summary>One large cell, or rows of smaller ones, around the middle of an object. Says how much height they take.</summary>
+    /// <summary>One large cell, or rows of smaller ones from the bottom up, around the middle of an object. Says how much height they take.</summary>
     public static float Lay(ItemIdsData[] items, SceneObject pivot)
     {
-        var columns = items.Length is 3 or > 4 ? 3 : 2;
+        var columns = items.Length > 4 ? 3 : 2;
         var (size, scale) = items.Length switch
         {
             1 => (110, 1),
@@ -30,7 +30,7 @@ public sealed partial class CommonRewardCell : KzmUI
             var others = row < lastRow ? columns - 1 : (items.Length - 1) % columns;
             var cell = Layout.Create<CommonRewardCell>(pivot);
             cell.Object.SetScale(scale);
-            cell.Object.Position2 = new(size * (column - others / 2f), size * (lastRow / 2f - row));
+            cell.Object.Position2 = new(size * (column - others / 2f), size * (row - lastRow / 2f));
             cell.SetItem(items[i]);
         }
         return items.Length == 0 ? 0 : (lastRow + 1) * size;

@@ -1,6 +1,6 @@
 namespace Zemvora2;
 
-/// <summary>Gives its texts and pictures one of several colours, chosen by number; their outlines may change with them.</summary>
+/// <summary>Gives its targets one of several colours, chosen by number. Targets are named nodes below it; without any, its own node.</summary>
 [Control("Colors", Prefix = "ICS", Key = "colors")]
 public sealed class IndexableColors : Behaviour
 {
@@ -9,8 +9,13 @@ public sealed class IndexableColors : Behaviour
     [Word("colors")]
     public Color[] Colors { get; set; } = [];
 
-    [Word("outlineColors")]
-    public Color[] OutlineColors { get; set; } = [];
+    /// <summary>Names of the nodes whose pictures and texts take the colour.</summary>
+    [Word("targets")]
+    public string Targets { get; set; } = "";
+
+    /// <summary>Names of the texts whose outline and shadow take it.</summary>
+    [Word("shadowTargets")]
+    public string ShadowTargets { get; set; } = "";
 
     public int ColorIndex
     {
@@ -24,12 +29,19 @@ public sealed class IndexableColors : Behaviour
         if (index == _index || (uint)index >= Colors.Length)
             return;
         _index = index;
-        foreach (var drawable in Object.AllInChildren<Drawable>())
-            drawable.Color = Colors[index];
-        if (index < OutlineColors.Length)
-            foreach (var label in Object.AllInChildren<Label>())
-                label.OutlineColor = OutlineColors[index];
+        var hasTargets = Targets.Length > 0 || ShadowTargets.Length > 0;
+        foreach (var target in hasTargets ? Named<Drawable>(Targets) : Object.Behaviours.OfType<Drawable>())
+            target.Color = Colors[index];
+        foreach (var label in Named<Label>(ShadowTargets))
+        {
+            label.OutlineColor = Colors[index];
+            if (label.ShadowColor != Color.Clear)
+                label.ShadowColor = Colors[index];
+        }
     }
+
+    IEnumerable<T> Named<T>(string names)
+        where T : Behaviour => Object.AllInChildren<T>().Where(part => names.Split(' ').Contains(part.Name));
 
     public Color GetColor(int index) => (uint)index < Colors.Length ? Colors[index] : Color.Clear;
 }

@@ -1,3 +1,5 @@
+using ServerStatics;
+
 namespace Zemvora2;
 
 /// <summary>
@@ -5,10 +7,28 @@ namespace Zemvora2;
 /// It stands at its object's place, or in its rectangle's middle.
 /// </summary>
 [Control("Digits", Key = "prefix")]
-[Word("tint", nameof(Color))]
 public sealed class KZMBitmapFont : Drawable
 {
+    public enum EBitmapFontType
+    {
+        /// <summary>On the board; only this kind fades.</summary>
+        SPRITE,
+        IMAGE,
+    }
+
     readonly List<(Sprite Sprite, float X)> _letters = [];
+
+    /// <summary>None: every picture of the opened archives serves.</summary>
+    Dictionary<string, Sprite>? _glyphs;
+
+    public EBitmapFontType fontType { get; set; }
+
+    [Word("tint")]
+    public Color tintColor
+    {
+        get => Color;
+        set => Color = value;
+    }
 
     [Word("prefix")]
     public string prefix
@@ -53,6 +73,26 @@ public sealed class KZMBitmapFont : Drawable
     public float leftPosX => Edge(0, -1);
     public float rightPosX => Edge(_letters.Count - 1, 1);
 
+    /// <summary>Takes its glyphs from a folder, which in an archive is what the names of its pictures begin with.</summary>
+    public void SetTextResources(string folder) =>
+        SetGlyphs(Assets.PictureNames.Where(name => name.StartsWith(folder, StringComparison.Ordinal)).Select(Assets.Sprite));
+
+    /// <summary>Takes these glyphs from the archive of the stages; those that it lacks are left out.</summary>
+    public void SetTextResources(string folder, IEnumerable<string> fileNames)
+    {
+        var archive = Statics.Instance.cdn_url.GetCdnDataPath("ingame");
+        SetGlyphs(archive is null ? [] : fileNames.Select(name => AssetBundleManager.Instance.LoadResource<Sprite>(archive, folder, name, "png")).OfType<Sprite>());
+    }
+
+    void SetGlyphs(IEnumerable<Sprite> sprites)
+    {
+        _glyphs = [];
+        foreach (var sprite in sprites)
+            if (!_glyphs.TryAdd(sprite.Name, sprite))
+                Log.Info($"{sprite.Name} - same key error.");
+        LayOut();
+    }
+
     void Set<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
@@ -69,7 +109,7 @@ public sealed class KZMBitmapFont : Drawable
         GetTextWidth = 0;
         foreach (var letter in text)
         {
-            var sprite = Assets.FindSprite(prefix + letter);
+            var sprite = _glyphs is null ? Assets.FindSprite(prefix + letter) : _glyphs.GetValueOrDefault(prefix + letter);
             var width = sprite?.Size.X ?? spaceBarSpace;
             if (sprite is not null)
                 _letters.Add((sprite, GetTextWidth + letterSpacing + width / 2));
@@ -99,8 +139,13 @@ public sealed class KZMBitmapFont : Drawable
         }
     }
 
-    public void Fade(float alpha, float seconds, Action? callback = null) =>
-        this.FadeTo(alpha, seconds).OnDone(() => callback?.Invoke());
+    public void Fade(float alpha, float seconds, Action? callback = null)
+    {
+        if (fontType == EBitmapFontType.IMAGE || _letters.Count == 0)
+            callback?.Invoke();
+        else
+            this.FadeTo(alpha, seconds).OnDone(() => callback?.Invoke());
+    }
 
     /// <summary>Shows it whole again after a fade.</summary>
     public void ResetRenderer() => Color = Color.White;

@@ -2,7 +2,7 @@ using KZMFramework;
 
 namespace Zemvora2;
 
-/// <summary>A number that counts up or down to its new value.</summary>
+/// <summary>A number that counts up to its new value; a lower one shows at once.</summary>
 [Control("Rolling", With = "Text")]
 public sealed class RollingText : Behaviour
 {
@@ -20,20 +20,25 @@ public sealed class RollingText : Behaviour
     public void Roll(int before, int after)
     {
         _running?.Stop();
-        _running = Run(Co_Roll(before, after));
+        if (before == after)
+            Show(after);
+        else
+            _running = Run(Co_Roll(before, after));
     }
 
     IEnumerator Co_Roll(int before, int after)
     {
-        var label = Get<Label>()!;
-        var steps = Math.Max(1, (int)MathF.Round(duration / StepSeconds));
-        for (var step = 1; step <= steps; step++)
+        var step = Math.Max(1, (long)(StepSeconds / Math.Max(duration, StepSeconds) * ((long)after - before)));
+        for (var value = before; value != after; )
         {
-            var value = before + (int)((long)(after - before) * step / steps);
-            label.Text = comma
-                ? KZMExtension.ToCommaString(value)
-                : value.ToString(System.Globalization.CultureInfo.InvariantCulture);
+            value = (int)Math.Min(value + step, after);
+            Show(value);
             yield return Wait.Seconds(StepSeconds);
         }
     }
+
+    void Show(int value) =>
+        Get<Label>()!.Text = comma
+            ? KZMExtension.ToCommaString(value)
+            : value.ToString(System.Globalization.CultureInfo.InvariantCulture);
 }

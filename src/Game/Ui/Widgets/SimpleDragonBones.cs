@@ -10,6 +10,7 @@ public sealed class SimpleDragonBones : Behaviour
     public event Action<string>? OnAnimationComplete;
 
     public Figure Armature => _figure ??= Object.GetOrAdd<Figure>();
+    public Rect RectTransform => Object.AddRect();
     public bool IsPlaying => Armature.IsPlaying;
     public string LastAnimationName => Armature.LastAnimation;
 
@@ -27,9 +28,5 @@ public sealed class SimpleDragonBones : Behaviour
             Armature.Play(animationName);
     }
 
-    public void StopAnimation(string animationName)
-    {
-        if (LastAnimationName == animationName)
-            Armature.Stop();
-    }
+    public void StopAnimation(string animationName) => Armature.Stop(animationName);
 }

@@ -5,9 +5,13 @@ namespace Zemvora2.Common;
 public sealed class SimpleSpine : Behaviour
 {
     Figure? _figure;
-    Action<Figure, string>? _ending;
 
     public Figure Skeleton => _figure ??= Object.GetOrAdd<Figure>();
+
+    /// <summary>The figure when it stands in a layout, and when it stands in the world.</summary>
+    public Figure? SkeletonGraphic => RectTransform is null ? null : Skeleton;
+    public Figure? SkeletonAnimation => RectTransform is null ? Skeleton : null;
+    public Rect? RectTransform => Object.Rect;
 
     public void PlayAnimation(string animationName, bool loop)
     {
@@ -32,20 +36,20 @@ public sealed class SimpleSpine : Behaviour
         Play(animationName, 1, () => Object.SetActive(false));
     }
 
+    /// <summary>A callback waits for the next end of a run, also when another animation has taken over.</summary>
     void Play(string animation, int plays, Action? done)
     {
-        Skeleton.Event -= _ending;
-        _ending = done is null
-            ? null
-            : (figure, name) =>
-            {
-                if (name != "complete")
-                    return;
-                figure.Event -= _ending;
-                done();
-            };
-        Skeleton.Event += _ending;
+        if (done is not null)
+            Skeleton.Event += Listen;
         Skeleton.Play(animation, plays);
+
+        void Listen(Figure figure, string name)
+        {
+            if (name != DBEvent.COMPLETE)
+                return;
+            figure.Event -= Listen;
+            done();
+        }
     }
 
     bool IsOff()

@@ -58,7 +58,7 @@ public sealed partial class WorldMapStageView : KzmUI
         IMG_star.SetActive(StageState == State.Clear);
         IMG_star.Sprite = Assets.Sprite($"map_stars_{Math.Clamp(stage.StarCount, 0, 3)}");
         SDB_CurStageFx_Light.SetActive(StageState == State.Current);
-        _btnSelf.Grows = StageState == State.Locked ? 1 : 1.1f;
+        _btnSelf.Get<ButtonScaler>()!.buttonScale = StageState == State.Locked ? 1 : 1.1f;
         ResetSpecialReward(stage);
         ShowGameEventReward(stage);
         ShowFriends(stage);

@@ -1,6 +1,7 @@
 namespace Zemvora2;
 
 /// <summary>The terms of the service and of privacy. Closing it means that the player has agreed.</summary>
+[Popup(PopupAttribute.LocalRoot + nameof(PopupAgreementsScreen))]
 public sealed partial class PopupAgreementsScreen : KzmPopup
 {
     protected override void PostOpen() => isBackButtonUsable = false;

@@ -1,6 +1,7 @@
 namespace Zemvora2;
 
 /// <summary>How far the download has come.</summary>
+[Popup(PopupAttribute.LocalRoot + nameof(PopupExpansionProgress))]
 public sealed partial class PopupExpansionProgress : KzmPopup
 {
     const float BytesPerMB = 1 << 20;

@@ -1,6 +1,7 @@
 namespace Zemvora2;
 
 /// <summary>Tells how much there is to download before the game can begin.</summary>
+[Popup(PopupAttribute.LocalRoot + nameof(PopupExpansionScreen))]
 public sealed partial class PopupExpansionScreen : KzmPopup
 {
     protected override void PostOpen() => isBackButtonUsable = false;

@@ -1,6 +1,7 @@
 namespace Zemvora2;
 
 /// <summary>A notice: a picture from the web, a page to read, or both.</summary>
+[Popup(PopupAttribute.LocalRoot + nameof(PopupNotice))]
 public sealed partial class PopupNotice : KzmPopup
 {
     /// <summary>What it shows. Without a link there is nothing to read, without a picture only that.</summary>

@@ -1,6 +1,7 @@
 namespace Zemvora2;
 
 /// <summary>What the player agrees to: the game's own words, unless the table "systems" names a page on the web.</summary>
+[Popup(PopupAttribute.LocalRoot + nameof(PopupPolicy))]
 public sealed partial class PopupPolicy : KzmPopup
 {
     public static void ShowService() => Show("service_policy_url", "POPUP_AGREEMENTS_SERVICE", "POLICY_SERVICE");

@@ -82,7 +82,7 @@ public sealed partial class PopupStageReady
             foreach (var machine in GameEventScheduler.Instance.StageHooks)
                 yield return machine.OnStageStart();
             yield return _heartFlight.Settled;
-            PlaySound(
+            SoundManager.Instance.Play(
                 _stage.IsQepStage ? "qep_stage_start"
                     : _season.WorldType == EWorldType.SPACE ? "stage_start_space"
                     : "stage_start",
@@ -174,7 +174,7 @@ public sealed partial class PopupStageReady
             )
             .Ease(Eases.OutCirc);
         SDB_heart.PlayAnimation("explode", forced: true);
-        PlaySound(_season.WorldType == EWorldType.SPACE ? "heart_use_space" : "heart_use", "ui");
+        SoundManager.Instance.Play(_season.WorldType == EWorldType.SPACE ? "heart_use_space" : "heart_use", "ui");
         yield return Wait.Seconds(0.5);
         heart.SetActive(false);
     }

@@ -32,7 +32,7 @@ public sealed partial class PopupStageClear : KzmPopup
             (EStageClearType)result.Get(GameResult.EKey.ClearType, (int)EStageClearType.Clear_SameStars)
         );
         SoundManager.Instance.StopGroup(ESoundGroup.BGM);
-        PlaySound("bgm_stage_success", ESoundGroup.BGM);
+        SoundManager.Instance.Play("bgm_stage_success", ESoundGroup.BGM);
 
         var score = result.Get(GameResult.EKey.Score, stage.Score);
         TXT_Title.Text = "RESULT_CLEAR".Locale(stage.StageId);
@@ -63,7 +63,7 @@ public sealed partial class PopupStageClear : KzmPopup
         SDB_paper.PlayAnimation("play", forced: true);
         for (var star = 1; star <= _starCount; star++)
         {
-            PlaySound($"star{star}", "ui");
+            SoundManager.Instance.Play($"star{star}", "ui");
             yield return Wait.Seconds(StarSeconds);
         }
     }
@@ -79,7 +79,7 @@ public sealed partial class PopupStageClear : KzmPopup
         }
         else if (button == BTN_Retry)
         {
-            PlaySound(GeneralDataManager.IsSPACE() ? "stage_restart_space" : "stage_restart", "ui");
+            SoundManager.Instance.Play(GeneralDataManager.IsSPACE() ? "stage_restart_space" : "stage_restart", "ui");
             CloseWith(EPopupStageResult_CloseResult.Retry);
         }
         else

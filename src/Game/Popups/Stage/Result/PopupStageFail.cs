@@ -14,8 +14,8 @@ public sealed partial class PopupStageFail : KzmPopup
             return;
         }
         SoundManager.Instance.StopGroup(ESoundGroup.BGM);
-        PlaySound("bgm_stage_fail", ESoundGroup.BGM);
-        PlaySound("popup_stage_failed_try_again", "ui");
+        SoundManager.Instance.Play("bgm_stage_fail", ESoundGroup.BGM);
+        SoundManager.Instance.Play("popup_stage_failed_try_again", "ui");
         ABC_bg.GotoAndStop(stage.Season!.SeasonId);
         ABC_Character.GotoAndStop(stage.IsQepStage ? 1 : 0);
         TXT_Title.Text = "RESULT_FAIL".Locale(stage.StageId);
@@ -35,7 +35,7 @@ public sealed partial class PopupStageFail : KzmPopup
             Exit();
             return;
         }
-        PlaySound(GeneralDataManager.IsSPACE() ? "stage_restart_space" : "stage_restart", "ui");
+        SoundManager.Instance.Play(GeneralDataManager.IsSPACE() ? "stage_restart_space" : "stage_restart", "ui");
         _param.AddSafely(PopupStageClear.PARAM_KEY_CLOSE_RESULT, EPopupStageResult_CloseResult.Retry);
         Close();
     }

@@ -22,11 +22,9 @@ public sealed partial class PopupAdsReward : KzmPopup
             return;
         var isMaterial =
             first is { item_type: (int)EItemType.EVENT_GOOD, item_subId: >= FirstMaterial and <= LastMaterial };
-        AIMG_item.SetSprite(
-            $"item_{first.item_type}_{(isMaterial ? FirstMaterial : first.item_subId)}",
-            "item_default",
-            maintainSize: true
-        );
+        ABC_abcItem.SetActive(true);
+        ABC_abcItem.CurrentImage.Sprite = Assets.FindSprite("item_default");
+        ABC_abcItem.GotoAndStop($"item_{first.item_type}_{(isMaterial ? FirstMaterial : first.item_subId)}");
         if (first is { item_type: (int)EItemType.ITEM, item_subId: (int)EItemSubType.ROULETTE_TICKET })
             TXT_txtInfo.Text = "POPUP_AD_REWARD_GET_ROULETTE_TICKET".Locale();
     }
@@ -34,7 +32,7 @@ public sealed partial class PopupAdsReward : KzmPopup
     /// <summary>For what is no item: the reason itself is told.</summary>
     public void SetInfo(string inReason)
     {
-        AIMG_item.SetActive(false);
+        ABC_abcItem.SetActive(false);
         SDB_StageClear.PlayAnimation("play", forced: true);
         if (_texts.TryGetValue(inReason, out var key))
             TXT_txtInfo.Text = key.Locale();

@@ -1,32 +1,37 @@
-using KZMFramework;
-
 namespace Zemvora2;
 
 /// <summary>Shows what the player has just received.</summary>
 public sealed partial class PopupReward : KzmPopup
 {
+    public const string CASH_NAME = "ITEM_RUBY",
+        COIN_NAME = "ITEM_COIN",
+        HEART_NAME = "ITEM_HEART",
+        ITEM_NAME = "ITEM_NAME_";
+
     /// <summary>Room above and below the cells.</summary>
     const float Edge = 40;
 
-    public void SetInfo(ItemIdsData[] inRewardData)
+    public void SetInfo(ItemIdsData[]? inRewardData)
     {
         CreateItems(inRewardData);
-        TXT_txtContent.Text = "POPUP_REWARD_GET_ITEMS".Locale(Sentence(inRewardData));
+        TXT_txtContent.Text = "POPUP_REWARD_GET_ITEMS".Locale(Sentence(inRewardData ?? []));
     }
 
-    /// <summary>"500 × Coin, Endless hearts for 30 min".</summary>
+    /// <summary>"Coin 500×, Endless hearts for 30 min".</summary>
     public static string Sentence(IEnumerable<ItemIdsData> items) =>
         string.Join(
             ", ",
             items.Select(static item =>
                 item.Minutes > 0
                     ? "GOODS_MINUTES".Locale(item.name, item.Minutes)
-                    : "GOODS_COUNT".Locale(item.name, item.item_count.ToCommaString())
+                    : EventRewardItem.NameAndCount(item.name, item.item_count)
             )
         );
 
-    public int CreateItems(ItemIdsData[] inItemIdsData)
+    public int CreateItems(ItemIdsData[]? inItemIdsData)
     {
+        if (inItemIdsData is null or [])
+            return 0;
         var count = inItemIdsData.Length;
         DB_Effect.SetActive(count == 1);
         if (count == 1)
