@@ -174,7 +174,7 @@ public abstract class KzmPopupManager : Behaviour
         try
         {
             await Task.Yield(); // a popup never shows inside the call that asks for it
-            OpenArchives(address);
+            OpenArchive(address);
             return InstanciatePopup(type);
         }
         catch (Exception error)
@@ -189,13 +189,13 @@ public abstract class KzmPopupManager : Behaviour
         }
     }
 
-    static void OpenArchives(string address)
+    /// <summary>The shipped archive is open from the start; the downloaded one opens with its first popup.</summary>
+    static void OpenArchive(string address)
     {
-        AssetBundleManager.Instance.GetAssetBundle(AssetBundleManager.LocalPopupPath);
         if (address.StartsWith(PopupAttribute.LocalRoot, StringComparison.Ordinal))
             return;
-        if (Statics.Instance.cdn_url.GetCdnDataPath("popup") is { } downloaded && File.Exists(downloaded))
-            AssetBundleManager.Instance.GetAssetBundle(downloaded);
+        if (Statics.Instance.cdn_url.GetCdnDataPath("popup") is { } path && File.Exists(path))
+            AssetBundleManager.Instance.GetAssetBundle(path);
     }
 
     protected KzmPopup InstanciatePopup(Type type)
