@@ -7,7 +7,9 @@ namespace Engine;
 public readonly record struct Pixel(byte R, byte G, byte B, byte A);
 
 /// <summary>A texture whose pixels can be read and written, with a window or without. What is written shows after <see cref="Apply"/>.</summary>
-public sealed class PixelTexture(string name, int width, int height) : AtlasPage(name, width, height, static () => []), IDisposable
+public sealed class PixelTexture(string name, int width, int height)
+    : AtlasPage(name, width, height, static () => []),
+        IDisposable
 {
     const int LargestSide = 4096;
 
@@ -34,7 +36,9 @@ public sealed class PixelTexture(string name, int width, int height) : AtlasPage
     /// <summary>A copy of a picture with the empty edges that its page has cut off. It reads the whole page: keep the result.</summary>
     public static PixelTexture Of(Sprite picture)
     {
-        var page = picture.Page as PixelTexture ?? Unpacked(picture.Page ?? throw new ArgumentException($"{picture} has no pixels"));
+        var page =
+            picture.Page as PixelTexture
+            ?? Unpacked(picture.Page ?? throw new ArgumentException($"{picture} has no pixels"));
         var (source, filled) = (picture.Source, picture.Filled);
         var width = (int)MathF.Round(source.Width / (filled.Z - filled.X));
         var height = (int)MathF.Round(source.Height / (filled.W - filled.Y));
@@ -51,7 +55,8 @@ public sealed class PixelTexture(string name, int width, int height) : AtlasPage
     public void Paste(PixelTexture from, PixelRect part, int left, int top)
     {
         for (var row = 0; row < part.Height; row++)
-            from.Pixels.AsSpan((part.Y + row) * from.Width + part.X, part.Width).CopyTo(Pixels.AsSpan((top + row) * Width + left));
+            from.Pixels.AsSpan((part.Y + row) * from.Width + part.X, part.Width)
+                .CopyTo(Pixels.AsSpan((top + row) * Width + left));
     }
 
     public byte[] EncodeToPng()
@@ -65,7 +70,13 @@ public sealed class PixelTexture(string name, int width, int height) : AtlasPage
     public Sprite ToSprite(string? name = null, PixelRect? part = null)
     {
         var source = part ?? new(0, 0, Width, Height);
-        return new() { Name = name ?? Name, Size = new(source.Width, source.Height), Page = this, Source = source };
+        return new()
+        {
+            Name = name ?? Name,
+            Size = new(source.Width, source.Height),
+            Page = this,
+            Source = source,
+        };
     }
 
     /// <summary>The renderer takes the pixels anew when it next draws them.</summary>

@@ -118,7 +118,11 @@ public sealed class InputField : Touchable
     void Submit()
     {
         var view = GetInParents<IKzmClickEventable>() as Behaviour;
-        var button = view?.Object.Tree().SkipWhile(item => item != Object).Select(static item => item.Get<Button>()).FirstOrDefault(static button => button is { IsActiveAndEnabled: true });
+        var button = view
+            ?.Object.Tree()
+            .SkipWhile(item => item != Object)
+            .Select(static item => item.Get<Button>())
+            .FirstOrDefault(static button => button is { IsActiveAndEnabled: true });
         if (button is { IsInteractable: false })
             return;
         EndEdit();

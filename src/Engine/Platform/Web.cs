@@ -19,6 +19,8 @@ public enum WebFailure
 /// <summary>What came back. Without an answer the status is 0 and <see cref="Error"/> says why.</summary>
 public sealed record WebAnswer(int Status, byte[] Body, IReadOnlyDictionary<string, string> Headers, string Error)
 {
+    public const string TimedOut = "No answer in time";
+
     public WebFailure Failure { get; init; }
     public bool IsSuccess => Status is >= 200 and < 300;
     public string Text => global::System.Text.Encoding.UTF8.GetString(Body);
@@ -110,7 +112,7 @@ public static class Web
         }
         catch (OperationCanceledException) when (!cancel.IsCancellationRequested)
         {
-            return WebAnswer.Failed("No answer in time");
+            return WebAnswer.Failed(WebAnswer.TimedOut);
         }
         catch (Exception error)
             when (error is HttpRequestException or IOException or InvalidOperationException or UriFormatException)

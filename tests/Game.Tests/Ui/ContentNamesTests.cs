@@ -80,8 +80,9 @@ public sealed partial class ContentNamesTests : GameTest
     }
 
     /// <summary>The clips of a group, or of all groups, each by itself and as "clip@group".</summary>
-    static IEnumerable<string> SoundsOf(string? group)
-        => SoundManager.Instance.AllClips.Where(clip => group is null || clip.GroupId == group)
+    static IEnumerable<string> SoundsOf(string? group) =>
+        SoundManager
+            .Instance.AllClips.Where(clip => group is null || clip.GroupId == group)
             .SelectMany(static clip => new[] { clip.Id, $"{clip.Id}@{clip.GroupId}" });
 
     /// <summary>Tells each place in full: a list in the usual message would be cut short.</summary>

@@ -7,10 +7,7 @@ public sealed partial class GallerySounds : KzmUI
     {
         var sounds = SoundManager.Instance;
         _sounds.Chosen += sound => sounds.PlayWithClipAtGroup(sound);
-        _sounds.Show([
-            .. sounds.AllClips
-                .Select(static clip => $"{clip.Id}@{clip.GroupId}"),
-        ]);
+        _sounds.Show([.. sounds.AllClips.Select(static clip => $"{clip.Id}@{clip.GroupId}")]);
     }
 
     public override void OnToggleEvent(Toggle toggle)

@@ -10,7 +10,8 @@ namespace KZMFramework;
 public static class KZMExtension
 {
     /// <summary>Only no text, "" and exactly "null".</summary>
-    public static bool IsNullOrEmpty([System.Diagnostics.CodeAnalysis.NotNullWhen(false)] string? text) => string.IsNullOrEmpty(text) || text == "null";
+    public static bool IsNullOrEmpty([System.Diagnostics.CodeAnalysis.NotNullWhen(false)] string? text) =>
+        string.IsNullOrEmpty(text) || text == "null";
 
     public static bool IsNullOrEmpty<T>(
         [System.Diagnostics.CodeAnalysis.NotNullWhen(false)] IReadOnlyCollection<T>? items

@@ -80,7 +80,12 @@ public sealed partial class SimplePopup : KzmPopup
         );
 
     /// <summary>For a sequence, which goes on when the alert has closed in whatever way.</summary>
-    public static Reply AlertUntilClosed<T>(string? inTitle, string? inDescText, string? inButtonText = null, Action<SimplePopup>? inCreationCallback = null)
+    public static Reply AlertUntilClosed<T>(
+        string? inTitle,
+        string? inDescText,
+        string? inButtonText = null,
+        Action<SimplePopup>? inCreationCallback = null
+    )
         where T : PopupStack
     {
         var read = new Reply();

@@ -8,7 +8,11 @@ public abstract partial class KzmSoundManager
     readonly Dictionary<string, SoundGroup> _groups = [];
 
     /// <summary>None until the first table is read.</summary>
-    public Master? MasterOptions { get; set => field = value ?? field; }
+    public Master? MasterOptions
+    {
+        get;
+        set => field = value ?? field;
+    }
 
     public IEnumerable<SoundClip> AllClips => _groups.Values.SelectMany(static group => group.Clips.Values);
 
@@ -39,7 +43,8 @@ public abstract partial class KzmSoundManager
     public SoundGroup? GetSoundGroup(string groupId) => _groups.GetValueOrDefault(groupId);
 
     /// <summary>A clip's id may carry its group behind an "@".</summary>
-    public SoundClip? GetSoundClip(string clipId, string groupId) => GetSoundGroup(groupId)?.Clips.GetValueOrDefault(clipId.Split('@')[0]);
+    public SoundClip? GetSoundClip(string clipId, string groupId) =>
+        GetSoundGroup(groupId)?.Clips.GetValueOrDefault(clipId.Split('@')[0]);
 
     // --- audio -------------------------------------------------------------
 
@@ -92,7 +97,8 @@ public abstract partial class KzmSoundManager
 
     public void SetGroupVolume(float volume, string groupId) => SetVolume(GetSoundGroup(groupId), volume);
 
-    public void SetClipVolume(float volume, string clipId, string groupId) => SetVolume(GetSoundClip(clipId, groupId), volume);
+    public void SetClipVolume(float volume, string clipId, string groupId) =>
+        SetVolume(GetSoundClip(clipId, groupId), volume);
 
     void SetVolume(SoundOption? level, float volume)
     {

@@ -127,7 +127,8 @@ public abstract partial class KzmSoundManager : Behaviour
 
     public void StopGroup(string groupId) => Stop(SlotsOf(groupId), $"[StopGroup] {groupId}");
 
-    public void StopClip(string clipId, string groupId) => Stop(SlotsOf(GetSoundClip(clipId, groupId)), $"[StopClip] {groupId}");
+    public void StopClip(string clipId, string groupId) =>
+        Stop(SlotsOf(GetSoundClip(clipId, groupId)), $"[StopClip] {groupId}");
 
     public void StopClipAtGroup(string? clipAtGroup)
     {

@@ -7,7 +7,8 @@ public sealed class SoundClip : SoundOption
 {
     AudioClip? _audio;
 
-    public SoundClip(string archivePath, JsonNode node, string clipId, SoundGroup group) => Parse(archivePath, node, clipId, group);
+    public SoundClip(string archivePath, JsonNode node, string clipId, SoundGroup group) =>
+        Parse(archivePath, node, clipId, group);
 
     public string GroupId { get; private set; } = "";
 
@@ -28,7 +29,8 @@ public sealed class SoundClip : SoundOption
         AssetBundlePath = archivePath;
     }
 
-    public AudioClip? PreloadForce() => _audio = AssetBundleManager.Instance.LoadResource<AudioClip>(AssetBundlePath, FileName);
+    public AudioClip? PreloadForce() =>
+        _audio = AssetBundleManager.Instance.LoadResource<AudioClip>(AssetBundlePath, FileName);
 
     public void Preload()
     {

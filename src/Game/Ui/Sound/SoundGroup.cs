@@ -5,7 +5,8 @@ public sealed class SoundGroup : SoundOption
 {
     readonly Dictionary<string, SoundClip> _clips = [];
 
-    public SoundGroup(string archivePath, JsonNode node, string groupId, Master master) => Parse(archivePath, node, groupId, master);
+    public SoundGroup(string archivePath, JsonNode node, string groupId, Master master) =>
+        Parse(archivePath, node, groupId, master);
 
     public string GroupId => Id;
     public IReadOnlyDictionary<string, SoundClip> Clips => _clips;

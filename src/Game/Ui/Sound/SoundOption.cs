@@ -32,9 +32,21 @@ public class SoundOption
 
     public string Id { get; private set; } = "";
     public ESoundMethod Method { get; set; } = ESoundMethod.OVERLAY;
-    public float Volume { get; set => field = Math.Clamp(value, 0, 1); } = 1;
-    public float Pan { get; set => field = Math.Clamp(value, -1, 1); }
-    public float Pitch { get; set => field = Math.Clamp(value, -3, 3); } = 1;
+    public float Volume
+    {
+        get;
+        set => field = Math.Clamp(value, 0, 1);
+    } = 1;
+    public float Pan
+    {
+        get;
+        set => field = Math.Clamp(value, -1, 1);
+    }
+    public float Pitch
+    {
+        get;
+        set => field = Math.Clamp(value, -3, 3);
+    } = 1;
     public bool Loop { get; set; }
     public bool Preloading { get; set; }
     public string? FolderPath { get; set; }

@@ -30,7 +30,12 @@ public abstract partial class BaseUrlImage
         if (!_masks.TryGetValue(mask.Name, out var shape))
             _masks[mask.Name] = shape = PixelTexture.Of(mask);
         var isSameSize = texture.Width == shape.Width && texture.Height == shape.Height;
-        var masked = ResizeTexture(texture, isSameSize ? ImageFilterMode.Nearest : ImageFilterMode.Average, shape.Width, shape.Height);
+        var masked = ResizeTexture(
+            texture,
+            isSameSize ? ImageFilterMode.Nearest : ImageFilterMode.Average,
+            shape.Width,
+            shape.Height
+        );
         for (var i = 0; i < masked.Pixels.Length; i++)
             masked.Pixels[i] = masked.Pixels[i] with { A = (byte)(masked.Pixels[i].A * shape.Pixels[i].A / 255) };
         return masked.ToSprite();

@@ -8,7 +8,12 @@ public static class JsonParser
     static FieldInfo[] FieldsOf(Type type) => type.GetFields(BindingFlags.Instance | BindingFlags.Public);
 
     static bool IsPlain(Type type) =>
-        Type.GetTypeCode(type) is TypeCode.Boolean or TypeCode.Int32 or TypeCode.Single or TypeCode.Double or TypeCode.String;
+        Type.GetTypeCode(type)
+            is TypeCode.Boolean
+                or TypeCode.Int32
+                or TypeCode.Single
+                or TypeCode.Double
+                or TypeCode.String;
 
     /// <summary>Bools, ints, floats, doubles and texts; other fields are left out.</summary>
     public static JsonNode EncodeToJsonClass<T>(T record)

@@ -40,11 +40,17 @@ public sealed class UrlImageDataBase
 
     public string SAVE_PATH { get; }
 
-    IEnumerable<UrlAssetModelUrlCacheInfo> LatestFirst => _cacheDic.Values.OrderByDescending(static entry => entry.accessTime, StringComparer.Ordinal);
+    IEnumerable<UrlAssetModelUrlCacheInfo> LatestFirst =>
+        _cacheDic.Values.OrderByDescending(static entry => entry.accessTime, StringComparer.Ordinal);
 
     public void RegistResource(string url, string fileName, double timeStamp)
     {
-        _resourceDic[url] = new() { url = url, fileName = fileName, created = TextOf(timeStamp) };
+        _resourceDic[url] = new()
+        {
+            url = url,
+            fileName = fileName,
+            created = TextOf(timeStamp),
+        };
         NoteAccess(url, timeStamp);
     }
 
@@ -52,7 +58,9 @@ public sealed class UrlImageDataBase
     public string? GetResourceFileName(string url, double today)
     {
         NoteAccess(url, today);
-        return _resourceDic.TryGetValue(url, out var file) && !file.IsExpired(today, _expiredTime) ? file.fileName : null;
+        return _resourceDic.TryGetValue(url, out var file) && !file.IsExpired(today, _expiredTime)
+            ? file.fileName
+            : null;
     }
 
     /// <summary>The addresses whose pictures are too old, then those that go beyond the room there is.</summary>
@@ -100,7 +108,8 @@ public sealed class UrlImageDataBase
             _cacheDic[entry.url] = entry;
     }
 
-    static IEnumerable<T> Records<T>(JsonNode list) => list.Items.Select(static item => JsonParser.DecodeTo<T>(typeof(T), item));
+    static IEnumerable<T> Records<T>(JsonNode list) =>
+        list.Items.Select(static item => JsonParser.DecodeTo<T>(typeof(T), item));
 
     void NoteAccess(string url, double time) => _cacheDic[url] = new() { url = url, accessTime = TextOf(time) };
 

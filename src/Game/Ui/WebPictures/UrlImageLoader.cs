@@ -40,7 +40,14 @@ public sealed class UrlImageLoader
     public bool IsOnline => NetworkHelper.IsOnline;
 
     /// <summary>Takes effect once. Both times are milliseconds.</summary>
-    public void Init(string? localSavePath, double localCacheExpiredTime_sec, float missingCacheUpdateMilliSec, int memoryCacheCapacity, int imageCacheCapacity, int loadMultiImageAtOnce)
+    public void Init(
+        string? localSavePath,
+        double localCacheExpiredTime_sec,
+        float missingCacheUpdateMilliSec,
+        int memoryCacheCapacity,
+        int imageCacheCapacity,
+        int loadMultiImageAtOnce
+    )
     {
         if (IsLoaderInited)
             return;
@@ -51,7 +58,9 @@ public sealed class UrlImageLoader
         _timeNow = (Time.Clock.GetUtcNow() - DateTimeOffset.UnixEpoch).TotalMilliseconds;
         _db = new(_relPath, localCacheExpiredTime_sec, imageCacheCapacity);
         CleanResource();
-        SingletonController.Get<CoroutineManager>().Run(CheckMissingCachePool(TimeSpan.FromMilliseconds(missingCacheUpdateMilliSec)));
+        SingletonController
+            .Get<CoroutineManager>()
+            .Run(CheckMissingCachePool(TimeSpan.FromMilliseconds(missingCacheUpdateMilliSec)));
     }
 
     public static string GetFileNameFromUrl(string url) => url.MD5() + ".bytes";
@@ -145,7 +154,7 @@ public sealed class UrlImageLoader
         }
         if (answer.Status != 0)
             _missingCachePool[url] = Time.Clock.GetUtcNow();
-        if (answer.Failure == WebFailure.)
+        if (answer.Error == WebAnswer.TimedOut)
             LogFailure(answer.Error);
         else
             Log.Warning($"There is no picture at {url}: {answer.Error}");

@@ -48,7 +48,9 @@ public sealed class DragonBonesAnimation : Behaviour
     {
         if (!Figure.HasArmature())
         {
-            KzmDebug.LogError($"[ DragonBonesAnimation ] The armature component is missing. inAnimation : {inAnimation}");
+            KzmDebug.LogError(
+                $"[ DragonBonesAnimation ] The armature component is missing. inAnimation : {inAnimation}"
+            );
             inCallback?.Invoke();
             return;
         }
@@ -63,12 +65,15 @@ public sealed class DragonBonesAnimation : Behaviour
     public void Stop(string inAnimation) => Figure.Stop(inAnimation);
 
     /// <summary>Plays on the figure in a slot.</summary>
-    public void GotoAndPlayAtBone(string inAnimationName, string inSlotName) => Figure.gotoAndPlayAtBone(inAnimationName, inSlotName);
+    public void GotoAndPlayAtBone(string inAnimationName, string inSlotName) =>
+        Figure.gotoAndPlayAtBone(inAnimationName, inSlotName);
 
     /// <summary>Plays on the first child figure that has that name, or whose slot has.</summary>
     public void GotoAndPlayWithArmature(string armatureName, string inAnimation)
     {
-        var slot = Figure.Slots.FirstOrDefault(slot => slot.Child is { } child && (child.Source == armatureName || slot.Name == armatureName));
+        var slot = Figure.Slots.FirstOrDefault(slot =>
+            slot.Child is { } child && (child.Source == armatureName || slot.Name == armatureName)
+        );
         if (slot is null)
             KzmDebug.LogWarning($"[DragonBonesAnimation.GotoAndPlayAtBone] Do not found {armatureName} DragonBones.");
         else
@@ -95,7 +100,8 @@ public sealed class DragonBonesAnimation : Behaviour
 
     // --- looks -------------------------------------------------------------
 
-    public void ChangeBoneDisplay(string inSlotName, SceneObject inDisplay) => Figure.changeBoneDisplay(inSlotName, inDisplay);
+    public void ChangeBoneDisplay(string inSlotName, SceneObject inDisplay) =>
+        Figure.changeBoneDisplay(inSlotName, inDisplay);
 
     public void ChangeBoneVisible(string inSlotName, bool inVisible) => Figure.changeBoneVisible(inSlotName, inVisible);
 
@@ -107,7 +113,9 @@ public sealed class DragonBonesAnimation : Behaviour
 
     /// <summary>What draws the pictures of its slots.</summary>
     public SpriteView[]? GetMeshRenderers() =>
-        HasSlotsTo("get mesh renderer") ? [.. GetSlots().SelectMany(static slot => slot.Object.AllInChildren<SpriteView>()).Distinct()] : null;
+        HasSlotsTo("get mesh renderer")
+            ? [.. GetSlots().SelectMany(static slot => slot.Object.AllInChildren<SpriteView>()).Distinct()]
+            : null;
 
     public Color GetColor() => Figure.Color;
 
@@ -135,10 +143,12 @@ public sealed class DragonBonesAnimation : Behaviour
 
     // --- events ------------------------------------------------------------
 
-    public void AddEventListener(string type, Action<string, Figure> listener) => Listen(new(type, listener, IsOnce: false));
+    public void AddEventListener(string type, Action<string, Figure> listener) =>
+        Listen(new(type, listener, IsOnce: false));
 
     /// <summary>Calls once, at the next event of that type.</summary>
-    public void AddEventListenerOnce(string type, Action<string, Figure> listener) => Listen(new(type, listener, IsOnce: true));
+    public void AddEventListenerOnce(string type, Action<string, Figure> listener) =>
+        Listen(new(type, listener, IsOnce: true));
 
     public void AddEventListenerOnce(string type, Action call) => AddEventListenerOnce(type, (_, _) => call());
 

@@ -3,7 +3,12 @@ namespace Zemvora2;
 /// <summary>Plays figures and the figures in their slots; what is missing is logged and left out.</summary>
 public static class DragonBonesExtension
 {
-    public static void gotoAndPlay(this Figure? inSka, string animation, string slotName = "", string slotAnimation = "")
+    public static void gotoAndPlay(
+        this Figure? inSka,
+        string animation,
+        string slotName = "",
+        string slotAnimation = ""
+    )
     {
         if (inSka is null)
             KzmDebug.LogError("[ DragonBonesExtension ] gotoAndPlay -> inSka is null!!!");
@@ -14,7 +19,12 @@ public static class DragonBonesExtension
     }
 
     /// <summary>Plays once and rests on the last picture.</summary>
-    public static void gotoAndStop(this Figure? inSka, string animation, string slotName = "", string slotAnimation = "")
+    public static void gotoAndStop(
+        this Figure? inSka,
+        string animation,
+        string slotName = "",
+        string slotAnimation = ""
+    )
     {
         if (inSka.HasArmature())
             Play(inSka, animation, plays: 1, slotName, slotAnimation);
@@ -46,13 +56,16 @@ public static class DragonBonesExtension
             inSka.Stop();
     }
 
-    public static void changeBoneDisplay(this Figure? inSka, string slotName, SceneObject display) => inSka?.Slot(slotName)?.Display = display;
+    public static void changeBoneDisplay(this Figure? inSka, string slotName, SceneObject display) =>
+        inSka?.Slot(slotName)?.Display = display;
 
     /// <summary>Shows or hides the object that was put into a slot.</summary>
-    public static void changeBoneVisible(this Figure? inSka, string slotName, bool isVisible) => inSka?.Slot(slotName)?.Display?.SetActive(isVisible);
+    public static void changeBoneVisible(this Figure? inSka, string slotName, bool isVisible) =>
+        inSka?.Slot(slotName)?.Display?.SetActive(isVisible);
 
     /// <summary>It was told which figure to show.</summary>
-    public static bool HasArmature([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] this Figure? inSka) => inSka is { Source.Length: > 0 };
+    public static bool HasArmature([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] this Figure? inSka) =>
+        inSka is { Source.Length: > 0 };
 }
 
 /// <summary>Tells tools that a field names something of a figure; the game doesn't read it.</summary>

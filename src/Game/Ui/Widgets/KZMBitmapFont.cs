@@ -75,13 +75,21 @@ public sealed class KZMBitmapFont : Drawable
 
     /// <summary>Takes its glyphs from a folder, which in an archive is what the names of its pictures begin with.</summary>
     public void SetTextResources(string folder) =>
-        SetGlyphs(Assets.PictureNames.Where(name => name.StartsWith(folder, StringComparison.Ordinal)).Select(Assets.Sprite));
+        SetGlyphs(
+            Assets.PictureNames.Where(name => name.StartsWith(folder, StringComparison.Ordinal)).Select(Assets.Sprite)
+        );
 
     /// <summary>Takes these glyphs from the archive of the stages; those that it lacks are left out.</summary>
     public void SetTextResources(string folder, IEnumerable<string> fileNames)
     {
         var archive = Statics.Instance.cdn_url.GetCdnDataPath("ingame");
-        SetGlyphs(archive is null ? [] : fileNames.Select(name => AssetBundleManager.Instance.LoadResource<Sprite>(archive, folder, name, "png")).OfType<Sprite>());
+        SetGlyphs(
+            archive is null
+                ? []
+                : fileNames
+                    .Select(name => AssetBundleManager.Instance.LoadResource<Sprite>(archive, folder, name, "png"))
+                    .OfType<Sprite>()
+        );
     }
 
     void SetGlyphs(IEnumerable<Sprite> sprites)
@@ -109,7 +117,9 @@ public sealed class KZMBitmapFont : Drawable
         GetTextWidth = 0;
         foreach (var letter in text)
         {
-            var sprite = _glyphs is null ? Assets.FindSprite(prefix + letter) : _glyphs.GetValueOrDefault(prefix + letter);
+            var sprite = _glyphs is null
+                ? Assets.FindSprite(prefix + letter)
+                : _glyphs.GetValueOrDefault(prefix + letter);
             var width = sprite?.Size.X ?? spaceBarSpace;
             if (sprite is not null)
                 _letters.Add((sprite, GetTextWidth + letterSpacing + width / 2));
