@@ -11,7 +11,7 @@ public sealed class IndicatorTests : GameTest
         public float HideTime => 0.5f;
         public float StanbyTime { get; set; } = standby;
 
-        public bool CheckNeedIndicator(Stage stage) => true;
+        public bool CheckNeedIndicator(Stage? stage) => true;
 
         public void ShowIndicator() { }
     }
