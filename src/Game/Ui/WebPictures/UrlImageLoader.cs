@@ -1,3 +1,4 @@
+using System.Net.NetworkInformation;
 using KZMFramework.KZM_UrlImageLoader;
 using Zemvora2;
 
@@ -37,7 +38,7 @@ public sealed class UrlImageLoader
     public static UrlImageLoader Instance => Zemvora2.SingletonController.Get<UrlImageLoader>();
     public static bool hasInstance => Zemvora2.SingletonController.Has<UrlImageLoader>();
     public bool IsLoaderInited { get; private set; }
-    public bool IsOnline => NetworkHelper.IsOnline;
+    public bool IsOnline => Web.InMemory is not null || NetworkInterface.GetIsNetworkAvailable();
 
     /// <summary>Takes effect once. Both times are milliseconds.</summary>
     public void Init(
@@ -80,13 +81,13 @@ public sealed class UrlImageLoader
         if (!IsLoaderInited || KZMExtension.IsNullOrEmpty(inUrl))
             return;
         var listener = new CompleteCallbackSet(inTarget, inCallback);
-        if (!Web.IsAddress(inUrl, out _) || _missingCachePool.ContainsKey(inUrl))
+        if (!Web.IsAddress(inUrl, out var address) || _missingCachePool.ContainsKey(inUrl))
             inCallback(inUrl, null);
         else if (_listenerList.TryGetValue(inUrl, out var waiting))
             waiting.Add(listener);
         else if ((FromMemory(inUrl) ?? FromDisk(inUrl)) is { } texture)
             Deliver(inUrl, texture, [listener]);
-        else if (!IsOnline)
+        else if (!address.IsLoopback && !IsOnline)
             inCallback(inUrl, null);
         else
         {
