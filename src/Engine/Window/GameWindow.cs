@@ -10,6 +10,7 @@ namespace Engine;
 public sealed class GameWindow : Game
 {
     const string PlaceKey = "window";
+    const int FirstPictures = 2;
 
     readonly GraphicsDeviceManager _graphics;
     readonly DrawList _list = new();
@@ -18,6 +19,7 @@ public sealed class GameWindow : Game
     bool _isAway,
         _wasAway,
         _switchesFull;
+    long _drawn;
     Rectangle _place;
     Point? _asked;
     Point _besideAsked;
@@ -102,7 +104,8 @@ public sealed class GameWindow : Game
             App.Step();
         if (App.IsQuitting)
             Exit();
-        if (IsHurried && Screenshot is null)
+        // The surface takes the window's size only with its first pictures.
+        if (IsHurried && Screenshot is null && _drawn >= FirstPictures)
             SuppressDraw();
         if (steps > 0)
             return;
@@ -114,7 +117,7 @@ public sealed class GameWindow : Game
     {
         _list.Make(Size);
         _renderer.Draw(_list.Painter);
-        if (Screenshot is not { } wanted || Time.Unscaled < wanted.Seconds)
+        if (++_drawn <= FirstPictures || Screenshot is not { } wanted || Time.Unscaled < wanted.Seconds)
             return;
         using (var picture = TakePicture())
         using (var file = File.Create(wanted.File))
