@@ -70,9 +70,13 @@ public sealed class EventPlacesTests : GameTest
     /// <summary>A row from and to so many hours from now. A contest pays in its last hour.</summary>
     static string Run(EGameEventId kind, double from, double to, int order = 5, int world = 9) =>
         $$"""
-            {"id": {{(int)kind}}, "event_id": {{(int)kind}}, "contest_id": {{(kind == EGameEventId.FISHING_KING ? 4 : 0)}}, "season": 3,
+            {"id": {{(int)kind}}, "event_id": {{(int)kind}}, "contest_id": {{(
+                kind == EGameEventId.FISHING_KING ? 4 : 0
+            )}}, "season": 3,
              "banner_order": {{order}}, "event_world": {{world}}, "market": "all", "max_ver": "9.9.9",
-             "start_at": "{{TimeManager.localServerTime.AddHours(from):s}}", "end_at": "{{TimeManager.localServerTime.AddHours(to):s}}",
+             "start_at": "{{TimeManager.localServerTime.AddHours(
+                from
+            ):s}}", "end_at": "{{TimeManager.localServerTime.AddHours(to):s}}",
              "etc": "{\"reward_at\": 3600, \"multiple\": 2.5, \"owner\": 4}"}
             """;
 
