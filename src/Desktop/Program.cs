@@ -48,6 +48,7 @@ try
     window.Icon = Assets.FindSprite("splash_wheel");
     var walk = line.Steps.Length > 0 ? new Walkthrough(window) : null;
     walk?.Start(line.Steps);
+    using var signals = new EndSignals(window);
     window.Run();
     return walk?.Failure is { } failure ? throw new StartProblem(failure) : 0;
 }

@@ -81,6 +81,9 @@ public sealed class GameWindow : Game
         base.Initialize();
     }
 
+    /// <summary>May be set from any thread; the window then closes as by its own button, even while it is minimised.</summary>
+    public bool IsAskedToClose { get; set; }
+
     protected override void Update(GameTime time)
     {
         if (!_graphics.IsFullScreen)
@@ -102,7 +105,7 @@ public sealed class GameWindow : Game
             : _pacer.Steps(time.ElapsedGameTime.TotalSeconds);
         for (var step = 0; step < steps && !App.IsQuitting; step++)
             App.Step();
-        if (App.IsQuitting)
+        if (App.IsQuitting || IsAskedToClose)
             Exit();
         // The surface takes the window's size only with its first pictures.
         if (IsHurried && Screenshot is null && _drawn >= FirstPictures)
