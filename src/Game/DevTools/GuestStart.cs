@@ -28,6 +28,11 @@ public static class GuestStart
                 [
                     Server.Instance.stageExt_info(null, ["1", "2"], isBatch: true),
                     Server.Instance.userflag(null, isBatch: true),
+                    Server.Instance.contest(
+                        null,
+                        [.. Statics.Instance.contest.Keys.Select(kind => $"{kind}")],
+                        isBatch: true
+                    ),
                 ]
             )
         );

@@ -13,8 +13,10 @@ public sealed class InGameLastBliv : Behaviour
     const int ScorePerBubble = 3000;
     const int MostCharacters = 6;
     const int BonusSteps = 10;
+    const int MetresPerTurnOfFirstClear = 5;
     const double SecondsBetweenBubbles = 0.05,
-        FlightSeconds = 1;
+        FlightSeconds = 1,
+        DistanceShownSeconds = 1;
 
     static readonly Vector2 _balloonPlace = new(-280, 500),
         _idleTarget = new(240, 750);
@@ -24,6 +26,10 @@ public sealed class InGameLastBliv : Behaviour
 
     /// <summary>The bubbles are done.</summary>
     public bool IsLastBliv2End { get; private set; }
+
+    /// <summary>The counter of the running contest's metres; none without that contest.</summary>
+    public SceneObject? OBJ_distance => TXT_distance?.Object;
+    public Label? TXT_distance { get; private set; }
 
     /// <summary>Before the board.</summary>
     const float Depth = -70;
@@ -92,14 +98,38 @@ public sealed class InGameLastBliv : Behaviour
         }
         SoundManager.Instance.Play(IsIsland ? "lastbliv_start" : "lastbliv_start_space", Sounds);
         SoundManager.Instance.Play("lastbliv_start_voice", Sounds);
-        var balloon = Show(IsIsland ? "last_bliv" : "last_bliv_space", Object, _balloonPlace);
+        var isRunning = CheckRunningEndEvent();
+        var balloon = InitLastBlivEffect(
+            isRunning ? "last_bliv_running"
+            : IsIsland ? "last_bliv"
+            : "last_bliv_space"
+        );
         yield return Play(balloon, "balloon_in", "ani_in");
         Play(balloon, "balloon_hold", "ani_hold");
-        yield return Co_CreateBubble(bubbles);
+        if (isRunning)
+        {
+            TXT_distance = Layout.Create<RunningDistanceSign>(Object).TXT_distance;
+            balloon.Slot("text")?.Display = OBJ_distance;
+        }
+        yield return Co_CreateBubble(bubbles, isRunning);
+        if (isRunning)
+            yield return Wait.Seconds(DistanceShownSeconds);
         Run(Co_HideBalloon(balloon));
         IsLastBliv2End = true;
         GameEngine.gameFlowController!.AddFlow(FLOW_SLIDING_EXIST_BLOCK);
     }
+
+    /// <summary>The player is in a running contest whose metres still count.</summary>
+    public static bool CheckRunningEndEvent() =>
+        GameEventScheduler
+            .Instance.GetPlayingIds()
+            .Any(static id => Statics.Instance.game_event[id].event_id == (int)EGameEventId.RUNNING_END);
+
+    Figure InitLastBlivEffect(string name) => Show(name, Object, _balloonPlace);
+
+    static bool IsFirstClear() =>
+        StageManager.Instance.GetStage((int)GameManager.GetCurrWorldType(), GameManager.GetCurrStage())
+            is { Score: 0, StarCount: 0 };
 
     static IEnumerator Co_HideBalloon(Figure balloon)
     {
@@ -107,14 +137,17 @@ public sealed class InGameLastBliv : Behaviour
         balloon.Object.Destroy();
     }
 
-    IEnumerator Co_CreateBubble(int bubbles)
+    IEnumerator Co_CreateBubble(int bubbles, bool isRunning)
     {
+        var metresPerTurn = isRunning && IsFirstClear() ? MetresPerTurnOfFirstClear : 1;
         var targets = FreeCells(InGameTypeHelper.IsNormalBlock).ToList();
         Rand.Game.Shuffle(targets);
         var flying = bubbles;
         for (var i = 0; i < bubbles; i++)
         {
             SoundManager.Instance.Play("lastbliv_bubble_create", Sounds);
+            if (isRunning)
+                TXT_distance?.Text = $"{metresPerTurn * (i + 1)}";
             GameInfo.DecreaseRemainTurn(1);
             var target = i < targets.Count ? targets[i] : -1;
             var bubble = Show(

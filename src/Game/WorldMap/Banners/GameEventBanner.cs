@@ -48,7 +48,7 @@ public abstract class GameEventBanner : WorldMapBanner
     protected virtual void UpdateTimer() { }
 
     /// <summary>Whole days from 48 hours on, below that hours, minutes and seconds.</summary>
-    protected static string TimeLeftText(TimeSpan left) =>
+    public static string TimeLeftText(TimeSpan left) =>
         left >= DaysShownFrom ? "WORLD_MAP_BANNER_LEFT_DAYS".Locale(left.Days) : TimeManager.GetHHMMSS(left);
 
     /// <summary>Keeps the time left on a label. Once it is below zero the label stays as it is, and whenOver is called.</summary>
