@@ -13,6 +13,9 @@ public sealed class PixelTexture(string name, int width, int height)
 {
     const int LargestSide = 4096;
 
+    /// <summary>Pictures that are wanted together mostly lie on one page.</summary>
+    static readonly WeakReference<PixelTexture> _lastUnpacked = new(null!);
+
     /// <summary>Row by row from the top; transparent at first.</summary>
     public Pixel[] Pixels { get; } = new Pixel[width * height];
     public bool IsDisposed { get; private set; }
@@ -49,8 +52,14 @@ public sealed class PixelTexture(string name, int width, int height)
         return copy;
     }
 
-    static PixelTexture Unpacked(AtlasPage page) =>
-        Decode(page.Name, page.ReadFile()) ?? throw new InvalidDataException($"{page.Name} is no picture");
+    static PixelTexture Unpacked(AtlasPage page)
+    {
+        if (_lastUnpacked.TryGetTarget(out var last) && last.Name == page.Name)
+            return last;
+        var pixels = Decode(page.Name, page.ReadFile()) ?? throw new InvalidDataException($"{page.Name} is no picture");
+        _lastUnpacked.SetTarget(pixels);
+        return pixels;
+    }
 
     public void Paste(PixelTexture from, PixelRect part, int left, int top)
     {

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>The named layers of the picture, from the back to the front. A new one is a new name in its place.</summary>
-static class SortingLayers
+public static class SortingLayers
 {
     static readonly string[] _names = ["Default", "InGame", "Popup", "Tutorial", "SystemPopup"];
 

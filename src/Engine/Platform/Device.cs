@@ -15,6 +15,9 @@ public static class Device
     public static string ShippedFolder { get; set; } =
         AppContext.BaseDirectory.Replace('\\', '/').TrimEnd('/') + "/shipped";
 
+    /// <summary>How much of the frame a notch or a rounded corner hides; nothing, in a window.</summary>
+    public static (float Top, float Bottom) SafeInsets => (0, 0);
+
     public static string Model => Environment.MachineName;
 
     /// <summary>The system's language by its English name, as in "Korean".</summary>

@@ -5,6 +5,8 @@ public static class WorldMapScene
 {
     public static void Build()
     {
+        KzmDebugInitializer.Init();
+        ColorLogInitializer.Init();
         Camera.Main = new SceneObject("Camera") { Position2 = Camera.Frame / 2 }.Add(new Camera());
         Layout.Create<WorldMapSceneMain>();
     }

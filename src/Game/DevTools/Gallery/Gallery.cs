@@ -13,6 +13,7 @@ public sealed partial class Gallery : KzmUI
         ("Figures", typeof(GalleryFigures)),
         ("Sounds", typeof(GallerySounds)),
         ("Pictures", typeof(GalleryPictures)),
+        ("Web pictures", typeof(GalleryWebPictures)),
     ];
 
     int _number;

@@ -3,15 +3,23 @@ namespace KZMComponent;
 /// <summary>What a system knows or does in one respect.</summary>
 public abstract class Component : IDisposable
 {
-    public bool isDisposed { get; private set; }
-    public ComponentSystem? componentSystem { get; internal set; }
+    ComponentSystem? _componentSystem;
+
+    public bool isDisposed { get; set; }
+
+    /// <summary>The first owner stays.</summary>
+    public ComponentSystem? componentSystem
+    {
+        get => _componentSystem;
+        set => _componentSystem ??= value;
+    }
 
     public virtual void Dispose()
     {
         if (isDisposed)
             return;
         isDisposed = true;
-        componentSystem?.Forget(this);
-        componentSystem = null;
+        _componentSystem?.RemoveComponent(GetType());
+        _componentSystem = null;
     }
 }

@@ -1,11 +1,12 @@
 using System.Globalization;
-using System.Security.Cryptography;
+using System.Reflection;
 using System.Text;
+using KZMFramework.KZM_UrlImageLoader;
 
 namespace Zemvora2;
 
 /// <summary>The game's small helpers for texts, numbers and lists.</summary>
-public static class ExtensionMethod
+public static partial class ExtensionMethod
 {
     /// <summary>No text, "", "null" and "none" in any letter case: how servers and files write "nothing".</summary>
     public static bool IsNullOrEmpty([System.Diagnostics.CodeAnalysis.NotNullWhen(false)] this string? text) =>
@@ -23,6 +24,12 @@ public static class ExtensionMethod
     public static double ToDouble(this string? text) => TextReading.Double(text);
 
     public static float ToFloat(this string? text) => TextReading.Float(text);
+
+    public static int IntValue(this string? text) => TextReading.Int(text);
+
+    public static float FloatValue(this string? text) => TextReading.Float(text);
+
+    public static double DoubleValue(this string? text) => TextReading.Double(text);
 
     public static bool BoolValue(this string? text) => TextReading.Bool(text);
 
@@ -47,6 +54,43 @@ public static class ExtensionMethod
 
     public static string MD5(this string text) =>
         Convert.ToHexStringLower(System.Security.Cryptography.MD5.HashData(Encoding.UTF8.GetBytes(text)));
+
+    /// <summary>Writes what is no printable ASCII as \uXXXX.</summary>
+    public static string UTF8(this string text) =>
+        string.Concat(text.Select(static letter => letter is >= ' ' and <= '~' ? $"{letter}" : $"\\u{(int)letter:x4}"));
+
+    /// <summary>The text as it comes back from a file: half a surrogate pair is replaced.</summary>
+    public static string Unicode(this string text) => Encoding.UTF8.GetString(Encoding.UTF8.GetBytes(text));
+
+    /// <summary>Shifts every letter; the opposite shift brings the text back.</summary>
+    public static string Obfuscate(this string? text, short shift) =>
+        text.IsNullOrEmpty() ? "" : string.Concat(text.Select(letter => WrapAround(letter + shift)));
+
+    static char WrapAround(int code) =>
+        (char)(
+            code switch
+            {
+                > char.MaxValue => code - char.MaxValue,
+                < 0 => code + char.MaxValue,
+                _ => code,
+            }
+        );
+
+    /// <summary>The object, then "name:value" for each public field, a line each.</summary>
+    public static string Obj2String(this object item) =>
+        $"{item}\n" + string.Concat(FieldsOf(item).Select(field => $"{field.Name}:{field.GetValue(item)}\n"));
+
+    /// <summary>The names of the public fields above their values, as a table with tabs.</summary>
+    public static string ToStringTab(this object item)
+    {
+        var names = string.Concat(FieldsOf(item).Select(static field => $"{field.Name}\t"));
+        var values = string.Concat(FieldsOf(item).Select(field => $"{field.GetValue(item)}\t"));
+        return $"{names}\n{values}\n";
+    }
+
+    public static JsonNode EncodeToJsonClass(this object item) => JsonParser.EncodeToJsonClass(item);
+
+    static FieldInfo[] FieldsOf(object item) => item.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public);
 
     public static string Escape(this string text) => Uri.EscapeDataString(text);
 
@@ -84,6 +128,23 @@ public static class ExtensionMethod
     /// <summary>Mixes with the looks' source; the board draws through <see cref="Rand.Game"/>.</summary>
     public static void Shuffle<T>(this IList<T> list) => Rand.Looks.Shuffle(list);
 
+    /// <summary>Five times, swaps each of the first half with one of the second, by the board's source. The last of an odd number stays.</summary>
+    public static void ShuffleList<T>(this object? owner, IList<T> list)
+    {
+        const int Passes = 5;
+        var half = list.Count / 2;
+        for (var pass = 0; pass < Passes; pass++)
+        for (var i = 0; i < half; i++)
+        {
+            var other = half + Rand.Game.Range(0, half);
+            (list[i], list[other]) = (list[other], list[i]);
+        }
+    }
+
+    public static void ShuffleIntList(this object? owner, List<int> list) => owner.ShuffleList(list);
+
+    public static void ShuffleIntArray(this object? owner, int[] array) => owner.ShuffleList(array);
+
     public static T? RandomValue<T>(this IReadOnlyList<T> list) => list.Count == 0 ? default : Rand.Game.Pick(list);
 
     public static T? Pop<T>(this List<T>? list) => Take(list, last: true, "[ExtensionMethod] can not Pop List!");
@@ -117,36 +178,20 @@ public static class ExtensionMethod
 
     public static List<T> Clone<T>(this List<T> list) => [.. list];
 
+    public static T[] Clone<T>(this T[] array) => [.. array];
+
+    /// <summary>Replaces the first that equals the old one.</summary>
+    public static List<T>? Replace<T>(this List<T>? list, T old, T replacement)
+    {
+        if (list is null or { Count: 0 })
+            KzmDebug.LogError("[ExtensionMethod] can not Replace List!");
+        else if (list.IndexOf(old) is >= 0 and var at)
+            list[at] = replacement;
+        else
+            KzmDebug.LogError("[ExtensionMethod] can not find replace index!");
+        return list;
+    }
+
     public static void AddOrAssign<TKey, TValue>(this IDictionary<TKey, TValue> map, TKey key, TValue value) =>
         map[key] = value;
-
-    // --- scene objects ---------------------------------------------------
-
-    /// <summary>What hangs at that path: the object itself, or a behaviour on it.</summary>
-    public static T? Get<T>(this SceneObject item, string path)
-        where T : class
-    {
-        var found = path.Length == 0 ? item : item.Find(path);
-        if (found is null || typeof(T) == typeof(SceneObject))
-            return found as T;
-        var behaviour = found.Get<T>();
-        if (behaviour is null)
-            Log.Warning($"{found.Name} has no {typeof(T).Name}");
-        return behaviour;
-    }
-
-    public static T? Get<T>(this Behaviour item, string path)
-        where T : class => item.Object.Get<T>(path);
-
-    /// <summary>The first object of that name, this one included, depth first.</summary>
-    public static SceneObject? GetChildWith(this SceneObject item, string name) =>
-        item.Tree().FirstOrDefault(below => below.Name == name);
-
-    public static Color SetAlpha(this Color color, float alpha) => color.WithAlpha(alpha);
-
-    public static void SetAlpha(this Drawable? view, float alpha)
-    {
-        if (view is not null)
-            view.Alpha = alpha;
-    }
 }

@@ -1,18 +1,8 @@
 namespace Zemvora2;
 
-/// <summary>What the program tells servers about itself, versions, and Korean particles.</summary>
-public static class KZMCommon
+/// <summary>What the program tells servers about itself, versions, and other small things that all share.</summary>
+public static partial class KZMCommon
 {
-    public enum JosaType
-    {
-        UL_RL = 0,
-        EE_GA = 1,
-        UN_NN = 2,
-        WA_GWA = 3,
-    }
-
-    static readonly (char Closed, char Open)[] Josas = [('을', '를'), ('이', '가'), ('은', '는'), ('과', '와')];
-
     public const string OS = "a";
     public const string osKey = "aos";
     public const int serverOsKey = 0;
@@ -44,26 +34,67 @@ public static class KZMCommon
     }
 
     /// <summary>1 when current is newer, -1 when older. Parts compare as numbers; missing ones count 0.</summary>
-    public static int CheckVersion(string? current, string? target) => Weigh(current).CompareTo(Weigh(target));
+    public static int CheckVersion(string? current, string? target) =>
+        ChangeVersionToDouble(current).CompareTo(ChangeVersionToDouble(target));
 
     public static bool CheckEnableVersion(string? current, string? start, string? end) =>
         CheckVersion(current, start) >= 0 && CheckVersion(current, end) <= 0;
 
-    public static float ChangeVersionToFloat(string? version) => (float)Weigh(version);
+    public static float ChangeVersionToFloat(string? version) => (float)ChangeVersionToDouble(version);
 
-    static double Weigh(string? version)
+    /// <summary>A single arrow includes the same version, a double one doesn't; "*" is always true.</summary>
+    public static bool CheckEnableVersionWithCheckSign(string? current, string? target, string sign)
+    {
+        var order = CheckVersion(current, target);
+        return sign switch
+        {
+            "*" => true,
+            ">>" => order > 0,
+            ">" => order >= 0,
+            "=" => order == 0,
+            "<" => order <= 0,
+            "<<" => order < 0,
+            _ => false,
+        };
+    }
+
+    public static double ChangeVersionToDouble(string? version)
     {
         var parts = (version ?? "").Split('.');
         return Part(0) * 1_000_000.0 + Part(1) * 1_000.0 + Part(2);
         int Part(int at) => at < parts.Length ? parts[at].ToInt() : 0;
     }
 
-    /// <summary>The particle that fits the word's last syllable; empty after anything but Hangul.</summary>
-    public static string GetJosa(string word, JosaType type)
+    public static bool CheckEnableDate(DateTime now, DateTime start, DateTime end) => start <= now && now <= end;
+
+    public static DateTime ConvertToLocalTime(DateTime utc) => utc.AddHours(timeZone);
+
+    public static DateTime ConvertToUTCTime(DateTime local) => local.AddHours(-timeZone);
+
+    public static void Swap<T>(ref T a, ref T b) => (a, b) = (b, a);
+
+    // --- the screen ----------------------------------------------------------
+
+    public static bool IsNotchScreen => false;
+    public static bool isEnoughMaxCache => true;
+
+    /// <summary>The height, in the camera's world, that the screen's lower edge hides.</summary>
+    public static float GetNotchSpaceY(Camera camera) =>
+        HeightIn(camera, Device.SafeInsets.Bottom) is > 0 and var hidden ? hidden : GetNotchSpaceYByDeviceModel();
+
+    /// <summary>From the table's list "model:height|model:height".</summary>
+    public static float GetNotchSpaceYByDeviceModel()
     {
-        if (word.Length == 0 || word[^1] is < '\uAC00' or > '\uD7A3' || (int)type is < 0 or > 3)
-            return "";
-        var (closed, open) = Josas[(int)type];
-        return ((word[^1] - 0xAC00) % 28 != 0 ? closed : open).ToString();
+        foreach (
+            var entry in Statics.Instance.systems.Get("safe_area_device_model", "").ReplaceLineEndings("").Split('|')
+        )
+            if (entry.Split(':') is [var model, var height] && model == Device.Model)
+                return height.ToFloat();
+        return 0;
     }
+
+    /// <summary>From the screen's top to that of its safe part, in the camera's world: 0 or less.</summary>
+    public static float GetBottomSafeAreaDiffY(Camera camera) => -HeightIn(camera, Device.SafeInsets.Top);
+
+    static float HeightIn(Camera camera, float height) => height * camera.Size.Y / Camera.Frame.Y;
 }

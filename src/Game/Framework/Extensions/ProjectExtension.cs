@@ -1,10 +1,12 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
+using System.Text.RegularExpressions;
 using KZMFramework;
 
 namespace Zemvora2;
 
 /// <summary>Texts in the player's language, and helpers for popup parameters and views.</summary>
-public static class ProjectExtension
+public static partial class ProjectExtension
 {
     // Particles that depend on the word before them: after an open syllable, else.
     static readonly (string Macro, string Open, string Closed)[] Particles =
@@ -41,11 +43,14 @@ public static class ProjectExtension
 
     static bool EndsOpen(char letter) =>
         letter is '2' or '4' or '5' or '9' or '>'
-        || (letter is >= '\uAC00' and <= '\uD7A3' && (letter - 0xAC00) % 28 == 0);
+        || (KZMCommon.IsSyllable(letter) && !KZMCommon.HasFinalConsonant(letter));
 
-    public static string Encrypt(this string text) => text.Trim().Length == 0 ? text : AES.Encrypt(text.Trim());
+    [return: NotNullIfNotNull(nameof(text))]
+    public static string? Encrypt(this string? text) =>
+        string.IsNullOrWhiteSpace(text) ? text : AES.Encrypt(text.Trim());
 
-    public static string Decrypt(this string text) =>
+    [return: NotNullIfNotNull(nameof(text))]
+    public static string? Decrypt(this string? text) =>
         string.IsNullOrEmpty(text) ? text : AES.Decrypt(text.Replace(' ', '+'));
 
     /// <summary>Drops what the game's font can't show, pictures above all.</summary>
@@ -65,6 +70,10 @@ public static class ProjectExtension
                         )
                 )
             );
+
+    /// <summary>The digits and dots that the text ends in, else the first "1.2.3" in it.</summary>
+    public static string ParseOSVersion(this string text) =>
+        TrailingVersion().Match(text) is { Success: true } atEnd ? atEnd.Value : ThreePartVersion().Match(text).Value;
 
     public static string Color(this string text, string color) => $"<color=#{color}>{text}</color>";
 
@@ -90,15 +99,48 @@ public static class ProjectExtension
 
     public static void SetLocalY(this SceneObject item, float y) => item.Position = item.Position with { Y = y };
 
-    public static void SetWidth(this SceneObject item, float width)
-    {
-        var rect = item.AddRect();
-        rect.SizeDelta = rect.SizeDelta with { X = width };
-    }
+    public static void FlipX(this SceneObject item) => item.Scale *= new Vector2(-1, 1);
 
-    public static void SetHeight(this SceneObject item, float height)
-    {
-        var rect = item.AddRect();
-        rect.SizeDelta = rect.SizeDelta with { Y = height };
-    }
+    public static void FlipY(this SceneObject item) => item.Scale *= new Vector2(1, -1);
+
+    // --- rectangles: sizes are what they have beyond their anchors, edges are distances inward ---
+
+    public static void SetWidth(this SceneObject item, float width) => item.AddRect().SetWidth(width);
+
+    public static void SetHeight(this SceneObject item, float height) => item.AddRect().SetHeight(height);
+
+    public static void SetWidth(this Rect rect, float width) => rect.SetSizeDeltaWidth(width);
+
+    public static void SetHeight(this Rect rect, float height) => rect.SetSizeDeltaHeight(height);
+
+    public static float GetWidth(this Rect rect) => rect.SizeDelta.X;
+
+    public static float GetHeight(this Rect rect) => rect.SizeDelta.Y;
+
+    public static void SetScale(this Rect rect, float factor) => rect.SizeDelta *= factor;
+
+    public static void SetLeft(this Rect rect, float value) => rect.SetOffsetLeft(value);
+
+    public static float GetLeft(this Rect rect) => rect.OffsetMin.X;
+
+    public static void SetBottom(this Rect rect, float value) => rect.SetOffsetBottom(value);
+
+    public static float GetBottom(this Rect rect) => rect.OffsetMin.Y;
+
+    public static void SetRight(this Rect rect, float value) => rect.SetOffsetRight(value);
+
+    public static float GetRight(this Rect rect) => -rect.OffsetMax.X;
+
+    public static void SetTop(this Rect rect, float value) => rect.SetOffsetTop(value);
+
+    public static float GetTop(this Rect rect) => -rect.OffsetMax.Y;
+
+    public static void SetNineSlicedRect(this Rect rect, float left, float top, float right, float bottom) =>
+        rect.SetOffsetLeft(left).SetOffsetTop(top).SetOffsetRight(right).SetOffsetBottom(bottom);
+
+    [GeneratedRegex("[0-9.]+$")]
+    private static partial Regex TrailingVersion();
+
+    [GeneratedRegex(@"[0-9]+\.[0-9]+\.[0-9]+")]
+    private static partial Regex ThreePartVersion();
 }

@@ -3,7 +3,11 @@ namespace Zemvora2;
 /// <summary>Draws of its own, which change no seeded game.</summary>
 public static class RandomHelper
 {
-    public static int Range(int min, int max) => Rand.Looks.Range(min, max);
+    public static int Range(int min, int max)
+    {
+        ArgumentOutOfRangeException.ThrowIfGreaterThan(min, max);
+        return Rand.Looks.Range(min, max);
+    }
 
     public static T Range<T>(IReadOnlyList<T> list) => Rand.Looks.Pick(list);
 

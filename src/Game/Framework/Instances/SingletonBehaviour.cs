@@ -18,7 +18,7 @@ public abstract class SingletonBehaviour<T> : Behaviour
                 return null!;
             if (_instance.Exists())
                 return _instance;
-            _instance = SceneManager.FindFirst<T>();
+            _instance = FindInScenes();
             if (_instance is not null)
                 return _instance;
             var holder = new SceneObject("[Singleton] " + typeof(T).FullName);
@@ -29,6 +29,22 @@ public abstract class SingletonBehaviour<T> : Behaviour
             );
             return _instance;
         }
+    }
+
+    static T? FindInScenes()
+    {
+        var found = SceneManager
+            .AllRoots()
+            .SelectMany(static root => root.AllInChildren<T>())
+            .Where(static one => one.IsAlive)
+            .ToArray();
+        if (found.Length > 1)
+            KzmDebug.LogError(
+                "[Singleton] Something went really wrong  - there should never be more than 1 singleton! Reopening the scene might fix it."
+            );
+        else if (found.Length == 1)
+            KzmDebug.Log("[Singleton] Using instance already created: " + found[0].Name);
+        return found.FirstOrDefault();
     }
 
     protected override void OnCreate() => _hasEnded = false;

@@ -10,7 +10,13 @@ namespace Zemvora2
 
         public static bool Has<T>() => _registry.Has(typeof(T));
 
-        public static void Remove<T>() => _registry.Remove(typeof(T));
+        /// <summary>Makes nothing when there is one already.</summary>
+        public static T Create<T>()
+            where T : class, new() => Get<T>();
+
+        public static void Remove<T>() => Remove(typeof(T));
+
+        public static void Remove(Type type) => _registry.Remove(type);
 
         public static void RemoveAll() => _registry.RemoveAll();
     }
@@ -26,7 +32,13 @@ namespace KZMFramework
         public static T Get<T>()
             where T : class, new() => _registry.Get<T>();
 
-        public static void Remove<T>() => _registry.Remove(typeof(T));
+        /// <summary>Makes nothing when there is one already.</summary>
+        public static T Create<T>()
+            where T : class, new() => Get<T>();
+
+        public static void Remove<T>() => Remove(typeof(T));
+
+        public static void Remove(Type type) => _registry.Remove(type);
 
         public static void RemoveAll() => _registry.RemoveAll();
     }

@@ -60,6 +60,18 @@ public static class ColorLogConfig
 
     /// <summary>By <see cref="ColorLog.Level"/>.</summary>
     public static Action<object>?[] LogFunctions { get; } = new Action<object>?[3];
+    public static Action<object>? VerboseFunc
+    {
+        set => LogFunctions[(int)ColorLog.Level.Verbose] = value;
+    }
+    public static Action<object>? WarningFunc
+    {
+        set => LogFunctions[(int)ColorLog.Level.Warning] = value;
+    }
+    public static Action<object>? ErrorFunc
+    {
+        set => LogFunctions[(int)ColorLog.Level.Error] = value;
+    }
 }
 
 public static class ColorLogInitializer
@@ -68,8 +80,11 @@ public static class ColorLogInitializer
     {
         ColorLogConfig.Coloring = false;
         ColorLogConfig.Active = !KzmBuildSettings.IsService;
-        ColorLogConfig.LogFunctions[0] = static message => Engine.Log.Info($"{message}");
-        ColorLogConfig.LogFunctions[1] = static message => Engine.Log.Warning($"{message}");
-        ColorLogConfig.LogFunctions[2] = static message => Engine.Log.Error($"{message}");
+        ColorLogConfig.VerboseFunc = static message => Engine.Log.Info($"{message}");
+        ColorLogConfig.WarningFunc = static message => Engine.Log.Warning($"{message}");
+        ColorLogConfig.ErrorFunc = static message => Engine.Log.Error($"{message}");
     }
+
+    /// <summary>Back to the settings of the start; the sinks stay.</summary>
+    public static void Release() => ColorLogConfig.Coloring = ColorLogConfig.Active = true;
 }

@@ -19,6 +19,12 @@ public static class KzmDebug
     public static void LogErrorFormat(string format, params object?[] args) =>
         LogError(StringHelper.Format(format, args));
 
+    public static void Assert(bool condition, string message)
+    {
+        if (KzmDebugConfig.Active)
+            KzmDebugConfig.Assert?.Invoke(condition, message);
+    }
+
     static void Write(Action<object>? sink, object message)
     {
         if (KzmDebugConfig.Active)
@@ -32,6 +38,9 @@ public static class KzmDebugConfig
     public static Action<object>? Log { get; set; }
     public static Action<object>? Warning { get; set; }
     public static Action<object>? Error { get; set; }
+    public static Action<bool, string>? Assert { get; set; }
+    public static Action<Exception>? ExceptionDev { private get; set; }
+    public static Action<Exception>? ExceptionService { private get; set; }
 }
 
 public static class KzmDebugInitializer
@@ -42,5 +51,13 @@ public static class KzmDebugInitializer
         KzmDebugConfig.Log = static message => Engine.Log.Info($"{message}");
         KzmDebugConfig.Warning = static message => Engine.Log.Warning($"{message}");
         KzmDebugConfig.Error = static message => Engine.Log.Error($"{message}");
+        KzmDebugConfig.Assert = Assert;
+        KzmDebugConfig.ExceptionDev = LogException;
+        KzmDebugConfig.ExceptionService = LogException;
     }
+
+    /// <summary>Assertions are silent in every build.</summary>
+    public static void Assert(bool condition, string message) { }
+
+    static void LogException(Exception error) => Engine.Log.Exception(error, "The framework failed");
 }

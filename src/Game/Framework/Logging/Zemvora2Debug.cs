@@ -19,4 +19,14 @@ public static class Zemvora2Debug
     }
 
     public static void LogError(string text) => Engine.Log.Error(text);
+
+    // Only a build for an editor, which defines EDITOR, keeps these calls.
+    [System.Diagnostics.Conditional("EDITOR")]
+    public static void EditorLog(string text) => Engine.Log.Info(text);
+
+    [System.Diagnostics.Conditional("EDITOR")]
+    public static void EditorLogWarning(string text) => Engine.Log.Warning(text);
+
+    [System.Diagnostics.Conditional("EDITOR")]
+    public static void EditorLogError(string text) => Engine.Log.Error(text);
 }

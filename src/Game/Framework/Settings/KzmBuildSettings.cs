@@ -17,7 +17,10 @@ namespace Corvialta
     /// <summary>What this build is: for whom, which version, which ids. Read from "BuildSettings.json" beside the program.</summary>
     public sealed class KzmBuildSettings
     {
-        const string SettingsAssetName = "BuildSettings";
+        /// <summary>The version of the settings' layout, and the file's name and ending in a build project.</summary>
+        public const string VERSION = "v2.0.1",
+            SettingsAssetName = "BuildSettings",
+            SettingsAssetExtension = ".asset";
 
         static KzmBuildSettings? _instance;
 
@@ -25,7 +28,8 @@ namespace Corvialta
 
         int appId;
         EDeploy deploy = EDeploy.DEV;
-        bool includeDebugInfo;
+        bool includeDebugInfo,
+            plaro_inspection_mode;
         string slackChannel = "",
             devVersion = "",
             stageVersion = "",
@@ -36,6 +40,16 @@ namespace Corvialta
             serviceGoogleMarket,
             stageBuildCount,
             crossPromotion_appId = 4;
+
+        public string serviceAppleVersion { get; private init; } = "";
+        public int serviceAppleMarket { get; private init; }
+
+        // Switches for the tools that make a build.
+        public bool CleansBuild { get; private init; }
+        public bool ChecksManifest { get; private init; }
+        public bool UploadsBuild { get; private init; }
+
+        public static string BUILD_EXTENSIONS_DIR { get; set; } = "/usr/local/lib";
 
         public static KzmBuildSettings Instance =>
             _instance ??= Load(Path.Combine(Device.ShippedFolder, SettingsAssetName + ".json"));
@@ -58,6 +72,45 @@ namespace Corvialta
 
         /// <summary>Holds a secret; never logged.</summary>
         public static string SLACK_CHANNEL_URL => Instance.slackChannel;
+
+        public static bool PLARO_INSPECTION_MODE
+        {
+            get => Instance.plaro_inspection_mode;
+            set => Instance.plaro_inspection_mode = value;
+        }
+
+        /// <summary>1 when this build is newer than the target or there is none, -1 when it is older.</summary>
+        public static int CompareVersion(string? target) =>
+            target is null ? 1 : Zemvora2.KZMCommon.CheckVersion(CLIENT_VERSION, target);
+
+        public void ChangeClientVersionAndMarketVersion(string version, int market)
+        {
+            devVersion = stageVersion = serviceGoogleVersion = version;
+            devMarket = stageMarket = serviceGoogleMarket = market;
+        }
+
+        /// <summary>Logs, for each extension of the build, what its manifest needs beyond these entries.</summary>
+        public static void CheckLibsAndroidManifest(
+            ISet<string> usesPermissions,
+            ISet<string> permissions,
+            ISet<string> usesFeatures,
+            ISet<string> applications
+        ) =>
+            new ManifestCheck(usesPermissions, permissions, usesFeatures, applications).Run(
+                Path.GetFullPath(Path.Combine("build.config.d", "config.json")),
+                BUILD_EXTENSIONS_DIR
+            );
+
+        // Steps of the build tools, which have nothing to do in the running program.
+        public void Save() { }
+
+        public void CheckValidation() { }
+
+        public void CheckMainActivity() { }
+
+        public void CheckAndroidManifest() { }
+
+        public void CheckAndroidManifestValidation(string manifestPath) { }
 
         static T ByDeploy<T>(T dev, T stage, T service) =>
             Deploy switch
@@ -98,6 +151,12 @@ namespace Corvialta
                 serviceGoogleVersion = node["serviceGoogleVersion"].Value,
                 serviceGoogleMarket = node["serviceGoogleMarket"].AsInt,
                 crossPromotion_appId = node.Has("crossPromotion_appId") ? node["crossPromotion_appId"].AsInt : 4,
+                serviceAppleVersion = node["serviceAppleVersion"].Value,
+                serviceAppleMarket = node["serviceAppleMarket"].AsInt,
+                plaro_inspection_mode = node["plaro_inspection_mode"].AsBool,
+                CleansBuild = node["cleansBuild"].AsBool,
+                ChecksManifest = node["checksManifest"].AsBool,
+                UploadsBuild = node["uploadsBuild"].AsBool,
                 build_num = node["build_num"].Value,
             };
     }

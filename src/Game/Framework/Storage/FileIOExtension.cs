@@ -1,5 +1,4 @@
 using System.Security.Cryptography;
-using System.Text;
 using KZMFramework;
 
 namespace Zemvora2;
@@ -27,28 +26,24 @@ public static class FileIOExtension
         if (item is null)
             return EReturn.NO_OBJECT;
         Directory.CreateDirectory(path[..path.LastIndexOf('/')]);
-        var plain = TrySerialize(item);
-        return plain is null ? EReturn.BINARY_ERROR : Write(plain, path, key);
+        return Pack(() => StoredForm.Write(item)) is { } plain ? Write(plain, path, key) : EReturn.BINARY_ERROR;
     }
 
     /// <summary>None when there is no such file, or it is damaged, or the key is another. A copy of what can't be read stays beside it.</summary>
     public static T? LoadFromFile<T>(string path, string? key = null)
         where T : class
     {
-        if (!File.Exists(path))
-        {
-            Log.Info(path + "의 파일이 존재하지 않습니다.");
+        if (!Exists(path))
             return null;
-        }
         try
         {
-            var bytes = File.ReadAllBytes(path);
-            return Deserialize<T>(key is null ? bytes : AES.DecryptFromStream(bytes, key));
+            return Read<T>(path, key);
         }
-        catch (Exception error) when (error is IOException or CryptographicException or FormatException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException || IsBadData(error))
         {
             Log.Warning($"{path} can't be read and counts as missing; it is kept as {path}.damaged. {error.Message}");
-            FileWork.Try(() => File.Copy(path, path + ".damaged", overwrite: true));
+            if (error is not UnauthorizedAccessException)
+                FileWork.Try(() => File.Copy(path, path + ".damaged", overwrite: true));
             return null;
         }
     }
@@ -64,7 +59,7 @@ public static class FileIOExtension
                 return;
             }
         }
-        var plain = TrySerialize(item);
+        var plain = Pack(() => StoredForm.Write(item));
         Task.Run(() =>
         {
             try
@@ -103,11 +98,50 @@ public static class FileIOExtension
         }
     }
 
+    /// <summary>False when there was no such file.</summary>
+    public static bool RemoveFile(string path)
+    {
+        if (!Exists(path))
+            return false;
+        File.Delete(path);
+        return true;
+    }
+
+    /// <summary>None, and an error in the log, for what can't be stored.</summary>
+    public static byte[]? Serialize(object item) => OrLogged(() => StoredForm.Write(item));
+
+    public static T? Deserialize<T>(byte[] bytes)
+        where T : class => OrLogged(() => StoredForm.Read<T>(bytes));
+
+    public static T? Copy<T>(T item)
+        where T : class => Serialize(item) is { } bytes ? Deserialize<T>(bytes) : null;
+
+    /// <summary>Every failure is an error for the caller.</summary>
+    internal static T Read<T>(string path, string? key)
+        where T : class
+    {
+        var bytes = File.ReadAllBytes(path);
+        return StoredForm.Read<T>(key is null ? bytes : AES.DecryptFromStream(bytes, key));
+    }
+
+    internal static byte[] Encrypted(byte[] plain, string? key) =>
+        key is null ? plain : AES.EncryptFromStream(plain, key);
+
+    static bool Exists(string path)
+    {
+        if (File.Exists(path))
+            return true;
+        Log.Info(path + "의 파일이 존재하지 않습니다.");
+        return false;
+    }
+
     static EReturn Write(byte[] plain, string path, string? key)
     {
+        if (Pack(() => Encrypted(plain, key)) is not { } bytes)
+            return EReturn.BINARY_ERROR;
         try
         {
-            SafeFile.Write(path, key is null ? plain : AES.EncryptFromStream(plain, key));
+            SafeFile.Write(path, bytes);
             return EReturn.SUCCESS;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -117,28 +151,25 @@ public static class FileIOExtension
         }
     }
 
-    static byte[]? TrySerialize(object item)
-    {
-        var node = item switch
-        {
-            IStoredObject stored => stored.Encode(),
-            string text => text,
-            _ => null,
-        };
-        if (node is null)
-            Log.Info($"<color=#ff0000>{item.GetType().Name} can't be stored</color>");
-        return node is null ? null : Encoding.UTF8.GetBytes(node.ToString());
-    }
+    static bool IsBadData(Exception error) => error is FormatException or CryptographicException or ArgumentException;
 
-    static T Deserialize<T>(byte[] bytes)
+    static byte[]? Pack(Func<byte[]> step) =>
+        OrLogged(step, static error => Log.Info($"<color=#ff0000>{error.Message}</color>"));
+
+    static T? OrLogged<T>(Func<T> step, Action<Exception>? tell = null)
         where T : class
     {
-        var node = JsonNode.Parse(bytes);
-        if (typeof(T) == typeof(string))
-            return (T)(object)node.Value;
-        if (Activator.CreateInstance<T>() is not IStoredObject stored)
-            throw new FormatException($"{typeof(T).Name} can't be stored");
-        stored.Decode(node);
-        return (T)stored;
+        try
+        {
+            return step();
+        }
+        catch (Exception error) when (IsBadData(error))
+        {
+            if (tell is null)
+                Log.Error(error.ToString());
+            else
+                tell(error);
+            return null;
+        }
     }
 }

@@ -1,3 +1,5 @@
+using Zemvora2;
+
 namespace KZMFramework;
 
 /// <summary>Something that an encrypted object file can hold. It writes itself as plain data; the file names no types.</summary>
@@ -19,6 +21,27 @@ public sealed class FileMap : IStoredObject
     ];
 
     readonly Dictionary<Type, Dictionary<string, object>> _dic = [];
+
+    /// <summary>Every failure is an error for the caller.</summary>
+    public static bool Save(FileMap map, string path, string? key)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        SafeFile.Write(path, FileIOExtension.Encrypted(StoredForm.Write(map), key));
+        return true;
+    }
+
+    /// <summary>None when the file is missing or holds no map; other failures are errors for the caller.</summary>
+    public static FileMap? Load(string path, string? key)
+    {
+        try
+        {
+            return File.Exists(path) ? FileIOExtension.Read<FileMap>(path, key) : null;
+        }
+        catch (FormatException)
+        {
+            return null;
+        }
+    }
 
     public void Set<T>(string key, T value)
         where T : notnull

@@ -3,9 +3,16 @@ namespace Zemvora2.InGame.Handlers.Obstacles;
 /// <summary>Plants weeds beside itself. While one of them lives, weeds spread.</summary>
 public sealed class WeedMinionHandler : MinionHandler
 {
+    List<int> MixedNeighbours(ObstacleMinion minion)
+    {
+        List<int> cells = [.. IndexChecker.GetEightDirectionIndices(minion.Index, isCW: true)];
+        this.ShuffleIntList(cells);
+        return cells;
+    }
+
     protected override List<int> GetAttackTargetIndices(ObstacleMinion minion) =>
         ClaimFirst(
-            Shuffled(IndexChecker.GetEightDirectionIndices(minion.Index, isCW: true)),
+            MixedNeighbours(minion),
             cell =>
                 IsFree(cell)
                 && (
