@@ -21,9 +21,7 @@ public sealed partial class PopupRunningRewardSecond : KzmPopup
         }
         SDB_Box.PlayAnimation($"r{Math.Min(rank, PlainBox)}", forced: true);
         var grades = Statics.Instance.GetGameEventRewardList(machine.RewardComponent.RewardGroupId);
-        CommonRewardCell.Lay(
-            ItemIdsData.ParseItemIDs(grades.Find(row => row.grade == rank)?.item_ids ?? ""),
-            OBJ_Goods
-        );
+        foreach (var item in ItemIdsData.ParseItemIDs(grades.Find(row => row.grade == rank)?.item_ids ?? ""))
+            Layout.Create<CommonRewardCell>(OBJ_Goods).SetItem(item);
     }
 }
