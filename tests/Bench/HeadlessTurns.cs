@@ -39,7 +39,11 @@ sealed class HeadlessTurns
         record["goal"]["type"] = (int)EMainGoalType.GOAL_SCORE;
         var (text, stages) = (JsonNode.Object(), JsonNode.Object());
         (text["stages"], stages["stage"]) = (stages, record);
-        StageDataManager.it.LoadStageText(text.ToString(), 1, EWorldType.ISLAND);
+        GeneralDataManager.it.currentWorldMapType = (int)EWorldType.ISLAND;
+        var catalogue = StageDataManager.it;
+        catalogue.SelectStage(
+            catalogue.ParseZemvora2LegacyData(text.ToString(), isCompressed: false, EWorldType.ISLAND)
+        );
         Rand.Game.Seed(1);
         _engine.SetGame(new() { PreSceneType = ESceneType.WorldMapScene, WorldType = EWorldType.ISLAND });
         _engine.IS_TOUCHABLE = true;

@@ -240,7 +240,8 @@ public class BuildTests
 
         var files = new game::Zemvora2.MapDataManager { PathOf = key => content.Built(key + "_*") };
         files.Initialize();
-        var stage = game::Zemvora2.LocalStageData.Read(
+        var stage = new game::Zemvora2.LocalStageData();
+        stage.BindZemvora2LecacyData(
             JsonNode.Parse(files.GetMapData(game::Zemvora2.EWorldType.ISLAND, 1))["stages"]["stage"]
         );
 

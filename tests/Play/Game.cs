@@ -209,6 +209,24 @@ sealed class Game : IDisposable
         foreach (var cell in FedCells.Of(engine))
             if (board.blocksData[cell] is null)
                 Fail($"cell {cell} is empty after turn {_turns}");
+        CheckNothingIsLost(engine);
+    }
+
+    /// <summary>Whatever is shown or acts is on the board as well.</summary>
+    void CheckNothingIsLost(GameEngine engine)
+    {
+        var layer = engine.obstacleLayer;
+        var ofHandlers = layer.GetAllObstacleType().SelectMany(kind => layer.GetHandler(kind)!.GetObstacleList());
+        foreach (var obstacle in ofHandlers.Except(layer.Obstacles))
+            Fail($"the {obstacle.Type} of cell {obstacle.Index} is missing from its layer after turn {_turns}");
+        foreach (
+            var obstacle in layer.Obstacles.Where(static obstacle => obstacle.IsActive && !obstacle.Object.IsActive)
+        )
+            Fail($"the {obstacle.Type} of cell {obstacle.Index} is not shown after turn {_turns}");
+
+        var shown = engine.blockLayer.AllInChildren<Block>().Where(static block => block.Object.IsActive);
+        foreach (var block in shown.Where(block => !engine.blockBoard!.blocksData.Contains(block)))
+            Fail($"a block is shown on cell {block.Index}, but is not on the board after turn {_turns}");
     }
 
     string LastSteps => string.Join(", ", _lastSteps);

@@ -107,6 +107,9 @@ public static class StageKinds
 
     static readonly Dictionary<EBoardType, string[]> FloorFields = new()
     {
+        [EBoardType.WATERWAY] = ["shape", "effect_OnOff_Option", "effect_dir_Option"],
+        [EBoardType.CONVEYOR_BELT] = ["shape"],
+        [EBoardType.CONVEYOR_BELT_CIRCULAR] = ["shape"],
         [EBoardType.TELEPORTER_BLUE] = ["activity_turn"],
         [EBoardType.TELEPORTER_RED] = ["activity_turn"],
         [EBoardType.OBJECT_CREATOR] =

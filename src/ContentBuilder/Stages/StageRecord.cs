@@ -9,6 +9,9 @@ public sealed class StageRecord(StageSource stage)
     const int Side = StageSource.Side,
         Positions = 5; // triggers lie on a grid five times as fine
 
+    /// <summary>In lists of things to make, an obstacle is written as its code and this.</summary>
+    const int ObstacleCodes = 100;
+
     static readonly string[] KingFields =
     [
         "king_hp",
@@ -242,8 +245,10 @@ public sealed class StageRecord(StageSource stage)
         {
             foreach (var cell in Before(line).SelectMany(cells => StageThing.Cells(line, cells)))
             {
-                making.Add(cell);
-                AddList(holes, cell, Behind(line).Select(word => Codes(line, word)));
+                // Things rise from the row below the board.
+                var below = Side * Side + cell % Side;
+                making.Add(below);
+                AddList(holes, below, Behind(line).Select(word => Codes(line, word)));
             }
         }
         holes["blockMakingPosition"] = string.Join(',', making.Select(Text));
@@ -318,8 +323,8 @@ public sealed class StageRecord(StageSource stage)
             $"create_count={things.Count}",
             $"create_block_type={List(static thing => thing.Type)}",
             $"create_block_sptype={List(static thing => thing.State)}",
-            $"create_minion_hp={List(static thing => thing.Count)}",
-            $"create_turn_block={List(static thing => thing.Count)}",
+            $"create_minion_hp={List(static thing => thing.Type > ObstacleCodes ? thing.Count : 0)}",
+            $"create_turn_block={List(static thing => thing.Type > ObstacleCodes ? 0 : thing.Count)}",
         ];
     }
 
@@ -333,7 +338,7 @@ public sealed class StageRecord(StageSource stage)
         return thing.Kind.Layer switch
         {
             StageKinds.Layer.Block => (thing.Code, thing.Kind.Special, value),
-            StageKinds.Layer.Obstacle => (100 + thing.Code, 0, value),
+            StageKinds.Layer.Obstacle => (ObstacleCodes + thing.Code, 0, value),
             _ => throw line.Mistake($"{name} is floor and can't appear"),
         };
     }

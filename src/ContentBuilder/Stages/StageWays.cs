@@ -26,7 +26,7 @@ public static class StageWays
         {
             if (line.Words.Length > 3)
                 throw line.Mistake("a ring has no ends, so nothing can stand behind it");
-            Lay(StageThing.Cells(line, line.Word(2)).Distinct(), isWater ? "waterway" : "conveyor_belt_circular");
+            Lay([.. StageThing.Cells(line, line.Word(2)).Distinct()], isWater ? "waterway" : "conveyor_belt_circular");
             return;
         }
         var parts = line
@@ -40,7 +40,8 @@ public static class StageWays
         var way = parts.SelectMany(static part => part).ToList();
         if (way.Count < parts.Count * 2 + 1 || parts.Exists(static part => part.Count < 2))
             throw line.Mistake("the way needs at least one cell between its gates");
-        Lay(way, isWater ? "waterway" : "conveyor_belt");
+        foreach (var part in parts)
+            Lay(part, isWater ? "waterway" : "conveyor_belt");
 
         var makes = line.Words.Contains(":");
         var gate = isWater ? "waterway_gate" : "conveyor_gate";
@@ -75,10 +76,10 @@ public static class StageWays
             );
         }
 
-        void Lay(IEnumerable<int> cells, string floor)
+        void Lay(List<int> cells, string floor)
         {
-            foreach (var cell in cells)
-                Put(cell, [floor]);
+            foreach (var (place, cell) in cells.Index())
+                Put(cell, [floor, .. WayShapes.FieldsOf(cells, place, IsRing(line), isWater)]);
         }
         void Put(int cell, string[] words) => StageSource.Put(line, stage.Cells[cell], StageThing.Read(line, words));
         string[] Gate(bool isStart, int from, int to, int pair, bool makes) =>

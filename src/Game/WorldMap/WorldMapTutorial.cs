@@ -73,6 +73,8 @@ public sealed partial class WorldMapTutorial : KzmUI
             _isTouched = true;
         else if (StageDataManager.it.LoadStageData(1, EWorldType.SPACE))
             Run(Co_GotoIngameScene());
+        else
+            SimplePopup.Alert<PopupManager>("TITLE_ALARM", "STAGE_DAMAGED");
     }
 
     /// <summary>Straight into the first stage of space; it costs no heart.</summary>

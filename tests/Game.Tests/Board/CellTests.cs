@@ -63,16 +63,11 @@ public sealed class CellTests : IDisposable
                 )
             )
         );
-        Assert.Equal(
-            pieces,
-            string.Join(
-                ' ',
-                CornerTile
-                    .GetPattern(1)
-                    .Select(static piece =>
-                        piece.Place == EDirection.NONE ? piece.Picture : $"{piece.Picture}@{piece.Place}"
-                    )
-            )
+        var pattern = CornerTile.GetPattern(1);
+        var found = pattern.spriteNameList.Zip(
+            pattern.directionList,
+            static (piece, place) => place == EDirection.NONE ? $"{piece}" : $"{piece}@{place}"
         );
+        Assert.Equal(pieces, string.Join(' ', found));
     }
 }

@@ -159,7 +159,7 @@ public sealed class MinionTests
     public void Aliens_that_are_sent_away_forget_their_cells()
     {
         using var test = Play(ALIEN_MINION, "attackType=2 attackListRange=44");
-        test.Engine.obstacleLayer.RemoveObstacle(The(test, ALIEN_MINION), isCheckMission: false);
+        test.Engine.obstacleLayer.RemoveObstacle(The(test, ALIEN_MINION), isDestroyView: true, isCheckMission: false);
         test.Swap(FarMatch, until: EGameFlow.FLOW_CHECK_MISSION);
         Assert.Equal("", Obstacles(test));
     }

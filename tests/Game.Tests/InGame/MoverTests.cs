@@ -53,7 +53,7 @@ public sealed class MoverTests
     public void Rings_carry_everything_one_cell_on(EBoardType kind)
     {
         using var test = new TestBoard("1 2 . / 3 _ .", changes: Floor(kind, "0,1,9,8"));
-        test.Engine.boardLayer.StartFlow(kind, false);
+        test.Engine.boardLayer.StartFlow(kind, false, test.Engine.StageData.GetWaterwayPathLists());
         Assert.Equal("3 1 . / _ 2 .", test.PlayUntil(EGameFlow.FLOW_CHECK_MATCH));
     }
 

@@ -11,7 +11,7 @@ public sealed class ObstacleTests
 
     static Obstacle Put(TestBoard test, EObstacleType kind, int column, int row, int hp)
     {
-        var record = Kinds.NewData(Kinds.DataKey(kind));
+        var record = Kinds.NewData(ObstacleLayer.ChangeTypeException(kind));
         (record.index, record.type, record.hp) = (column + row * 8, (int)kind, hp);
         if (record is GlassBoxData)
             record.BindCustomData();

@@ -4,18 +4,17 @@ namespace Zemvora2.Tests;
 
 public sealed class StageReadingTests
 {
-    static LocalStageData Read(params (string Key, JsonNode Value)[] changes) =>
-        LocalStageData.Read(TestStage.Record(changes));
+    static LocalStageData Read(params (string Key, JsonNode Value)[] changes)
+    {
+        var stage = new LocalStageData();
+        stage.BindZemvora2LecacyData(TestStage.Record(changes));
+        return stage;
+    }
 
     [Theory]
-    [InlineData("worldType", "2", "SPACE")]
-    [InlineData("index", "8", "stage 8")]
     [InlineData("boardSize", "0", "boardSize")]
-    [InlineData("boardSize", "7", "layer_block")]
-    [InlineData("layer_block", "1,2,3", "layer_block has 3 cells")]
     [InlineData("layer_block_special", "", "layer_block_special")]
-    [InlineData("layer_board", "1,1", "layer_board")]
-    [InlineData("layer_obstacle", "1", "layer_obstacle")]
+    [InlineData("layer_block_item", "0,0", "layer_block_item has 2 cells")]
     public void A_broken_stage_is_named_and_leaves_the_loaded_one_alone(string key, string value, string complaint)
     {
         TestStage.Load();

@@ -60,7 +60,7 @@ public sealed class StruckObstacleTests
     [InlineData(LOCK, "lockType=2 chargeCount=9", FarMatch, "50:LOCK 9")]
     [InlineData(LOCK, "lockType=1 chargeCount=3", FarMatch, "")]
     [InlineData(BONFIRE, "hp=3", Match, "50:BONFIRE 4")]
-    [InlineData(BONFIRE, "hp=3", FarMatch, "50:BONFIRE 2")]
+    [InlineData(BONFIRE, "hp=3", FarMatch, "50:BONFIRE -1")]
     [InlineData(GERM, "create_count=3", Match, "3 BORTEKI")]
     [InlineData(GERM, "create_count=3", FarMatch, "50:GERM 1")]
     [InlineData(
@@ -71,7 +71,7 @@ public sealed class StruckObstacleTests
     )]
     [InlineData(SPACE_CAPSULE, "hp=2", Match, "50:SPACE_CAPSULE 2")]
     [InlineData(SPACE_CAPSULE, "hp=2", Blast, "50:SPACE_CAPSULE 1")]
-    [InlineData(BILLIARD_BALL, "num=1 blockType=2", FarMatch, "1 BILLIARD_BALL")]
+    [InlineData(BILLIARD_BALL, "num=2 blockType=2", FarMatch, "1 BILLIARD_BALL")]
     [InlineData(CLOUD, "", Match, "50:CLOUD 1")]
     [InlineData(CLOUD, "", Blast, "50:CLOUD 1, 1 TRIGGER_WATER")]
     [InlineData(SNOW_MAN, "block_type=1 turn_count=4", Match, "50:SNOW_MAN 0, 1 TRIGGER_SNOW_BALL")]

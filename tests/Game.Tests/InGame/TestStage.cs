@@ -57,5 +57,12 @@ static class TestStage
     public static string Text(JsonNode record) => Object(("stages", Object(("stage", record)))).ToString();
 
     public static void Load(params (string Key, JsonNode Value)[] changes) =>
-        StageDataManager.it.LoadStageText(Text(Record(changes)), 7, EWorldType.ISLAND);
+        Select(Text(Record(changes)), EWorldType.ISLAND);
+
+    /// <summary>Reads the text of a stage and selects it.</summary>
+    public static void Select(string text, EWorldType world)
+    {
+        GeneralDataManager.it.currentWorldMapType = (int)world;
+        StageDataManager.it.SelectStage(StageDataManager.it.ParseZemvora2LegacyData(text, isCompressed: false, world));
+    }
 }

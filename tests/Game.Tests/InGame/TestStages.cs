@@ -20,9 +20,8 @@ static class TestStages
     public static void Load(string name)
     {
         var source = new builder::ContentBuilder.StageSource(Path.Combine(Folder, name + ".txt"));
-        StageDataManager.it.LoadStageText(
+        TestStage.Select(
             Encoding.UTF8.GetString(new builder::ContentBuilder.StageRecord(source).Write()),
-            source.Number,
             (EWorldType)source.World
         );
     }

@@ -42,6 +42,12 @@ public static class Coordinate
             && y <= bottom + EConfig.Screen.REGULAR_SIZE * EConfig.TileObject.HEIGHT;
     }
 
+    /// <summary>From the middle of a cell to that of the two by two cells of which it is the upper left one.</summary>
+    public static Vector2 ToMiddleOfSquare => new(EConfig.TileObject.HALF_WIDTH, -EConfig.TileObject.HALF_HEIGHT);
+
+    /// <summary>Two by two cells, row by row.</summary>
+    public static int[] SquareFrom(int cell, int columns) => [cell, cell + 1, cell + columns, cell + columns + 1];
+
     public static int GetLineStart(int index) => index / Columns * Columns;
 
     /// <summary>Where the hammer of a qep match comes down.</summary>

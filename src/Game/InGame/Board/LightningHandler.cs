@@ -1,6 +1,4 @@
 using ServerStatics;
-using Zemvora2.InGame.Data.Obstacles;
-using Zemvora2.InGame.Handlers.Obstacles;
 
 namespace Zemvora2;
 
@@ -68,21 +66,10 @@ public sealed class LightningHandler(GameEngine engine)
     }
 
     IEnumerable<(int Cell, int Strength)> FindObstacles(EObstacleType kind) =>
-        from obstacle in engine.obstacleLayer.Obstacles
-        where
-            obstacle.IsActive
-            && kind == (obstacle.Data is GlassBoxData { IsGift: true } ? EObstacleType.GIFT_BOX_1 : obstacle.Type)
-            && !InGameTypeHelper.CheckNotHittableObstacle(kind)
-            && (
-                kind != EObstacleType.SNOW_MAN
-                || engine.obstacleLayer.GetHandler<SnowManHandler>()!.CheckEnableMakeSnowBallIndex(obstacle.Index)
-            )
-        select (obstacle.Index, obstacle.HpValue);
+        from cell in engine.obstacleLayer.GetObstacleIndiceByType(kind, hp: 0)
+        select (cell, engine.obstacleLayer.GetObstacle(ObstacleLayer.ChangeTypeException(kind), cell)!.HpValue);
 
     IEnumerable<(int Cell, int Strength)> FindFloor(EBoardType kind) =>
-        from tile in engine.boardLayer.BoardTiles
-        where
-            Kinds.FamilyOf(tile.Type) == Kinds.FamilyOf(kind)
-            && engine.GetBlock(tile.Index) is { IsActive: true, IsAffectBySpecial: true }
-        select (tile.Index, tile.HpValue);
+        from cell in engine.boardLayer.GetBoardIndiceByType(kind, hp: 0)
+        select (cell, engine.boardLayer.GetBoardTile(cell).Max(static tile => tile.HpValue));
 }

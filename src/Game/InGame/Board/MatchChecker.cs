@@ -5,7 +5,7 @@ namespace Zemvora2;
 /// <summary>Finds what matches around a cell.</summary>
 public sealed class MatchChecker(GameEngine engine)
 {
-    readonly List<int> _steam = engine.StageData.GetSteamIndexList();
+    readonly List<int> _steam = engine.StageData.GetSteamIndexList() ?? [];
 
     /// <summary>
     /// The colour as which a cell's block matches; none when it can't. Before the stage's obstacles exist, isForInit reads them from its data.
@@ -31,9 +31,7 @@ public sealed class MatchChecker(GameEngine engine)
 
     bool IsCovered(int index)
     {
-        if (engine.obstacleLayer.GetObstacle(index) is not { } obstacles)
-            return false;
-        foreach (var obstacle in obstacles)
+        foreach (var obstacle in engine.obstacleLayer.GetObstacle(index))
             if (!obstacle.HasAttribute(EObstacleAttributeType.CanMatchBlock))
                 return true;
         return false;

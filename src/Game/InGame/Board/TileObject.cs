@@ -22,7 +22,9 @@ public abstract class TileObject : Behaviour
         get => data?.type ?? -1;
         set
         {
-            if (data is not null)
+            if (data is null)
+                OnSetWithoutData(nameof(Type));
+            else
                 data.type = value;
         }
     }
@@ -32,15 +34,31 @@ public abstract class TileObject : Behaviour
         get => data?.index ?? -1;
         set
         {
-            if (data is not null)
+            if (data is null)
+                OnSetWithoutData(nameof(Index));
+            else
                 data.index = value;
         }
     }
 
+    /// <summary>The name of its kind.</summary>
+    public virtual string TypeString => "";
+
     public virtual void SetLock(bool isLocked) { }
+
+    /// <summary>Shows the plain picture of its kind.</summary>
+    public virtual void SetDefaultImage() { }
 
     /// <summary>The record was changed from outside.</summary>
     public virtual void OnUpdateData() { }
 
     public abstract void DrawItem();
+
+    protected virtual void OnSetWithoutData(string property) { }
+
+    /// <summary>Gives it a child that plays the figure of that name.</summary>
+    protected DragonBonesAnimation AddFigure(string name) => DragonBonesAnimation.Create(name, Object);
 }
+
+/// <summary>Marks a scene object for whoever looks at the board while debugging.</summary>
+public sealed class DEBUG_TileObject : Behaviour;

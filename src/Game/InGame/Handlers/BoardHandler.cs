@@ -5,13 +5,12 @@ public abstract class BoardHandler : Handler
 {
     protected readonly List<Board> boards = [];
 
+    public BoardLayer Layer => (BoardLayer)Parent;
+
     public virtual void SetData(Board tile) => boards.Add(tile);
 
     /// <summary>The tile has left the floor.</summary>
     public void RemoveData(Board tile) => boards.Remove(tile);
 
     public virtual void ResetAfterSliding() { }
-
-    /// <summary>A match or an explosion reaches a tile of the kind.</summary>
-    public virtual void Hit(BoardData tile, ERemoveBlockInfo kind) { }
 }

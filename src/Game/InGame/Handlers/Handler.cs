@@ -44,6 +44,8 @@ public abstract class Handler
 
     public BoardLayer? LayerBoard => GameEngine?.boardLayer;
     public BlockBoard? LayerBlock => GameEngine?.blockBoard;
+    public ObstacleLayer? LayerObstacle => GameEngine?.obstacleLayer;
+    public OthersLayer? LayerOthers => GameEngine?.OthersLayer;
     public StageDataManager? StageData => GameEngine?.StageData;
 
     /// <summary>The kind's work: at once, or by processes.</summary>

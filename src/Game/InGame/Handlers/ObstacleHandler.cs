@@ -28,7 +28,47 @@ public abstract class ObstacleHandler : Handler
     /// <summary>It leaves the board, for whatever reason.</summary>
     public virtual void RemoveObstacle(Obstacle obstacle) => _obstacleList.Remove(obstacle);
 
+    public void RemoveObstacle(int index)
+    {
+        if (GetObstacle(index) is { } obstacle)
+            RemoveObstacle(obstacle);
+    }
+
+    public override void Dispose() => _obstacleList.ForEach(static obstacle => obstacle.Destroy());
+
     public Obstacle? GetObstacle(int index) => _obstacleList.Find(obstacle => obstacle.Index == index);
+
+    public T? GetObstacle<T>(int index)
+        where T : Obstacle => GetObstacle(index) as T;
+
+    /// <summary>None when it is under lock.</summary>
+    public T? GetActiveObstacle<T>(int index)
+        where T : Obstacle => GetObstacle(index) is T { IsActive: true } obstacle ? obstacle : null;
+
+    public ObstacleData? GetObstacleData(int index) => GetObstacle(index)?.Data;
+
+    // --- obstacles that hold a block -------------------------------------------
+
+    /// <summary>None also for one that is still on its way to the board.</summary>
+    protected Block? BlockBelow(Obstacle obstacle) =>
+        BlockBoard.IsVaildArea(obstacle.Index) ? GameEngine.GetBlock(obstacle.Index) : null;
+
+    /// <summary>From now on it goes wherever the block of its cell goes.</summary>
+    public void ChangeParentToBlock(Obstacle obstacle)
+    {
+        if (BlockBelow(obstacle) is not { } block)
+            return;
+        obstacle.Object.SetParent(block.Object, keepWorld: false);
+        obstacle.Object.Position = new(0, 0, -1);
+        block.SetBlockState(EBlockState.CATCH);
+    }
+
+    /// <summary>It lets go of its block and stays where it is.</summary>
+    public void ChangeParentToObstacle(Obstacle obstacle)
+    {
+        obstacle.Object.SetParent(Layer.Object);
+        obstacle.Object.Depth = 0;
+    }
 
     // --- hits ----------------------------------------------------------------
 
@@ -38,9 +78,9 @@ public abstract class ObstacleHandler : Handler
     /// </summary>
     public abstract void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character);
 
-    protected void CheckHit(int index, ERemoveBlockInfo kind)
+    public virtual void CheckHit(int index, ERemoveBlockInfo kind)
     {
-        if (GetObstacle(index) is { IsActive: true } obstacle)
+        if (GetActiveObstacle<Obstacle>(index) is { } obstacle)
             CheckHit(obstacle, kind);
     }
 
@@ -51,7 +91,7 @@ public abstract class ObstacleHandler : Handler
             CheckHit(neighbour, kind);
     }
 
-    protected virtual void CheckHit(Obstacle obstacle, ERemoveBlockInfo kind)
+    public virtual void CheckHit(Obstacle obstacle, ERemoveBlockInfo kind)
     {
         var (index, data) = (obstacle.Index, obstacle.Data!);
         data.Hit(GetDamageByRbi(kind));
@@ -68,12 +108,15 @@ public abstract class ObstacleHandler : Handler
 
     public static int GetDamageByRbi(ERemoveBlockInfo kind) => kind == ERemoveBlockInfo.COMBINE_CIRCLE_CIRCLE ? 2 : 1;
 
+    public static bool IsAttackedBySingleTargetItem(ERemoveBlockInfo kind) =>
+        kind is ERemoveBlockInfo.EXPLODE_LIGHTNING or ERemoveBlockInfo.ACTIVE_CLICK_BLIV;
+
     /// <summary>Takes it off the board, sets free what it locked, and counts it for the goals.</summary>
-    public virtual void Destroy(Obstacle obstacle)
+    public virtual void Destroy(Obstacle obstacle, bool isDestroyView = true)
     {
         if (InGameTypeHelper.IsLockableObstacle(obstacle.Data!))
-            GameEngine.GetBlock(obstacle.Index)?.SetLockWithChangingFace(false);
-        Layer.RemoveObstacle(obstacle, isCheckMission: true);
+            BlockBelow(obstacle)?.SetLockWithChangingFace(false);
+        Layer.RemoveObstacle(obstacle, isDestroyView, isCheckMission: true);
     }
 
     protected virtual void DisplayHitEffect(Obstacle obstacle) { }

@@ -48,7 +48,7 @@ partial class ActiveItemController
         if (InGameTypeHelper.IsSpecialBliv(block) || InGameTypeHelper.IsSteelBlock(block))
         {
             FloodGround(index);
-            GameEngine.boardLayer.CheckObjectExplodeAtBoard(index, Cause);
+            GameEngine.boardLayer.NotifyFromBlockBoard(EBlockBoardState.StartExplodeBlockDirection, index, Cause);
             GameEngine.SetAnimation(index, EAnimation.EXPLODE_SPECIAL, param: Cause);
         }
         else if (block is BlockObstacle obstacle)

@@ -74,7 +74,7 @@ public sealed partial class ActiveItemController : ItemController
     {
         if (!InGame.BlockBoard.IsVaildArea(index))
             return false;
-        var (block, obstacles) = (GameEngine.GetBlock(index), GameEngine.obstacleLayer.GetObstacle(index) ?? []);
+        var (block, obstacles) = (GameEngine.GetBlock(index), GameEngine.obstacleLayer.GetObstacle(index));
         return item switch
         {
             ACTIVE_CIRCLE_BLIV => obstacles.Count == 0

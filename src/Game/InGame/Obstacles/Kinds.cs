@@ -4,6 +4,7 @@ using Zemvora2.InGame.Data.Triggers;
 using Zemvora2.InGame.Handlers.Boards;
 using Zemvora2.InGame.Handlers.Obstacles;
 using Zemvora2.InGame.Handlers.Others;
+using Zemvora2.InGame.Handlers.Triggers;
 using Zemvora2.InGame.Layer;
 using Zemvora2.InGame.Object.Obstacles;
 using static Zemvora2.EObstacleType;
@@ -53,20 +54,20 @@ public static class Kinds
         [SNOW_MAN] = new(typeof(ObstacleSnowMan), typeof(SnowManHandler), typeof(SnowManData)),
         [GERM] = new(typeof(ObstacleGerm), typeof(GermHandler), typeof(GermData)),
         [FAKE_NINJA] = new(typeof(ObstacleFakeNinja), typeof(FakeNinjaHandler), typeof(FakeNinjaData)),
-        [STONE_MINION] = new(typeof(ObstacleStoneMinion), typeof(StoneMinionHandler), typeof(MinionData)),
-        [VINE_MINION] = new(typeof(ObstacleVineMinion), typeof(VineMinionHandler), typeof(MinionData)),
-        [GREEDY_MINION] = new(typeof(ObstacleGreedyMinion), typeof(GreedyMinionHandler), typeof(MinionData)),
+        [STONE_MINION] = new(typeof(ObstacleStoneMinion), typeof(StoneMinionHandler), typeof(StoneMinionData)),
+        [VINE_MINION] = new(typeof(ObstacleVineMinion), typeof(VineMinionHandler), typeof(VineMinionData)),
+        [GREEDY_MINION] = new(typeof(ObstacleGreedyMinion), typeof(GreedyMinionHandler), typeof(GreedyMinionData)),
         [LUPIN_MINION] = new(typeof(ObstacleLupinMinion), typeof(LupinMinionHandler), typeof(LupinMinionData)),
-        [ALIEN_MINION] = new(typeof(ObstacleAlienMinion), typeof(AlienMinionHandler), typeof(RangeableMinionData)),
+        [ALIEN_MINION] = new(typeof(ObstacleAlienMinion), typeof(AlienMinionHandler), typeof(AlienMinionData)),
         [CARPENTER_MINION] = new(
             typeof(ObstacleCarpenterMinion),
             typeof(CarpenterMinionHandler),
             typeof(CarpenterMinionData)
         ),
         [OCTOPUS_MINION] = new(typeof(ObstacleOctopusMinion), typeof(OctopusMinionHandler), typeof(OctopusMinionData)),
-        [NINJA_MINION] = new(typeof(ObstacleNinjaMinion), typeof(NinjaMinionHandler), typeof(RangeableMinionData)),
-        [ICE_MINION] = new(typeof(ObstacleIceMinion), typeof(IceMinionHandler), typeof(MinionData)),
-        [WEED_MINION] = new(typeof(ObstacleWeedMinion), typeof(WeedMinionHandler), typeof(MinionData)),
+        [NINJA_MINION] = new(typeof(ObstacleNinjaMinion), typeof(NinjaMinionHandler), typeof(NinjaMinionData)),
+        [ICE_MINION] = new(typeof(ObstacleIceMinion), typeof(IceMinionHandler), typeof(IceMinionData)),
+        [WEED_MINION] = new(typeof(ObstacleWeedMinion), typeof(WeedMinionHandler), typeof(WeedMinionData)),
         [FROG_MINION] = new(typeof(ObstacleFrogMinion), typeof(FrogMinionHandler), typeof(FrogMinionData)),
         [WATER_MINION] = new(typeof(ObstacleWaterMinion), typeof(WaterMinionHandler), typeof(WaterMinionData)),
         [BULL_MINION] = new(typeof(ObstacleBullMinion), typeof(BullMinionHandler), typeof(BullMinionData)),
@@ -115,7 +116,7 @@ public static class Kinds
 
     static readonly Dictionary<ETriggerType, Row> Triggers = new()
     {
-        [ETriggerType.WARP] = new(Data: typeof(WarpTriggerData)),
+        [ETriggerType.WARP] = new(typeof(WarpHandler), typeof(WarpTriggerData)),
         [ETriggerType.BLACK_HOLE_PROTECTOR] = new(Data: typeof(BlackHoleProtectorTriggerData)),
     };
 
@@ -141,51 +142,29 @@ public static class Kinds
     static ObstacleRow? RowOf(EObstacleType kind) =>
         Obstacles.GetValueOrDefault(kind is > WOOD and < WOOD_MAX ? WOOD_MAX : kind);
 
-    /// <summary>The levels and looks of one kind share its record class.</summary>
-    public static EObstacleType DataKey(EObstacleType kind) =>
+    /// <summary>How far before the other obstacles a kind lies; none for most.</summary>
+    public static EObstacleDepth? DepthOf(EObstacleType kind) =>
         kind switch
         {
-            EObstacleType.ICE_2 => EObstacleType.ICE_1,
-            >= EObstacleType.GLASS_BOX and <= EObstacleType.GIFT_BOX_3 => EObstacleType.GLASS_BOX,
-            _ => kind,
+            GLASS_BOX => EObstacleDepth.GLASS_BOX,
+            WATERWAY_GATE => EObstacleDepth.WATERWAY_GATE,
+            CONVEYOR_GATE => EObstacleDepth.CONVEYOR_GATE,
+            GEAR => EObstacleDepth.GEAR,
+            STEAM => EObstacleDepth.STEAM,
+            _ => null,
         };
-
-    /// <summary>Under which kind an obstacle's handler is created and found.</summary>
-    public static EObstacleType HandlerKey(EObstacleType kind) =>
-        kind switch
-        {
-            >= EObstacleType.WOOD and <= EObstacleType.WOOD_MAX => EObstacleType.WOOD,
-            EObstacleType.SPIDER_WEB_2 => EObstacleType.SPIDER_WEB_1,
-            EObstacleType.WARP_CONVEYOR_GATE => EObstacleType.CONVEYOR_GATE,
-            _ => DataKey(kind),
-        };
-
-    public static float? DepthOf(EObstacleType key) =>
-        Enum.TryParse<EObstacleDepth>(key.ToString(), out var depth) ? (float)depth : null;
 
     // --- floor, triggers, others ------------------------------------------
 
-    /// <summary>Levels, colours and sizes of one kind of tile share its handler and its record class.</summary>
-    public static EBoardType FamilyOf(EBoardType kind) =>
-        kind switch
-        {
-            >= EBoardType.ICE_TILE and <= EBoardType.ICE_MAX => EBoardType.ICE_TILE,
-            EBoardType.TELEPORTER_BLUE or EBoardType.TELEPORTER_RED => EBoardType.TELEPORTER,
-            >= EBoardType.RAINBOW_TIRPO and <= EBoardType.RAINBOW_WIXA_MAX => EBoardType.RAINBOW_TILE,
-            >= EBoardType.CARROT_1X2 and <= EBoardType.CARROT_3X2 => EBoardType.CARROT,
-            _ => kind,
-        };
+    public static Type? HandlerOf(EBoardType kind) => Tiles.GetValueOrDefault(Board.GetBoardType(kind))?.Handler;
 
-    public static Type? HandlerOf(EBoardType kind) => Tiles.GetValueOrDefault(FamilyOf(kind))?.Handler;
+    public static BoardData NewData(EBoardType kind) =>
+        New<BoardData>(Tiles.GetValueOrDefault(Board.GetBoardType(kind))?.Data);
 
-    public static BoardData NewData(EBoardType kind) => New<BoardData>(Tiles.GetValueOrDefault(FamilyOf(kind))?.Data);
-
-    /// <summary>Both ends of a warp share their classes.</summary>
-    public static ETriggerType HandlerKey(ETriggerType kind) =>
-        kind is ETriggerType.WARP_IN or ETriggerType.WARP_OUT ? ETriggerType.WARP : kind;
+    public static Type? HandlerOf(ETriggerType key) => Triggers.GetValueOrDefault(key)?.Handler;
 
     public static TriggerData NewData(ETriggerType kind) =>
-        New<TriggerData>(Triggers.GetValueOrDefault(HandlerKey(kind))?.Data);
+        New<TriggerData>(Triggers.GetValueOrDefault(TriggerLayer.ChangeTypeException(kind))?.Data);
 
     public static Type? HandlerOf(EOthersType kind) => Others.GetValueOrDefault(kind)?.Handler;
 

@@ -19,8 +19,24 @@ public abstract class Obstacle : TileObject
     }
     public int HpValue => Data?.hp ?? 0;
 
+    public override string TypeString => Type.ToString();
+
     /// <summary>The skeleton of those that move.</summary>
     public DragonBonesAnimation? dragon_bone_object { get; protected set; }
+
+    /// <summary>The skeleton of the few that play tracks instead of labels.</summary>
+    public Common.SimpleSpine? spine_object { get; protected set; }
+
+    /// <summary>It encloses the block of its cell.</summary>
+    public bool IsRestrict => IsRestrictEnableMatch || IsRestrictDisableMatch;
+    public bool IsRestrictEnableMatch =>
+        HasAttribute(EObstacleAttributeType.IncludeBlock | EObstacleAttributeType.CanMatchBlock);
+    public bool IsRestrictDisableMatch => HasAttribute(EObstacleAttributeType.IncludeBlock);
+
+    /// <summary>A touch does not change the look of its block.</summary>
+    public bool IsNoClickWithBlock => HasAttribute(EObstacleAttributeType.CanNotChangeBlockStateByClick);
+
+    public static bool IsEqualsType(int type, EObstacleType kind) => type == (int)kind;
 
     public bool HasAttribute(EObstacleAttributeType mask) => (AttributeType & mask) == mask;
 
@@ -59,29 +75,34 @@ public abstract class Obstacle : TileObject
         _picture.Sprite = Assets.Sprite(picture);
     }
 
-    /// <summary>Shows a figure, which plays its labels: the one that is named like the class, unless another is given.</summary>
-    protected void ShowFigure(string? name = null)
-    {
-        dragon_bone_object = new SceneObject(name ?? GetType().Name, Object).Add<DragonBonesAnimation>();
-        dragon_bone_object.Figure.Source = name ?? GetType().Name;
-    }
+    public override void SetDefaultImage() => Show(TypeString.ToLowerInvariant());
 
+    /// <summary>Shows a figure, which plays its labels: the one that is named like the class, unless another is given.</summary>
+    protected void ShowFigure(string? name = null) => dragon_bone_object = AddFigure(name ?? GetType().Name);
+
+    /// <summary>Of its picture, or without one of its skeleton.</summary>
     public override Color Color
     {
-        get => _picture?.Color ?? dragon_bone_object?.Figure.Color ?? Color.White;
-        set
-        {
-            if (_picture is not null)
-                _picture.Color = value;
-            dragon_bone_object?.SetColor(value);
-        }
+        get => Tinted?.Color ?? Color.White;
+        set => Tinted?.Color = value;
+    }
+
+    ITinted? Tinted => (ITinted?)_picture ?? dragon_bone_object?.Figure ?? spine_object?.Skeleton;
+
+    /// <summary>Plays a label on the figure in one slot, such as a colour or a digit.</summary>
+    public void GotoAndPlayAtBone(string label, string slot)
+    {
+        if (dragon_bone_object is null)
+            KzmDebug.LogError($"The obstacle {Type} has no skeleton to play {label} at {slot}");
+        else if (!App.IsHeadless)
+            dragon_bone_object.GotoAndPlayAtBone(label, slot);
     }
 
     /// <summary>Each callback comes once: at the end of the label's first run, and at its first marked moment. A skeleton that is missing, hidden or locked plays nothing: both come at once.</summary>
     public void GotoAndPlay(string label, Action? complete = null, Action? trigger = null)
     {
         if (dragon_bone_object is null)
-            KzmDebug.LogError($"The obstacle {Type} has no skeleton to play {label}");
+            KzmDebug.LogError($"The obstacle {(int)Type} has no skeleton to play {label}");
         if (!IsActive || dragon_bone_object is not { Object.IsActive: true })
         {
             dragon_bone_object?.GotoAndPlay(label);

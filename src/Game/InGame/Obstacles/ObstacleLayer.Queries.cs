@@ -1,3 +1,6 @@
+using Zemvora2.InGame.Data.Obstacles;
+using Zemvora2.InGame.Handlers.Obstacles;
+
 namespace Zemvora2;
 
 // What stands where. The board asks this for every cell of every fall, so nothing here makes a list without need.
@@ -9,6 +12,9 @@ partial class ObstacleLayer
         where T : ObstacleHandler => _handlers.Find<T>();
 
     public ObstacleHandler? GetHandler(EObstacleType kind) => _handlers.Find(kind);
+
+    public T? GetHandler<T>(EObstacleType kind)
+        where T : ObstacleHandler => GetHandler(kind) as T;
 
     /// <summary>The first obstacle of the cell, else the one that covers it from another cell.</summary>
     public Obstacle? GetSingleObstacle(int index)
@@ -24,17 +30,33 @@ partial class ObstacleLayer
         return covering;
     }
 
+    public MultiIndexObstacle? GetMultiIndexObstacle(int index) =>
+        _obstacles.OfType<MultiIndexObstacle>().FirstOrDefault(large => large.Data.HasIndex(index));
+
+    public EObstacleType GetObstacleTypeByIndex(int index) => GetSingleObstacle(index)?.Type ?? EObstacleType.NONE;
+
+    /// <summary>Whether a large obstacle of the record's kind covers its cell; if not, the record gets its cells.</summary>
+    public bool CheckAlreadyAddedInMultiIndexObstacle(ObstacleData record)
+    {
+        if (record is not MultiIndexObstacleData large)
+            return false;
+        if (GetMultiIndexObstacle(record.index)?.Type == record.Kind)
+            return true;
+        large.SetIndexList(record.index);
+        return false;
+    }
+
     public bool IsExist(int index) => GetSingleObstacle(index) is not null;
 
     public bool IsClickable(int index) => !IsExist(index);
 
-    /// <summary>All that stands on the cell and has every one of the attributes; none when nothing does.</summary>
-    public List<Obstacle>? GetObstacle(int index, EObstacleAttributeType mask = EObstacleAttributeType.Default)
+    /// <summary>All that stands on the cell and has every one of the attributes.</summary>
+    public List<Obstacle> GetObstacle(int index, EObstacleAttributeType mask = EObstacleAttributeType.Default)
     {
-        List<Obstacle>? found = null;
+        List<Obstacle> found = [];
         foreach (var obstacle in _obstacles)
             if (obstacle.Covers(index) && obstacle.HasAttribute(mask))
-                (found ??= []).Add(obstacle);
+                found.Add(obstacle);
         return found;
     }
 
@@ -46,9 +68,27 @@ partial class ObstacleLayer
         return null;
     }
 
-    public int GetCount(EObstacleType kind) => _obstacles.Count(obstacle => obstacle.Type == kind);
+    /// <summary>The records of those whose own cell it is.</summary>
+    public List<ObstacleData> GetObstacleData(int index) =>
+        [.. _obstacles.Where(obstacle => obstacle.Index == index).Select(static obstacle => obstacle.Data!)];
+
+    /// <summary>Those of a kind, or of all kinds from inFirstType to that one.</summary>
+    public List<Obstacle> GetObstacleListByType(EObstacleType kind, EObstacleType inFirstType = EObstacleType.NONE)
+    {
+        var first = inFirstType == EObstacleType.NONE ? kind : inFirstType;
+        return _obstacles.FindAll(obstacle => obstacle.Type >= first && obstacle.Type <= kind);
+    }
+
+    /// <summary>A limit of 1 or more ends the count there.</summary>
+    public int GetCount(EObstacleType kind, int limitCount = 0)
+    {
+        var count = _obstacles.Count(obstacle => obstacle.Type == kind);
+        return limitCount > 0 ? Math.Min(count, limitCount) : count;
+    }
 
     public bool IsUnderSteam(int index) => GetObstacle(EObstacleType.STEAM, index) is not null;
+
+    public bool IsUnderSteam(List<int> cells) => cells.Exists(IsUnderSteam);
 
     /// <summary>Whether one obstacle of the cell has all these attributes.</summary>
     public EAttributeResult IsIncludeAttribute(int index, EObstacleAttributeType mask)
@@ -89,14 +129,27 @@ partial class ObstacleLayer
         return false;
     }
 
-    // --- kinds that have a say beyond their own turn; these are the answers of a stage without them -------------
+    // --- lightning ---------------------------------------------------------------
 
-    /// <summary>Counts a removed block toward the locks of the stage.</summary>
-    public void CountForLocks(Block block) => GetHandler<LockHandler>()?.CountBlock(block);
+    public static bool CheckUnHittableObstacle(List<Obstacle> obstacles) =>
+        obstacles.Exists(static obstacle => InGameTypeHelper.CheckNotHittableObstacle(obstacle.Type));
 
-    public void DecreseSlotBoxChargeCount(ECharacterType character, int count) =>
-        GetHandler<InGame.Handlers.Obstacles.SlotBoxHandler>()?.DecreseChargeCount(character, count);
+    /// <summary>Where lightning may strike for a kind; gift boxes are a kind of their own here. An hp other than 0 asks for exactly that strength.</summary>
+    public List<int> GetObstacleIndiceByType(EObstacleType kind, int hp)
+    {
+        var ofKind = _obstacles.Where(obstacle =>
+            kind == (obstacle.Data is GlassBoxData { IsGift: true } ? EObstacleType.GIFT_BOX_1 : obstacle.Type)
+        );
+        var ofStrength = ofKind.Where(obstacle => hp == 0 || obstacle.HpValue == hp);
+        return [.. ofStrength.Where(IsLightningTarget).Select(static obstacle => obstacle.Index)];
+    }
 
-    public int GetNotIgnitedBonfireCount() =>
-        GetHandler<InGame.Handlers.Obstacles.BonfireHandler>()?.CheckNotIgnitedCount() ?? 0;
+    bool IsLightningTarget(Obstacle obstacle) =>
+        obstacle.Type switch
+        {
+            _ when !obstacle.IsActive => false,
+            EObstacleType.SNOW_MAN => GetHandler<SnowManHandler>()!.CheckEnableMakeSnowBallIndex(obstacle.Index),
+            EObstacleType.GERM => obstacle.HpValue != 0,
+            _ => !CheckUnHittableObstacle(GetObstacle(obstacle.Index)),
+        };
 }

@@ -1,4 +1,5 @@
 using Zemvora2.InGame;
+using Zemvora2.InGame.Handlers.Obstacles;
 using static Zemvora2.EObstacleType;
 
 namespace Zemvora2;
@@ -7,16 +8,17 @@ namespace Zemvora2;
 public sealed partial class ObstacleLayer : Behaviour, IGameFlowSubscriber
 {
     /// <summary>Who may still have work when all steps of the turn are done, in this order, and what follows; none: what the handler says.</summary>
-    static readonly (EObstacleType Kind, EGameFlow? Next)[] _executeOrder =
+    static readonly (EObstacleType Kind, EGameFlow? Next, string Logged)[] _executeOrder =
     [
-        (BILLIARD_BALL, EGameFlow.FLOW_SLIDING_EXIST_BLOCK),
-        (ENERGY_LOCK, EGameFlow.FLOW_SLIDING_EXIST_BLOCK),
-        (LOCK, EGameFlow.FLOW_SLIDING_EXIST_BLOCK),
-        (LAZER, null),
-        (TURTLE, null),
-        (GERM, EGameFlow.FLOW_SLIDING_EXIST_BLOCK),
-        (SPACE_PLANT, EGameFlow.FLOW_SLIDING_EXIST_BLOCK),
-        (STEAM_MACHINE, EGameFlow.FLOW_SLIDING_EXIST_BLOCK),
+        (BILLIARD_BALL, EGameFlow.FLOW_SLIDING_EXIST_BLOCK, "BILLIARD_BALL start"),
+        (SNOW_MAN, null, "SNOW_BALL start"),
+        (ENERGY_LOCK, EGameFlow.FLOW_SLIDING_EXIST_BLOCK, "ENERGY_LOCK"),
+        (LOCK, EGameFlow.FLOW_SLIDING_EXIST_BLOCK, "LOCK"),
+        (LAZER, null, "LAZER"),
+        (TURTLE, null, "TURTLE"),
+        (GERM, EGameFlow.FLOW_SLIDING_EXIST_BLOCK, "GERM"),
+        (SPACE_PLANT, EGameFlow.FLOW_SLIDING_EXIST_BLOCK, "SPACE_PLANT"),
+        (STEAM_MACHINE, EGameFlow.FLOW_SLIDING_EXIST_BLOCK, "STEAM_MACHINE"),
     ];
 
     readonly List<Obstacle> _obstacles = [];
@@ -26,6 +28,26 @@ public sealed partial class ObstacleLayer : Behaviour, IGameFlowSubscriber
 
     public GameEngine gameEngine { get; private set; } = null!;
     public IReadOnlyList<Obstacle> Obstacles => _obstacles;
+
+    /// <summary>The levels and looks of one kind share its record class.</summary>
+    public static EObstacleType ChangeTypeException(EObstacleType kind) =>
+        kind switch
+        {
+            ICE_2 => ICE_1,
+            >= GLASS_BOX and <= GIFT_BOX_3 => GLASS_BOX,
+            _ => kind,
+        };
+
+    /// <summary>Under which kind an obstacle's handler is created and found.</summary>
+    public static EObstacleType ChangeTypeExceptionAfterBiding(Obstacle obstacle) =>
+        obstacle.Type switch
+        {
+            LOCK when obstacle.Data is LockData { IsEnergyLock: true } => ENERGY_LOCK,
+            >= WOOD and <= WOOD_MAX => WOOD,
+            SPIDER_WEB_2 => SPIDER_WEB_1,
+            WARP_CONVEYOR_GATE => CONVEYOR_GATE,
+            var kind => ChangeTypeException(kind),
+        };
 
     // --- set-up ----------------------------------------------------------------
 
@@ -58,22 +80,17 @@ public sealed partial class ObstacleLayer : Behaviour, IGameFlowSubscriber
         }
         var obstacle = new SceneObject(data.Kind.ToString(), Object)
         {
-            Position2 = Coordinate.ToPosition(data.index),
+            Position2 = Coordinate.ToPosition(data.index, excludeMinusIndex: false),
         }.Add((Obstacle)Activator.CreateInstance(type)!);
         obstacle.SetData(data);
         obstacle.DrawItem();
-        SetDepth(obstacle);
-        InitHandler(Kinds.HandlerKey(data.Kind))?.SetData(obstacle);
+        var key = ChangeTypeExceptionAfterBiding(obstacle);
+        SetDepth(key, obstacle);
+        InitHandler(key)?.SetData(obstacle);
         if (isAddList)
             _obstacles.Add(obstacle);
         gameEngine.UpdateMissionCount();
         return obstacle;
-    }
-
-    static void SetDepth(Obstacle obstacle)
-    {
-        if (Kinds.DepthOf(Kinds.HandlerKey(obstacle.Type)) is { } depth)
-            obstacle.Object.Depth = depth;
     }
 
     ObstacleHandler? InitHandler(EObstacleType key)
@@ -120,14 +137,25 @@ public sealed partial class ObstacleLayer : Behaviour, IGameFlowSubscriber
     /// <summary>Starts the first kind that still has work; it queues the next step itself.</summary>
     public bool IsNeedExecute()
     {
-        foreach (var (kind, next) in _executeOrder)
+        foreach (var (kind, next, logged) in _executeOrder)
         {
-            if (_handlers.Find(kind) is not { } handler || !handler.CheckFlowToStart())
+            if (_handlers.Find(kind) is not { } handler || !Execute(handler, next))
                 continue;
-            handler.StartFlow(step => AddFlow(next ?? step), false);
+            if (KzmBuildSettings.INCLUDE_DEBUG_INFO)
+                KzmDebug.Log($"[GameFlowController] FLOW_EXECUTE_{logged}");
             return true;
         }
         return false;
+    }
+
+    bool Execute(ObstacleHandler handler, EGameFlow? next)
+    {
+        if (handler is SnowManHandler snowMen)
+            return snowMen.CheckSnowBall();
+        if (!handler.CheckFlowToStart())
+            return false;
+        handler.StartFlow(step => AddFlow(next ?? step), false);
+        return true;
     }
 
     public void ResetHandler()
@@ -157,49 +185,9 @@ public sealed partial class ObstacleLayer : Behaviour, IGameFlowSubscriber
         boxes?.Hit(index, around, kind, character);
     }
 
-    public void CheckActionInExplodeDoneStep() => _handlers.ForEach(static handler => handler.CheckDamage());
-
-    // --- changes ---------------------------------------------------------------
-
-    /// <summary>Takes an obstacle off the board and destroys it; with isCheckMission it counts for the goals.</summary>
-    public void RemoveObstacle(Obstacle obstacle, bool isCheckMission)
+    public void CheckActionInExplodeDoneStep()
     {
-        var kind = obstacle.Type;
-        _handlers.Find(Kinds.HandlerKey(kind))?.RemoveObstacle(obstacle);
-        _obstacles.Remove(obstacle);
-        obstacle.Destroy();
-        if (isCheckMission)
-            gameEngine.DecreaseMissionCount(kind);
-    }
-
-    /// <summary>Everything on the cell shrinks and goes without counting for the goals; without anything there the callback comes at once.</summary>
-    public void RemoveObstacleWithScaleAnimation(int index, Action callback, float seconds)
-    {
-        var left = 1;
-        foreach (var obstacle in GetObstacle(index) ?? [])
-        {
-            left++;
-            obstacle
-                .Object.ScaleTo(0.1f, seconds)
-                .OnDone(() =>
-                {
-                    RemoveObstacle(obstacle, isCheckMission: false);
-                    End();
-                });
-        }
-        End();
-
-        void End()
-        {
-            if (--left == 0)
-                callback();
-        }
-    }
-
-    /// <summary>Moves what stands on a cell to another one; on screen the caller moves it.</summary>
-    public void ChangeTo(int fromIndex, int toIndex)
-    {
-        if (_obstacles.Find(obstacle => obstacle.Index == fromIndex) is { } obstacle)
-            obstacle.Index = toIndex;
+        GetHandler<LockHandler>()?.ReduceBlockCount();
+        _handlers.ForEach(static handler => handler.CheckDamage());
     }
 }

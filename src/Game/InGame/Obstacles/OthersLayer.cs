@@ -1,3 +1,5 @@
+using Zemvora2.InGame.Handlers.Others;
+
 namespace Zemvora2.InGame.Layer;
 
 /// <summary>Owns the actors that belong to the whole stage and stand on no cell of it.</summary>
@@ -12,9 +14,28 @@ public sealed class OthersLayer : Behaviour, IGameFlowSubscriber
     public void Init(GameEngine engine)
     {
         gameEngine = _handlers.GameEngine = engine;
-        foreach (var kind in Enum.GetValues<EOthersType>())
-            if (Kinds.HandlerOf(kind) is { } type)
-                _handlers.Add(kind, type).Create();
+        InitHandler(EOthersType.BLACK_HOLE);
+        InitHandler(EOthersType.ICE_CREATOR);
+        InitHandler(EOthersType.KIDNAPPER);
+        Create();
+    }
+
+    public void InitHandler(EOthersType kind)
+    {
+        if (Kinds.HandlerOf(kind) is { } type)
+            _handlers.Add(kind, type);
+        else
+            KzmDebug.LogError($"[ObstacleLayer] can not find Handler Type!!! type : {kind}");
+    }
+
+    /// <summary>Brings the actors on, as the stage has them.</summary>
+    public void Create()
+    {
+        foreach (var record in gameEngine.StageData.IceCreatorData)
+            GetHandler<IceCreatorHandler>()!.AddData(record);
+        if (gameEngine.obstacleLayer.GetAllObstacleType().Contains(EObstacleType.KIDNAP_CAPSULE))
+            GetHandler<KidnapperHandler>()!.Init();
+        GetHandler<BlackHoleHandler>()!.Init(gameEngine.StageData.GetStage()!.blackHoleInfo);
     }
 
     /// <summary>Lets the actors of a kind take their turn; what the kind names comes next.</summary>
@@ -32,17 +53,22 @@ public sealed class OthersLayer : Behaviour, IGameFlowSubscriber
     public T? GetHandler<T>()
         where T : OthersHandler => _handlers.Find<T>();
 
-    /// <summary>Starts the first that still has work after the turn's steps.</summary>
+    /// <summary>After the turn's steps a ship that has attacked leaves its blocks; it queues the next step itself.</summary>
     public bool IsNeedExecute()
     {
-        for (var i = 0; i < _handlers.Count; i++)
-            if (_handlers[i].Execute())
-                return true;
-        return false;
+        if (GetHandler<KidnapperHandler>() is not { needTurnBlock: true } ship)
+            return false;
+        ship.needTurnBlock = false;
+        ship.CreateTurnBlock();
+        return true;
     }
 
-    /// <summary>The stage is won; whatever could still disturb the bonus goes.</summary>
-    public void DisplayDestroyAnimation() => _handlers.ForEach(static handler => handler.DestroyAll());
+    /// <summary>The stage is won; the ice creators leave.</summary>
+    public void DisplayDestroyAnimation()
+    {
+        if (GetHandler<IceCreatorHandler>() is { } creators && creators.IsExist())
+            creators.DestroyAll();
+    }
 
     public void OnBeforeGameFlowExecute(EGameFlow step) =>
         _handlers.StartSubscribers(step, Handler.ESubscribeType.Before);
@@ -57,18 +83,4 @@ public sealed class OthersLayer : Behaviour, IGameFlowSubscriber
         _handlers.ForEach(static handler => handler.Dispose());
         _handlers.Clear();
     }
-}
-
-/// <summary>Acts for all actors of one kind.</summary>
-public abstract class OthersHandler : Handler
-{
-    public OthersLayer Layer => (OthersLayer)Parent;
-
-    /// <summary>Brings the actors on, as the stage has them.</summary>
-    public abstract void Create();
-
-    /// <summary>Starts what is left to do after the turn's steps; false when there is nothing.</summary>
-    public virtual bool Execute() => false;
-
-    public virtual void DestroyAll() { }
 }

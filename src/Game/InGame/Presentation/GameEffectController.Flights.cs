@@ -59,7 +59,7 @@ partial class GameEffectController
 
         IEnumerator Fly()
         {
-            var effect = GetBoneEffect($"db_space_carrot_{columns}_{rows}", FloorView.PlaceOf(carrot), FlightOrder);
+            var effect = GetBoneEffect($"db_space_carrot_{columns}_{rows}", carrot.Middle, FlightOrder);
             yield return effect.Play("play");
             effect.Play("fly");
             yield return effect.Object.MoveTo(target, FlightSeconds);

@@ -36,6 +36,7 @@ public sealed partial class GameEffectController : Behaviour
     {
         if (App.IsHeadless)
             return;
+        gameEngine.boardLayer.GetHandler<InGame.Handlers.Boards.WaterwayHandler>()?.CreateWaterFlowEffect();
         foreach (var (name, count) in _atStart)
             for (var i = 0; i < count; i++)
                 Make(name);

@@ -176,7 +176,7 @@ partial class InGameAnimationController
                 continue;
             taken.Add(block);
             if (isOnWater)
-                Board.Water!.AddSpecialIndex(index);
+                Board.Water!.ChangeWaterTileToGround(index, EBoardType.WATER_TILE, showEffect: false);
             Board.CountBlockMission(block);
             Effects.DisplaySpriteAnimation("sa_randomBlivExplode", index);
         }
@@ -219,6 +219,8 @@ partial class InGameAnimationController
     IEnumerator JoinRandomBlocks(InGameAnimationInfo item)
     {
         GameEngine.IS_RANDOM_RANDOM = true;
+        if (Board.Water is { } water && item.indexs.Exists(water.CheckSpecial))
+            water.randomRandomOnTheWater = true;
         _isBursting = false;
         Tween
             .Run(Object, 0.6, static _ => { })
@@ -269,10 +271,10 @@ partial class InGameAnimationController
             if (TakeBlock(index, sortingOrder: 1) is not { } block)
                 continue;
             taken.Add((index, block));
-            if (Board.Water is { isRandomOnTheWater: true } flood)
+            if (Board.Water is { randomRandomOnTheWater: true } flood)
                 flood.AddSpecialIndex(index);
         }
-        Board.Water?.ChangeWaterTileImmediately();
+        gameEngine.boardLayer.ChangeIntoWaterTileThroughHandler();
         if (reached.Count > 0)
             Board.ChainExplodeBlockAt(-1, reached);
         yield return Wait.Seconds(item.time);

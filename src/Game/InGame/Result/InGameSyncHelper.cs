@@ -45,23 +45,14 @@ public static class InGameSyncHelper
             PlayerPrefsHelper.DeleteKey(CACHE_KEY_ACTIVE_ITEM);
     }
 
-    static void SaveInfo(string key, JsonNode entries)
-    {
-        var bytes = JsonBinary.Write(entries);
-        PlayerPrefsHelper.SetString(key, Convert.ToBase64String(KZMZip.Compress(bytes, 0, bytes.Length)!));
-    }
+    static void SaveInfo(string key, JsonNode entries) =>
+        PlayerPrefsHelper.SetString(key, CompressedJson.Write(entries));
 
     static JsonNode? LoadInfo(string key)
     {
         if (PlayerPrefsHelper.GetString(key) is not { Length: > 0 } text)
             return null;
-        var packed = new byte[text.Length];
-        if (
-            Convert.TryFromBase64String(text, packed, out var size)
-            && KZMZip.Decompress(packed, 0, size) is { } bytes
-            && JsonBinary.TryRead(bytes, out var entries)
-            && entries.IsArray
-        )
+        if (CompressedJson.Read(text) is { IsArray: true } entries)
             return entries;
         Log.Error($"[ InGameSyncHelper ] can not parse {key} info!!!");
         return null;

@@ -23,4 +23,25 @@ public sealed class BlockData : BaseData
         (this.index, this.type, character_type, condition_value) = (index, (int)type, character, condition);
 
     public static BlockData CreateNormalRandomData(int index) => new(index, EBlockType.NORMAL, ECharacterType.RANDOM);
+
+    public static BlockData CreateBlockDataByType(int index, int type, int character) =>
+        new(index, (EBlockType)type, (ECharacterType)character);
+
+    public void Bind(JsonNode node)
+    {
+        index = node.IntOf("index", missing: -1);
+        type = node.IntOf("type", missing: -1);
+        character_type = (ECharacterType)node.IntOf("character_type", missing: -1);
+        condition_value = node.IntOf("condition_value");
+    }
+
+    public JsonNode Export()
+    {
+        var json = JsonNode.Object();
+        json.SetText("index", index);
+        json.SetText("type", type);
+        json.SetText("character_type", (int)character_type);
+        json.SetText("condition_value", condition_value);
+        return json;
+    }
 }

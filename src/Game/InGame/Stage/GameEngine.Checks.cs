@@ -27,7 +27,7 @@ public sealed partial class GameEngine
     public void ExecuteOtherBasicAction(EGameFlow step) => OthersLayer.StartFlow(FlowSteps.OtherOf(step));
 
     /// <summary>Waterways and round belts move along the same paths.</summary>
-    void StartWaterway(EBoardType kind) => boardLayer.StartFlow(kind, false);
+    void StartWaterway(EBoardType kind) => boardLayer.StartFlow(kind, false, StageData.GetWaterwayPathLists());
 
     /// <summary>Whoever still has work starts it here and queues its own next step.</summary>
     void CheckExecute()
@@ -73,6 +73,7 @@ public sealed partial class GameEngine
         obstacleLayer.ResetHandler();
         boardLayer.ResetHandler();
         OthersLayer.ResetHandler();
+        triggerLayer.ResetHandler();
         PassiveItemController!.ResetExplodedFIreCrackerIndex();
         blockBoard!.ResetAfterFlowComplete();
 

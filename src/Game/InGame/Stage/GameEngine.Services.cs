@@ -65,7 +65,7 @@ public sealed partial class GameEngine
         return cells;
     }
 
-    public List<Obstacle>? GetObstacle(int index) => obstacleLayer.GetObstacle(index);
+    public List<Obstacle> GetObstacle(int index) => obstacleLayer.GetObstacle(index);
 
     public void ChangeBlockType(int index, EBlockType type) => blockBoard?.ChangeBlockType(index, type);
 

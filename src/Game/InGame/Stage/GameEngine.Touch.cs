@@ -109,7 +109,7 @@ public sealed partial class GameEngine
             && obstacleLayer.GetObstacle(EObstacleType.GEAR, _currIndex) is not null
         )
         {
-            Run(Co_FlipGear(_currIndex));
+            obstacleLayer.FlipGear(_currIndex);
             ResetSelectedIndex();
             return;
         }
@@ -131,15 +131,6 @@ public sealed partial class GameEngine
         obstacleLayer.HideAllMinionGauge();
         obstacleLayer.ShowMinionGauge(_currIndex);
         ResetSelectedIndex();
-    }
-
-    IEnumerator Co_FlipGear(int index)
-    {
-        IS_RUNNING = true;
-        yield return obstacleLayer.GetHandler<GearHandler>()!.Flip(index);
-        IS_RUNNING = false;
-        if (gameManager?.inGameTutorial is { IS_RUNNING: true } tutorial)
-            tutorial.Next();
     }
 
     /// <summary>A quick hand crosses several cells from one frame to the next; each of them counts.</summary>

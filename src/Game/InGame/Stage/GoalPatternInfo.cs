@@ -27,14 +27,46 @@ public sealed class GoalPatternInfo
 
     public void BindLegacyData(JsonNode node)
     {
-        int Read(string key) => node[key].Value.ToInt();
+        ReadMission(node);
+        ReadScores(node, "score");
+    }
 
-        gMainType = Read("type");
-        gGoalCount = Read("goalCount");
-        (gSubMission1, gSubCount1) = (Read("blockMission1"), Read("blockCount1"));
-        (gSubMission2, gSubCount2) = (Read("blockMission2"), Read("blockCount2"));
-        (gSubMission3, gSubCount3) = (Read("blockMission3"), Read("blockCount3"));
-        (gScore_Star1, gScore_Star2, gScore_Star3) = (Read("score1"), Read("score2"), Read("score3"));
+    /// <summary>Reads the goal of a converted record.</summary>
+    public void Bind(JsonNode node)
+    {
+        ReadMission(node["mission_info"]);
+        ReadScores(node["scores"], "step");
+    }
+
+    void ReadMission(JsonNode node)
+    {
+        (gMainType, gGoalCount) = (node.IntOf("type"), node.IntOf("goalCount"));
+        (gSubMission1, gSubCount1) = (node.IntOf("blockMission1"), node.IntOf("blockCount1"));
+        (gSubMission2, gSubCount2) = (node.IntOf("blockMission2"), node.IntOf("blockCount2"));
+        (gSubMission3, gSubCount3) = (node.IntOf("blockMission3"), node.IntOf("blockCount3"));
+    }
+
+    void ReadScores(JsonNode node, string key)
+    {
+        gScore_Star1 = node.IntOf($"{key}1");
+        gScore_Star2 = node.IntOf($"{key}2");
+        gScore_Star3 = node.IntOf($"{key}3");
+    }
+
+    public JsonNode Export()
+    {
+        var json = StageJson.Holding("id", "0");
+        json.SetText("type", gMainType);
+        json.SetText("goalCount", gGoalCount);
+        foreach (var (slot, sub) in SubMissions.Index())
+        {
+            json.SetText($"blockMission{slot + 1}", (int)sub.Goal);
+            json.SetText($"blockCount{slot + 1}", sub.Count);
+        }
+        json.SetText("score1", gScore_Star1);
+        json.SetText("score2", gScore_Star2);
+        json.SetText("score3", gScore_Star3);
+        return json;
     }
 
     public int GetStarCount(int score) =>
@@ -55,17 +87,4 @@ public sealed class GoalPatternInfo
     /// <summary>Whether a stage with this main goal is won by up to three counts of their own.</summary>
     public static bool IsSubMission(EMainGoalType goal) =>
         goal is EMainGoalType.GOAL_BLOCK or EMainGoalType.GOAL_STEEL_BLOCK;
-}
-
-/// <summary>How many carrots of each size the floor hides.</summary>
-public sealed class HiddenCarrotInfo
-{
-    public Dictionary<EBoardType, int> Counts { get; } = [];
-
-    public void BindLegacyData(JsonNode node)
-    {
-        foreach (var entry in node["hidden"].Items)
-            if (entry.Has("type"))
-                Counts[(EBoardType)entry["type"].Value.ToInt()] = entry["value"].Value.ToInt();
-    }
 }

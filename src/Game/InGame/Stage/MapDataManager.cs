@@ -11,7 +11,20 @@ namespace Zemvora2;
 public sealed class MapDataManager
 {
     /// <summary>Where a stage's text lies in its data file.</summary>
-    readonly record struct MapData(int FileIndex, long Id, int StartAt, int Length);
+    public sealed record MapData(long fileIndex, long id, long startAt, long length)
+    {
+        /// <summary>None for a world without stages.</summary>
+        public string? GetDataFilePath(EWorldType world, Func<string, string> pathOf) =>
+            _fileKeys.TryGetValue(world, out var keys) ? pathOf($"{keys.Data}_{fileIndex}") : null;
+
+        /// <summary>Cuts its text out of the decoded file.</summary>
+        public string GetData(byte[] file)
+        {
+            if (startAt < 0 || length < 0 || startAt > file.Length - length)
+                throw new FormatException($"The index places stage {id} outside its data file {fileIndex}");
+            return Encoding.UTF8.GetString(file, (int)startAt, (int)length);
+        }
+    }
 
     static readonly Dictionary<EWorldType, (string Index, string Data)> _fileKeys = new()
     {
@@ -42,28 +55,34 @@ public sealed class MapDataManager
     /// <summary>Reads both indexes; needed once the content files are there.</summary>
     public void Initialize()
     {
-        var found = _fileKeys.ToDictionary(world => world.Key, world => ReadIndex(Read(PathOf(world.Value.Index))));
         _index.Clear();
-        foreach (var (world, stages) in found)
-            _index[world] = stages;
+        foreach (var (world, keys) in _fileKeys)
+            _index[world] = ReadIndex(Read(GetIndexPath(keys.Index)!));
         (_dataFile, _data) = ("", []);
     }
 
-    static Dictionary<long, MapData> ReadIndex(byte[] text) =>
-        Encoding
-            .UTF8.GetString(text)
-            .Split(',')
-            .Select(static record =>
-            {
-                var numbers = record
-                    .Split('/')
-                    .Select(static part => long.Parse(part, CultureInfo.InvariantCulture))
-                    .ToArray();
-                return numbers.Length >= 4
-                    ? new MapData((int)numbers[0], numbers[1], (int)numbers[2], (int)numbers[3])
-                    : throw new FormatException($"'{record}' is no entry of a stage index");
-            })
-            .ToDictionary(static stage => stage.Id);
+    /// <summary>None for a key that names no index.</summary>
+    public string? GetIndexPath(string key) => _fileKeys.Values.Any(keys => keys.Index == key) ? PathOf(key) : null;
+
+    static Dictionary<long, MapData> ReadIndex(byte[] text)
+    {
+        Dictionary<long, MapData> stages = [];
+        foreach (var stage in Encoding.UTF8.GetString(text).Split(',').Select(ReadEntry))
+            if (!stages.TryAdd(stage.id, stage))
+                throw new FormatException($"A stage index names stage {stage.id} twice");
+        return stages;
+    }
+
+    static MapData ReadEntry(string entry)
+    {
+        var parts = entry.Split('/');
+        long Number(int place) =>
+            long.TryParse(parts.ElementAtOrDefault(place), CultureInfo.InvariantCulture, out var number)
+                ? number
+                : throw new FormatException($"'{entry}' is no entry of a stage index");
+
+        return new(Number(0), Number(1), Number(2), Number(3));
+    }
 
     /// <summary>The stages there are, in order.</summary>
     public IEnumerable<int> StagesOf(EWorldType world) =>
@@ -74,12 +93,10 @@ public sealed class MapDataManager
     {
         if (!_index.TryGetValue(world, out var stages) || !stages.TryGetValue(stageId, out var place))
             throw new KeyNotFoundException($"World {world} has no stage {stageId}; it has {stages?.Count ?? 0}");
-        var path = PathOf($"{_fileKeys[world].Data}_{place.FileIndex}");
+        var path = place.GetDataFilePath(world, PathOf)!;
         if (path != _dataFile)
             (_data, _dataFile) = (Read(path), path);
-        if (place.StartAt < 0 || place.Length < 1 || place.StartAt > _data.Length - place.Length)
-            throw new FormatException($"The index places stage {stageId} outside its file {Path.GetFileName(path)}");
-        return Encoding.UTF8.GetString(_data, place.StartAt, place.Length);
+        return place.GetData(_data);
     }
 
     static byte[] Read(string path)

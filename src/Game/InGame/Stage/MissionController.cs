@@ -305,7 +305,7 @@ public sealed class MissionController
     bool IsLeft(Board tile, EBoardType kind) =>
         kind switch
         {
-            EBoardType.CARROT => Kinds.FamilyOf(tile.Type) == kind,
+            EBoardType.CARROT => InGame.Handlers.Boards.CarrotHandler.IsCarrot(tile.Type),
             EBoardType.GROUND_TILE => tile.Type == kind
                 && _engine.obstacleLayer.IsIncludeAttribute(tile.Index, EObstacleAttributeType.CanNotDestroy)
                     != EAttributeResult.Yes,

@@ -2,84 +2,153 @@ using Zemvora2.ClientDatas;
 
 namespace Zemvora2;
 
-/// <summary>
-/// Holds the stage that is played: it loads and selects it, keeps working copies of its floor and obstacles that play may change,
-/// and answers what the board asks about it.
-/// </summary>
-public sealed class StageDataManager
+/// <summary>Loads stages into a catalogue for each world, selects the one to be played, and answers what the board asks about it.</summary>
+public sealed partial class StageDataManager
 {
     public static StageDataManager it { get; } = new();
 
+    Dictionary<int, LocalStageData> _stageDic_s1 = [],
+        _stageDic_s2 = [];
     LocalStageData? _targetStageData;
-    readonly Dictionary<int, List<BoardData>> _board_dic = [];
-    readonly Dictionary<int, List<ObstacleData>> _obstacle_multiInfo = [];
-    readonly HashSet<int> _endPointList = [];
 
     /// <summary>The player's record of the stage; its mission, turns and scores go before those of the file.</summary>
     public Stage? LocalStage { get; private set; }
 
-    // --- loading ------------------------------------------------------------
+    // --- the catalogues ------------------------------------------------------
+
+    public Dictionary<int, LocalStageData> currentStageDic
+    {
+        get => GetStageDic(GetWorldType());
+        set
+        {
+            if (GetWorldType() == EWorldType.SPACE)
+                _stageDic_s2 = value;
+            else
+                _stageDic_s1 = value;
+        }
+    }
+
+    public Dictionary<int, LocalStageData> GetStageDic(EWorldType world) =>
+        world == EWorldType.SPACE ? _stageDic_s2 : _stageDic_s1;
+
+    public EWorldType GetWorldType() =>
+        (EWorldType)GeneralDataManager.it.currentWorldMapType switch
+        {
+            EWorldType.ISLAND => EWorldType.ISLAND,
+            EWorldType.SPACE => EWorldType.SPACE,
+            _ => EWorldType.UNKNOWN,
+        };
+
+    /// <summary>Empties both catalogues, and every stage in them.</summary>
+    public void Clear()
+    {
+        foreach (var stage in _stageDic_s1.Values.Concat(_stageDic_s2.Values))
+            stage.ClearData();
+        _stageDic_s1.Clear();
+        _stageDic_s2.Clear();
+    }
+
+    void AddStage(LocalStageData stage, EWorldType world)
+    {
+        if (!GetStageDic(world).TryAdd(stage.index, stage))
+            KzmDebug.Log($"({world} {stage.index}) stage already in _stageDic");
+    }
+
+    // --- loading -------------------------------------------------------------
 
     /// <summary>Loads a stage and selects it. False when there is none that can be played: the log names it and says why, and the stage before stays.</summary>
     public bool LoadStageData(int stageId, EWorldType world)
     {
+        var worldBefore = GeneralDataManager.it.currentWorldMapType;
         try
         {
-            LoadStageText(MapDataManager.Instance.GetMapData(world, stageId), stageId, world);
+            GeneralDataManager.it.currentWorldMapType = (int)world;
+            LoadZemvora2LegacyData(stageId, world);
+            SelectStage(stageId);
             return true;
         }
         catch (Exception error) when (error is FormatException or IOException or KeyNotFoundException)
         {
+            GeneralDataManager.it.currentWorldMapType = worldBefore;
             Log.Exception(error, $"Stage {stageId} of world {world} can't be loaded");
             return false;
         }
     }
 
-    /// <summary>Reads a stage from its text and selects it; throws a <see cref="FormatException"/> that says what is wrong with it, and then changes nothing.</summary>
-    public void LoadStageText(string text, int stageId, EWorldType world)
+    public void LoadZemvora2LegacyData(int stageIndex, EWorldType world)
     {
-        var record = JsonNode.Parse(text)["stages"]["stage"];
-        if (!record.IsObject)
-            throw new FormatException("The text holds no stage");
-        var stage = LocalStageData.Read(record);
-        if (stage.worldType != world)
-            throw new FormatException($"It belongs to world {stage.worldType}");
-        if (stage.index != stageId)
-            throw new FormatException($"It is stage {stage.index}");
-        GeneralDataManager.it.currentWorldMapType = (int)world;
-        SelectStage(stage);
+        var text = MapDataManager.Instance.GetMapData(world, stageIndex);
+        if (ExtensionMethod.IsNullOrEmpty(text))
+        {
+            Log.Error($"[StageDataManager] invalid map data!!! world : {world}, stage : {stageIndex}");
+            return;
+        }
+        if (ReadStage(text, isCompressed: false, world) is not { } stage)
+            return;
+        if (stage.index != stageIndex)
+            throw new FormatException($"Its place in the file holds stage {stage.index}");
+        KeepStage(stage, world);
     }
 
-    void SelectStage(LocalStageData stage)
+    /// <summary>
+    /// Reads the text of a stage into its world's catalogue and gives its number; -1 when it belongs to the other world.
+    /// A <see cref="FormatException"/> says what is wrong with a text, and then nothing has changed.
+    /// </summary>
+    public int ParseZemvora2LegacyData(string text, bool isCompressed, EWorldType world)
     {
+        if (ReadStage(text, isCompressed, world) is not { } stage)
+            return -1;
+        KeepStage(stage, world);
+        return stage.index;
+    }
+
+    static LocalStageData? ReadStage(string text, bool isCompressed, EWorldType world)
+    {
+        var stage = new LocalStageData();
+        stage.BindZemvora2LecacyData(ReadDocument(text, isCompressed)["stages"]["stage"]);
+        if (stage.worldType == world)
+            return stage;
+        Log.Error("invalid world type.");
+        return null;
+    }
+
+    /// <summary>Only the test scene gathers stages; elsewhere the catalogues hold the last one.</summary>
+    void KeepStage(LocalStageData stage, EWorldType world)
+    {
+        if (!ExtensionMethod.IsIGMTScene())
+            Clear();
+        AddStage(stage, world);
+    }
+
+    // --- selection -----------------------------------------------------------
+
+    /// <summary>Selects a stage of the current world's catalogue.</summary>
+    public void SelectStage(int stageIndex)
+    {
+        if (!currentStageDic.TryGetValue(stageIndex, out var stage))
+            throw new KeyNotFoundException($"Stage {stageIndex} of world {GetWorldType()} is not loaded");
         _targetStageData = stage;
-        LocalStage = GetLocalStageInfo(stage.index);
-        SetStageInfo(stage);
+        if (!ExtensionMethod.IsIGMTScene())
+            LocalStage = GetLocalStageInfo(stageIndex);
+        SetStageInfo();
     }
 
     public Stage? GetLocalStageInfo(int stageNumber) =>
         StageManager.Instance.GetStage(GeneralDataManager.it.currentWorldMapType, stageNumber);
 
-    void SetStageInfo(LocalStageData stage)
+    /// <summary>Makes the selected stage ready for play.</summary>
+    public void SetStageInfo()
     {
+        var stage = _targetStageData ?? throw new InvalidOperationException("No stage is selected");
         EConfig.Screen.SetBoardSize(stage.boardSize_h, stage.boardSize_v);
-
-        _obstacle_multiInfo.Clear();
-        foreach (var (cell, obstacles) in stage.obstacle_Dic)
-            _obstacle_multiInfo[cell] = [.. obstacles.Select(obstacle => obstacle.Clone<ObstacleData>()!)];
-        _board_dic.Clear();
-        foreach (var tile in stage.boardList)
-            BoardDatasOf(tile.index).Add(tile.Clone<BoardData>()!);
-        _endPointList.Clear();
-        foreach (var trigger in stage.trigger_Dic.Values.SelectMany(here => here))
-            if (trigger.Kind == ETriggerType.END_POINT_ENERGY)
-                _endPointList.Add(trigger.index);
+        CopyCells(stage);
 
         GameInfo.BLOCK_KIND.Clear();
-        GameInfo.BLOCK_KIND.AddRange(stage.blockKind);
-        GameInfo.INDEX_TOTAL_TURN = GameInfo.INDEX_REMAIN_TURN = LocalStage is { Turn: > 0 } player
-            ? player.Turn
-            : stage.turnLimit;
+        GameInfo.BLOCK_KIND.AddRange(
+            Enumerable.Range(1, stage.blockKind.Count).Select(static kind => (ECharacterType)kind)
+        );
+        var turns = LocalStage is { Turn: > 0 } player ? player.Turn : stage.turnLimit;
+        GameInfo.INDEX_TOTAL_TURN = GameInfo.INDEX_REMAIN_TURN = turns;
         GameInfo.ResetForStage();
     }
 
@@ -91,7 +160,7 @@ public sealed class StageDataManager
 
     public EMainGoalType GetMissionType() => _targetStageData?.goalInfo.MainGoal ?? EMainGoalType.GOAL_NONE;
 
-    public IReadOnlyList<List<int>> GetWaterwayPathLists() => _targetStageData?.WaterwayMovePaths ?? [];
+    public List<List<int>> GetWaterwayPathLists() => _targetStageData?.GetWaterwayMovePaths() ?? [];
 
     public IReadOnlyList<IceCreatorData> IceCreatorData => _targetStageData?.IceCreatorDatas ?? [];
 
@@ -115,7 +184,7 @@ public sealed class StageDataManager
     {
         if (ExtensionMethod.IsNullOrEmpty(text))
             return;
-        var parts = text.Split(',');
+        var parts = text.Split(',', ':');
         first = parts[0].ToInt();
         if (parts.Length > 1)
             second = parts[1].ToInt();
@@ -125,63 +194,4 @@ public sealed class StageDataManager
 
     /// <summary>The stars that a score earns.</summary>
     public int GetStartCount(int score) => GetGoalInfo()?.GetStarCount(score) ?? 0;
-
-    // --- cells -----------------------------------------------------------------
-
-    /// <summary>Whether a cell belongs to the playing field; one outside the board answers checkOutside.</summary>
-    public bool IsStageExist(int index, bool checkOutside)
-    {
-        if (!BlockBoard.IsVaildArea(index))
-            return checkOutside;
-        if (!_board_dic.TryGetValue(index, out var tiles))
-            return true;
-        foreach (var tile in tiles)
-            if (tile.Kind == EBoardType.NOT_EXIST)
-                return false;
-        return true;
-    }
-
-    public List<BoardData>? GetBoardDatas(int index) => _board_dic.GetValueOrDefault(index);
-
-    public List<ObstacleData>? GetObstacleData(int index) => _obstacle_multiInfo.GetValueOrDefault(index);
-
-    public IEnumerable<T> GetObstacleData<T>()
-        where T : ObstacleData => _obstacle_multiInfo.Values.SelectMany(here => here).OfType<T>();
-
-    /// <summary>The cells that steam covers from the start; none when the stage has no steam machine.</summary>
-    public List<int> GetSteamIndexList() =>
-        [
-            .. GetObstacleData<InGame.Data.Obstacles.SteamMachineData>()
-                .SelectMany(static machine => machine.SteamIndexList),
-        ];
-
-    public List<TriggerData>? GetTriggerData(int index) => _targetStageData?.trigger_Dic.GetValueOrDefault(index);
-
-    /// <summary>Goal blocks leave the board here.</summary>
-    public bool IsEndPoint(int index) => _endPointList.Contains(index);
-
-    /// <summary>Lays a new tile on a cell.</summary>
-    public T CreateData<T>(int index, EBoardType type)
-        where T : BoardData, new()
-    {
-        var tile = new T { index = index, type = (int)type };
-        BoardDatasOf(index).Add(tile);
-        return tile;
-    }
-
-    public void RemoveBoardData(int index, BoardData tile)
-    {
-        if (!_board_dic.TryGetValue(index, out var tiles))
-            return;
-        tiles.Remove(tile);
-        if (tiles.Count == 0)
-            _board_dic.Remove(index);
-    }
-
-    List<BoardData> BoardDatasOf(int index)
-    {
-        if (!_board_dic.TryGetValue(index, out var tiles))
-            _board_dic[index] = tiles = [];
-        return tiles;
-    }
 }

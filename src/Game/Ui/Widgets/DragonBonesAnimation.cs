@@ -35,6 +35,14 @@ public sealed class DragonBonesAnimation : Behaviour
 
     public int AnimationHashCode => Figure.HasArmature() ? Figure.GetHashCode() : 0;
 
+    /// <summary>A new object that plays the figure of that name.</summary>
+    public static DragonBonesAnimation Create(string figure, SceneObject parent)
+    {
+        var animation = new SceneObject(figure, parent).Add<DragonBonesAnimation>();
+        animation.Figure.Source = figure;
+        return animation;
+    }
+
     public bool IsPlaying() => Figure.IsPlaying;
 
     public string GetPlayingLabel() => Figure.LastAnimation;

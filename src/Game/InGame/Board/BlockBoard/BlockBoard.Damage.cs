@@ -61,7 +61,7 @@ partial class BlockBoard
         if (blocksData[index] is { IsInteractableAtMatch: false } || _engine.obstacleLayer.IsExist(index))
             return;
         CheckObjectExplode(index, kind);
-        _engine.boardLayer.CheckObjectExplodeAtBoard(index, kind);
+        _engine.boardLayer.NotifyFromBlockBoard(EBlockBoardState.StartExplodeBlockDirection, index, kind);
     }
 
     void HitBlockObstacle(int index, ERemoveBlockInfo kind)

@@ -314,7 +314,11 @@ partial class BlockBoard
         if (kind == EXPLODE_SPACE_SHIP)
             _engine.CheckMissionAndDelayCount(block);
         if (kind == EXPLODE_FIRE_CRACKER)
-            _engine.boardLayer.CheckObjectExplodeAtBoard(index, EXPLODE_FIRE_CRACKER);
+            _engine.boardLayer.NotifyFromBlockBoard(
+                EBlockBoardState.StartExplodeBlockDirection,
+                index,
+                EXPLODE_FIRE_CRACKER
+            );
         OnBlockExplodeStart(
             index,
             -1,

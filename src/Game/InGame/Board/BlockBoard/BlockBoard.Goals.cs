@@ -42,10 +42,7 @@ partial class BlockBoard
         for (var index = 0; index < blocksData.Length; index++)
             if (
                 blocksData[index] is BlockTriggerable { IsActive: true } block
-                && _engine
-                    .obstacleLayer.GetObstacle(index)
-                    ?.Exists(static obstacle => obstacle.Data is { } data && InGameTypeHelper.IsLockableObstacle(data))
-                    != true
+                && !_engine.obstacleLayer.GetObstacleData(index).Exists(InGameTypeHelper.IsLockableObstacle)
             )
                 CheckTriggerBlockArrived(block);
     }

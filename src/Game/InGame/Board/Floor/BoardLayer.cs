@@ -1,174 +1,118 @@
-using Zemvora2.InGame;
 using Zemvora2.InGame.Handlers.Boards;
+using static Zemvora2.EBoardType;
 
 namespace Zemvora2;
 
-/// <summary>The floor of the played stage: its tiles, and the handlers of those that do something.</summary>
-public sealed class BoardLayer : Behaviour, IGameFlowSubscriber
+/// <summary>What the board of blocks tells the floor.</summary>
+public enum EBlockBoardState
 {
-    const string Sounds = "ingame";
+    None = 0,
+    StartExplodeBlockDirection = 1,
+}
 
+/// <summary>The floor of the played stage: its tiles, and the handlers of those that do something.</summary>
+public sealed partial class BoardLayer : Behaviour, IGameFlowSubscriber
+{
     /// <summary>From here on ice breaks into larger pieces.</summary>
     const int ThickIce = 4;
 
-    readonly List<Board> _boardTiles = [];
+    /// <summary>By the family of their tiles.</summary>
+    readonly HandlerSet<EBoardType, BoardHandler> handlers;
 
-    /// <summary>By the family of their tiles, in the order in which they were made.</summary>
-    readonly OrderedDictionary<EBoardType, BoardHandler> _handlers = [];
-    GameEngine _engine = null!;
+    public BoardLayer() => handlers = new(this);
 
-    public IReadOnlyList<Board> BoardTiles => _boardTiles;
+    public GameEngine gameEngine { get; private set; } = null!;
 
-    // --- set-up --------------------------------------------------------------
+    /// <summary>Plain tiles and features, in the order in which they were made.</summary>
+    public List<Board> BoardTiles { get; } = [];
 
-    public void Init(GameEngine engine) => _engine = engine;
+    StageDataManager StageData => gameEngine.StageData;
 
-    /// <summary>Builds the floor: a plain tile under every cell, and over it what the stage lays there.</summary>
-    public void CreateBoards()
+    public void Init(GameEngine engine) => gameEngine = handlers.GameEngine = engine;
+
+    // --- handlers ------------------------------------------------------------
+
+    /// <summary>None for the kinds that only lie there.</summary>
+    public BoardHandler? CreateHandler(EBoardType type)
     {
-        foreach (var index in IndexChecker.DefaultIndices)
-        {
-            if (!_engine.StageData.IsStageExist(index, false))
-                continue;
-            Add(new BoardData { index = index, type = (int)EBoardType.EXIST });
-            foreach (var record in _engine.StageData.GetBoardDatas(index) ?? [])
-                CreateBoard(record);
-        }
-        CreateHiddenBoards();
-        // Ground turns into water, so the water's handler is there before any water is.
-        if (_boardTiles.Exists(static tile => tile.Type == EBoardType.GROUND_TILE))
-            HandlerFor(EBoardType.WATER_TILE);
-    }
-
-    /// <summary>Lays what the floor hides. Of the carrots only some stay, which chance decides.</summary>
-    void CreateHiddenBoards()
-    {
-        var stage = _engine.StageData.GetStage()!;
-        foreach (var (cell, code) in stage.layer_hidden_board.Index())
-            if (code > (int)EBoardType.EXIST && _engine.StageData.IsStageExist(cell, false))
-                CreateBoard(cell, (EBoardType)code);
-        foreach (var (kind, count) in stage.hiddenCarrotInfo.Counts)
-        {
-            var carrots = _boardTiles.FindAll(tile => tile.Type == kind);
-            Rand.Game.Shuffle(carrots);
-            foreach (var carrot in carrots.Skip(count))
-                RemoveBoard(carrot, isCheckMission: false);
-        }
-    }
-
-    /// <summary>Lays a tile over the plain one; none for the kinds that only say whether a cell exists.</summary>
-    public Board? CreateBoard(BoardData record)
-    {
-        if (record.Kind <= EBoardType.EXIST)
+        var key = Board.GetBoardType(type);
+        if (Kinds.HandlerOf(key) is not { } handlerClass)
             return null;
-        record.type = (int)(
-            record.Kind is >= EBoardType.RAINBOW_TIRPO and <= EBoardType.RAINBOW_WIXA_MAX
-                ? record.Kind
-                    - (record.Kind - EBoardType.RAINBOW_TIRPO) % (EBoardType.RAINBOW_VANU - EBoardType.RAINBOW_TIRPO)
-            : record.Kind is >= EBoardType.ICE_TILE and <= EBoardType.ICE_MAX ? EBoardType.ICE_TILE
-            : record.Kind
-        );
-        var tile = Add(record);
-        HandlerFor(record.Kind)?.SetData(tile);
-        return tile;
+        var handler = handlers.Add(key, handlerClass);
+        KzmDebug.Log($"CREATE <color=orange>SUCCESS</color> BoardType = {key}, Handler = {handlerClass.Name}");
+        return handler;
     }
 
-    public Board? CreateBoard(int index, EBoardType type) =>
-        CreateBoard(_engine.StageData.CreateData<BoardData>(index, type));
-
-    Board Add(BoardData record)
-    {
-        var tile = new SceneObject(record.Kind.ToString(), Object)
-        {
-            Position2 = Coordinate.ToPosition(record.index),
-        }.Add<Board>();
-        tile.Data = record;
-        tile.DrawItem();
-        _boardTiles.Add(tile);
-        return tile;
-    }
-
-    BoardHandler? HandlerFor(EBoardType type)
-    {
-        if (GetHandler(type) is { } present)
-            return present;
-        if (Kinds.HandlerOf(type) is not { } found || Activator.CreateInstance(found) is not BoardHandler handler)
-            return null;
-        (handler.Parent, handler.GameEngine) = (this, _engine);
-        return _handlers[Kinds.FamilyOf(type)] = handler;
-    }
-
-    public void Clear()
-    {
-        foreach (var tile in _boardTiles)
-            tile.Object.Destroy();
-        _boardTiles.Clear();
-        foreach (var handler in _handlers.Values)
-            handler.Dispose();
-        _handlers.Clear();
-    }
-
-    // --- the turn ------------------------------------------------------------
-
-    public BoardHandler? GetHandler(EBoardType type) => _handlers.GetValueOrDefault(Kinds.FamilyOf(type));
+    public BoardHandler? GetHandler(EBoardType type) => handlers.Find(Board.GetBoardType(type));
 
     public T? GetHandler<T>()
-        where T : BoardHandler =>
-        _handlers.Values.FirstOrDefault(static handler => handler.GetType() == typeof(T)) as T;
+        where T : BoardHandler => handlers.Find<T>();
 
     /// <summary>The steps that the floor takes in a turn.</summary>
-    public List<string> GetHandlerNames() => [.. _handlers.Keys.Select(static kind => $"FLOW_BOARD_{kind}")];
+    public List<string> GetHandlerNames() => [.. handlers.Kinds.Select(static kind => $"FLOW_BOARD_{kind}")];
 
-    /// <summary>Lets the handler of a kind act; the step it names comes next.</summary>
+    /// <summary>Lets the handler of a family act; the step it names comes next.</summary>
     public void StartFlow(EBoardType type, bool force, params object[] args) =>
-        GetHandler(type)?.StartFlow(next => _engine.gameFlowController!.AddFlow(next), force, args);
+        handlers.Find(type)?.StartFlow(gameEngine.gameFlowController!.AddFlow, force, args);
 
-    public void OnBeforeGameFlowExecute(EGameFlow step) => StartSubscribers(step, Handler.ESubscribeType.Before);
+    public void OnBeforeGameFlowExecute(EGameFlow step) =>
+        handlers.StartSubscribers(step, Handler.ESubscribeType.Before);
 
-    public void OnAfterGameFlowExecute(EGameFlow step) => StartSubscribers(step, Handler.ESubscribeType.After);
+    public void OnAfterGameFlowExecute(EGameFlow step) => handlers.StartSubscribers(step, Handler.ESubscribeType.After);
 
-    void StartSubscribers(EGameFlow step, Handler.ESubscribeType when)
+    public void ResetHandler() => handlers.ForEach(static handler => handler.Reset());
+
+    public void ResetHandlerAfterSliding() => handlers.ForEach(static handler => handler.ResetAfterSliding());
+
+    public void ChangeIntoWaterTileThroughHandler() => GetHandler<WaterTileHandler>()?.ChangeWaterTileImmediately();
+
+    // --- hits ----------------------------------------------------------------
+
+    public void NotifyFromBlockBoard(EBlockBoardState state, int index, ERemoveBlockInfo kind)
     {
-        for (var i = 0; i < _handlers.Count; i++)
-            if (_handlers.GetAt(i).Value is var handler && handler.IsProcess(step, when) == Handler.EProcessResult.Yes)
-                handler.StartFlow(null, false, when);
-    }
-
-    public void ResetHandler()
-    {
-        foreach (var handler in _handlers.Values)
-            handler.Reset();
-    }
-
-    public void ResetHandlerAfterSliding()
-    {
-        foreach (var handler in _handlers.Values)
-            handler.ResetAfterSliding();
+        if (state == EBlockBoardState.StartExplodeBlockDirection)
+            CheckObjectExplodeAtBoard(index, kind);
     }
 
     /// <summary>A match or an explosion passes on to the floor of its cell, unless something on the cell takes it.</summary>
-    public void CheckObjectExplodeAtBoard(int index, ERemoveBlockInfo kind)
+    void CheckObjectExplodeAtBoard(int index, ERemoveBlockInfo kind)
     {
-        if (
-            _engine.StageData.GetBoardDatas(index) is not { Count: > 0 } records
-            || _engine.obstacleLayer.IsExist(index)
-        )
+        if (StageData.GetBoardDatas(index) is not { } records || gameEngine.obstacleLayer.IsExist(index))
             return;
-        if (!_engine.blockBoard!.IsWillExplodeBlock(index) && !GameEngine.IS_RANDOM_RANDOM)
+        if (!gameEngine.blockBoard!.IsWillExplodeBlock(index) && !GameEngine.IS_RANDOM_RANDOM)
             return;
-        for (var i = records.Count - 1; i >= 0 && i < records.Count; i--)
-            if (records[i].Kind == EBoardType.ICE_TILE)
-                HitIce(records[i], kind);
-            else if (records[i].Kind > EBoardType.EXIST)
-                GetHandler(records[i].Kind)?.Hit(records[i], kind);
+        foreach (var record in records.ToArray())
+        {
+            switch (Board.GetBoardType(record.Kind))
+            {
+                case ICE_TILE:
+                    HitIce(record, kind);
+                    break;
+                case CARPET_TILE:
+                    GetHandler<CarpetTileHandler>()?.AddExplodeBlockIndex(index);
+                    break;
+                case RAINBOW_TILE:
+                    var isAnyColour = InGameTypeHelper.CheckTypeCanRemoveRainbowTile(kind);
+                    GetHandler<RainbowTileHandler>()?.HitRainbowTileImmediately(index, isAnyColour, kind);
+                    break;
+                case GROUND_TILE when kind == ERemoveBlockInfo.ACTIVE_CLICK_BLIV:
+                    GetHandler<WaterTileHandler>()?.AddSpecialIndex(index);
+                    break;
+            }
+        }
     }
+
+    public static string GetIceExplodeEffectNameByHp(int hp) => hp < ThickIce ? "sa_explode_ice_1" : "sa_explode_ice_2";
 
     void HitIce(BoardData ice, ERemoveBlockInfo kind)
     {
-        _engine.gameEffector.DisplaySpriteAnimation($"sa_explode_ice_{(ice.hp < ThickIce ? 1 : 2)}", ice.index);
-        SoundManager.Instance.Play("explosion_ice", Sounds);
-        ice.hp -= kind == ERemoveBlockInfo.COMBINE_CIRCLE_CIRCLE ? 2 : 1;
-        if (_boardTiles.Find(tile => tile.Data == ice) is not { } tile)
+        gameEngine.gameEffector.DisplaySpriteAnimation(GetIceExplodeEffectNameByHp(ice.hp), ice.index);
+        if (ice.hp >= 1)
+        {
+            SoundManager.Instance.Play("explosion_ice", "ingame");
+            ice.hp -= ObstacleHandler.GetDamageByRbi(kind);
+        }
+        if (BoardTiles.Find(tile => tile.Data == ice) is not { } tile)
             return;
         if (ice.hp > 0)
             tile.DrawItem();
@@ -176,70 +120,46 @@ public sealed class BoardLayer : Behaviour, IGameFlowSubscriber
             RemoveBoard(tile);
     }
 
-    // --- changes -------------------------------------------------------------
-
-    /// <summary>Takes a feature off the floor; with isCheckMission it counts for the goals.</summary>
-    public void RemoveBoard(Board tile, bool isCheckMission = true)
-    {
-        _engine.StageData.RemoveBoardData(tile.Index, tile.Data!);
-        _boardTiles.Remove(tile);
-        GetHandler(tile.Type)?.RemoveData(tile);
-        tile.Object.Destroy();
-        if (isCheckMission)
-            _engine.DecreaseMissionCount(tile.Type);
-    }
-
-    /// <summary>Turns the feature of a cell into another; a plain cell gets it as a new one.</summary>
-    public void ChangeTypeBoardTile(int index, EBoardType type)
-    {
-        if (_boardTiles.Find(tile => tile.Index == index && !tile.IsBase) is not { } tile)
-        {
-            CreateBoard(index, type);
-            return;
-        }
-        if (tile.Type == type)
-            return;
-        tile.Type = type;
-        tile.DrawItem();
-    }
-
-    public void ChangeGroundTileToWaterTile(int index, EBoardType type, bool showEffect, bool countMission)
-    {
-        if (!CheckWaterOrGroundTile(index, EBoardType.GROUND_TILE))
-            return;
-        ChangeTypeBoardTile(index, type);
-        if (countMission)
-            _engine.DecreaseMissionCount(EBoardType.GROUND_TILE);
-        if (showEffect)
-            _engine.gameEffector.DisplaySpriteAnimation("sa_create_water_tile", index);
-    }
-
     // --- queries -------------------------------------------------------------
 
+    public List<Board> GetBoardTile(int index) => BoardTiles.FindAll(tile => tile.Index == index);
+
     public Board? GetBoardObject(int index, EBoardType type) =>
-        _boardTiles.Find(tile => tile.Index == index && tile.Type == type);
+        BoardTiles.Find(tile => tile.Index == index && tile.Type == type);
+
+    public List<Board> GetBoardListByType(EBoardType first, EBoardType? last = null) =>
+        BoardTiles.FindAll(tile => Board.IsBetweenType(tile.Type, first, last ?? first));
 
     public bool Exist(int index, EBoardType type) => Exist(index, type, type);
 
-    public bool Exist(int index, EBoardType first, EBoardType last)
-    {
-        foreach (var tile in _boardTiles)
-            if (tile.Index == index && tile.Type >= first && tile.Type <= last)
-                return true;
-        return false;
-    }
+    public bool Exist(int index, EBoardType first, EBoardType last) =>
+        BoardTiles.Exists(tile => tile.Index == index && Board.IsBetweenType(tile.Type, first, last));
 
     /// <summary>The cell's water or ground, when it is of that kind.</summary>
     public Board? GetWaterOrGroundTile(int index, EBoardType type) =>
-        type is >= EBoardType.WATER_TILE and <= EBoardType.GROUND_TILE ? GetBoardObject(index, type) : null;
+        Board.IsBetweenType(type, WATER_TILE, GROUND_TILE) ? GetBoardObject(index, type) : null;
 
     public bool CheckWaterOrGroundTile(int index, EBoardType type) => GetWaterOrGroundTile(index, type) is not null;
 
     /// <summary>The cells with ice that still bears hits.</summary>
     public List<int> GetUseAbleIceTile() =>
+        [.. GetBoardListByType(ICE_TILE).Where(static tile => tile.HpValue > 0).Select(static tile => tile.Index)];
+
+    /// <summary>Where lightning may strike for a kind of tile; all rainbow colours are one kind. An hp other than 0 asks for exactly so many layers.</summary>
+    public List<int> GetBoardIndiceByType(EBoardType type, int hp)
+    {
+        var tiles =
+            Board.GetBoardType(type) == RAINBOW_TILE
+                ? GetBoardListByType(RAINBOW_TIRPO, RAINBOW_WIXA_MAX)
+                : GetBoardListByType(type);
+        return
         [
-            .. _boardTiles
-                .Where(static tile => tile is { Type: EBoardType.ICE_TILE, HpValue: > 0 })
-                .Select(static tile => tile.Index),
+            .. tiles
+                .Where(tile => hp == 0 || tile.HpValue == hp)
+                .Select(static tile => tile.Index)
+                .Where(cell => gameEngine.GetBlock(cell) is { IsActive: true, IsAffectBySpecial: true }),
         ];
+    }
+
+    public static Vector3 GetEffectZOrder(int index, float depth) => new(Coordinate.ToPosition(index), depth);
 }

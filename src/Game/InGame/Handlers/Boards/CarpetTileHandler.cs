@@ -1,5 +1,6 @@
 using Zemvora2.InGame.Data.Board;
-using Zemvora2.InGame.Data.Obstacles;
+using Zemvora2.InGame.Object.Boards;
+using Zemvora2.InGame.Object.Obstacles;
 
 namespace Zemvora2.InGame.Handlers.Boards;
 
@@ -8,65 +9,80 @@ public sealed class CarpetTileHandler : BoardHandler
 {
     const string Sounds = "ingame";
 
-    readonly HashSet<int> _explodeBlockIndexList = [];
+    readonly HashSet<int> explodeBlockIndexList = [];
 
     public override bool IsExist() => true;
 
     public override bool CheckFlowToStart() => true;
 
     public override EProcessResult IsProcess(EGameFlow flow, ESubscribeType type) =>
-        (flow, type)
-            is
-                (EGameFlow.FLOW_EXPLODE_BLOCK, ESubscribeType.After)
-                or
-                (EGameFlow.FLOW_EXPLODE_DONE, ESubscribeType.Before)
-            ? EProcessResult.Yes
-            : EProcessResult.No;
+        (flow, type) switch
+        {
+            (EGameFlow.FLOW_EXPLODE_BLOCK, ESubscribeType.After) => EProcessResult.Yes,
+            (EGameFlow.FLOW_EXPLODE_DONE, ESubscribeType.Before) => EProcessResult.Yes,
+            _ => EProcessResult.No,
+        };
 
-    protected override void RunFlow() => ExplodeCarpetImmediately();
+    protected override void RunFlow()
+    {
+        if (explodeBlockIndexList.Count == 0)
+            return;
+        ExplodeCarpetImmediately();
+        CheckFlowComplete(false);
+    }
 
-    public override void Hit(BoardData tile, ERemoveBlockInfo kind) => _explodeBlockIndexList.Add(tile.index);
+    public void AddExplodeBlockIndex(int index) => explodeBlockIndexList.Add(index);
 
     public void ExplodeCarpetImmediately()
     {
-        if (_explodeBlockIndexList.Count == 0)
-            return;
-        var hits = boards
-            .Where(tile => _explodeBlockIndexList.Contains(tile.Index))
-            .CountBy(static tile => ((CarpetTileBoardData)tile.Data!).roller_index)
-            .ToList();
-        _explodeBlockIndexList.Clear();
-        foreach (var (cell, count) in hits)
-            if (
-                GameEngine.obstacleLayer.GetObstacle(EObstacleType.CARPET_ROLLER, cell) is
-                { Data: CarpetRollerData carpet } roller
-            )
-                RollUp(roller, carpet.CarpetTileRoute, count);
+        foreach (var roller in CountHits())
+            RollUp(roller);
+        explodeBlockIndexList.Clear();
     }
 
-    void RollUp(Obstacle roller, List<int> route, int count)
+    /// <summary>Tells each roller how often its carpet was hit; gives those that were.</summary>
+    List<ObstacleCarpetRoller> CountHits()
     {
-        SoundManager.Instance.Play("carpet_hit", Sounds);
-        for (; count > 0 && route.Count > 0; count--)
+        List<ObstacleCarpetRoller> hit = [];
+        foreach (var tile in boards.Where(tile => explodeBlockIndexList.Contains(tile.Index)))
+        {
+            if (
+                tile.Data is not CarpetTileBoardData piece
+                || LayerObstacle!.GetSingleObstacle(piece.roller_index) is not ObstacleCarpetRoller roller
+            )
+                continue;
+            roller.AttackedCount++;
+            if (hit.Contains(roller))
+                continue;
+            hit.Add(roller);
+            roller.GotoAndPlay("roll");
+            SoundManager.Instance.Play("carpet_hit", Sounds);
+        }
+        return hit;
+    }
+
+    void RollUp(ObstacleCarpetRoller roller)
+    {
+        var route = roller.CarpetTileRoute;
+        for (var i = 0; i < roller.AttackedCount && route.Count > 0; i++)
         {
             var cell = route[^1];
             route.RemoveAt(route.Count - 1);
-            GameEngine.gameEffector.DisplaySpriteAnimation("db_carpet_effect", cell);
             if (TileOf(cell) is { } tile)
-                GameEngine.boardLayer.RemoveBoard(tile);
+                Layer.RemoveBoard(tile);
+            GameEngine.gameEffector.DisplayDragonBoneAnimation("db_carpet_effect", "play", cell);
         }
-        if (route.Count == 0)
+        roller.AttackedCount = 0;
+
+        if (route.Count > 0)
         {
-            SoundManager.Instance.Play("carpet_remove", Sounds);
-            GameEngine.obstacleLayer.RemoveObstacle(roller, isCheckMission: true);
+            TileOf(route[^1])?.DrawEndTile();
             return;
         }
-        roller.GotoAndPlay("roll");
-        if (TileOf(route[^1]) is not { Data: CarpetTileBoardData end } last)
-            return;
-        end.ahead = EDirection.NONE;
-        last.DrawItem();
+        LayerObstacle!.RemoveObstacle(roller, isDestroyView: false, isCheckMission: true);
+        roller.GotoAndPlay("explosion", roller.Destroy);
+        SoundManager.Instance.Play("carpet_remove", Sounds);
     }
 
-    Board? TileOf(int cell) => boards.Find(tile => tile.Index == cell);
+    BoardCarpetTile? TileOf(int cell) => Layer.GetBoardObject(cell, EBoardType.CARPET_TILE) as BoardCarpetTile;
 }

@@ -1,13 +1,16 @@
-using Zemvora2.InGame.Data.Board;
+using Zemvora2.InGame.Object.Boards;
 
 namespace Zemvora2.InGame.Handlers.Boards;
 
 /// <summary>Hatches that open every few turns and put the next thing of their list in place of what stood on them.</summary>
 public sealed class ObjectCreatorHandler : BoardHandler
 {
-    const double OBJECT_REMOVE_TIME = 0.15,
-        OBJECT_CREATE_TIME = 0.15;
-    const float CREATED_OBJECT_INIT_SCALE = 0.5f;
+    const float OBJECT_REMOVE_TIME = 0.15f,
+        OBJECT_CREATE_TIME = 0.15f,
+        CREATED_OBJECT_INIT_SCALE = 0.5f;
+
+    /// <summary>Animations of the present phase that have not ended.</summary>
+    int _pendingCount;
 
     public override bool IsExist() => boards.Count > 0;
 
@@ -17,47 +20,67 @@ public sealed class ObjectCreatorHandler : BoardHandler
 
     protected override IEnumerator Co_Running(object[] args)
     {
-        var due = boards.FindAll(hatch => !IsLocked(hatch.Index) && ((ObjectCreatorBoardData)hatch.Data!).CountTurn());
-        if (due.Count == 0)
-            yield break;
-        SoundManager.Instance.Play("block_creator_open", "ingame");
-        foreach (var hatch in due)
-            hatch.Animation!.Play("on");
-        foreach (var hatch in due)
-            yield return hatch.Animation;
-
-        var clearing = new BoardMove(GameEngine);
-        foreach (var hatch in due)
+        List<BoardObjectCreator> due = [];
+        foreach (var hatch in boards.OfType<BoardObjectCreator>().Where(CanWork))
         {
-            if (GameEngine.GetBlock(hatch.Index) is { Type: EBlockType.BORTEKI })
-                GameEngine.DecreaseMissionCount(EBlockType.BORTEKI);
-            clearing.Send(hatch.Index, -1, static item => item.ScaleTo(0.1f, OBJECT_REMOVE_TIME));
+            if (hatch.ActivityTurn < 1)
+                due.Add(hatch);
+            else
+                hatch.ActivityTurn++;
         }
-        yield return clearing.Run();
+        if (due.Count > 0)
+            yield return Co_ActiveCreator(due);
+    }
 
-        var making = 0;
-        foreach (var hatch in due)
+    bool CanWork(BoardObjectCreator hatch) =>
+        hatch.IsActive
+        && !GameEngine
+            .GetObstacle(hatch.Index)
+            .Exists(static obstacle => InGameTypeHelper.IsLockableObstacle(obstacle.Data!));
+
+    IEnumerator Co_ActiveCreator(List<BoardObjectCreator> due)
+    {
+        Action<BoardObjectCreator>[] phases = [Open, ClearCell, Create];
+        foreach (var phase in phases)
         {
-            hatch.Animation!.Play("make");
-            if (((ObjectCreatorBoardData)hatch.Data!).NextObject() is not { } next)
-                continue;
-            making++;
-            GameEngine.objectCreationHelper!.CreateObjectWithAnimation(
-                next,
-                hatch.Index,
-                () => making--,
-                CREATED_OBJECT_INIT_SCALE,
-                (float)OBJECT_CREATE_TIME,
-                addToList: true
-            );
+            due.ForEach(phase);
+            yield return Wait.For(() => _pendingCount == 0);
         }
-        yield return Wait.For(() => making == 0);
-        foreach (var hatch in due)
-            hatch.Animation!.Play("close");
         GameEngine.UpdateMissionCount();
     }
 
-    bool IsLocked(int cell) =>
-        GameEngine.GetObstacle(cell)?.Exists(static obstacle => InGameTypeHelper.IsLockableObstacle(obstacle.Data!))
-        == true;
+    /// <summary>A callback for which the phase waits.</summary>
+    Action Awaited()
+    {
+        _pendingCount++;
+        return () => _pendingCount--;
+    }
+
+    void Open(BoardObjectCreator hatch) => hatch.PlayObjectCreationAnimation(Awaited());
+
+    void ClearCell(BoardObjectCreator hatch)
+    {
+        var cell = hatch.Index;
+        if (GameEngine.GetBlock(cell) is { Type: EBlockType.BORTEKI })
+            GameEngine.DecreaseMissionCount(EBlockType.BORTEKI);
+        if (LayerObstacle!.GetObstacle(EObstacleType.OCTOPUS_ARM, cell) is { } arm)
+            LayerObstacle.CutOctopusArm(arm, noHitCut: true);
+        LayerObstacle.RemoveObstacleWithScaleAnimation(cell, Awaited(), OBJECT_REMOVE_TIME);
+        LayerBlock!.RemoveBlockWithScaleAnimation(cell, Awaited(), OBJECT_REMOVE_TIME);
+        hatch.ActivityTurn++;
+    }
+
+    void Create(BoardObjectCreator hatch)
+    {
+        if (hatch.ObjectCreationData is not { } next)
+            return;
+        GameEngine.objectCreationHelper!.CreateObjectWithAnimation(
+            next,
+            hatch.Index,
+            Awaited(),
+            CREATED_OBJECT_INIT_SCALE,
+            OBJECT_CREATE_TIME,
+            addToList: true
+        );
+    }
 }

@@ -1,3 +1,5 @@
+using Zemvora2.InGame.Data.Board;
+
 namespace Zemvora2.InGame.Handlers.Boards;
 
 /// <summary>Coloured layers under the blocks. A layer goes with a block of its colour; to the blast of a special block colours don't matter.</summary>
@@ -8,50 +10,96 @@ public sealed class RainbowTileHandler : BoardHandler
 
     public override bool IsExist() => true;
 
+    public override bool CheckFlowToStart() => true;
+
     public override void ResetAfterSliding() => _matchedInVain.Clear();
+
+    /// <summary>The cell's first rainbow tile of that colour, or of any.</summary>
+    BoardData? TileOf(int cell, ECharacterType? colour = null) =>
+        StageData!.GetBoardDatas(cell)?.Find(tile => IsRainbow(tile) && (colour is null || colour == ColourOf(tile)));
+
+    static bool IsRainbow(BoardData tile) => Board.GetBoardType(tile.Kind) == EBoardType.RAINBOW_TILE;
+
+    static ECharacterType ColourOf(BoardData tile) =>
+        ECharacterType.TIRPO + (tile.Kind - EBoardType.RAINBOW_TIRPO) / RainbowTileBoardData.Levels;
 
     /// <summary>These cells are removed now.</summary>
     public void AddMatchIndex(List<int> cells)
     {
-        foreach (var cell in cells)
-            if (
-                TileOf(cell) is { } tile
-                && GameEngine.GetBlock(cell) is { } block
-                && ColourOf(tile) != block.CharacterType
-            )
+        foreach (var cell in cells.Where(cell => TileOf(cell) is not null))
+        {
+            var colour = GameEngine.GetCharacterType(cell);
+            if (colour is >= ECharacterType.TIRPO and <= ECharacterType.WIXA && TileOf(cell, colour) is null)
                 _matchedInVain.Add(cell);
+        }
     }
 
     /// <summary>A blast reaches a cell whose block is already going.</summary>
     public void SetRainbowTileBySpecial(int cell)
     {
-        if (_matchedInVain.Remove(cell) && TileOf(cell) is { } tile && !GameEngine.obstacleLayer.IsExist(cell))
+        if (_matchedInVain.Remove(cell))
+            HitRainbowTileImmediately(cell, isSpecial: true, ERemoveBlockInfo.NONE);
+    }
+
+    /// <summary>A random block was made on the cell, of blocks of that colour.</summary>
+    public void HitRainbowTileAtIndex(int cell, ECharacterType colour)
+    {
+        if (TileOf(cell, colour) is { } tile)
             TakeLayers(tile, 1);
     }
 
-    public override void Hit(BoardData record, ERemoveBlockInfo kind)
+    /// <summary>The block of the cell explodes. isSpecial: its colour doesn't matter.</summary>
+    public void HitRainbowTileImmediately(int cell, bool isSpecial, ERemoveBlockInfo kind)
     {
-        if (TileOf(record.index) is not { } tile || GameEngine.GetBlock(record.index) is not { } block)
+        if (LayerObstacle!.IsExist(cell) || GameEngine.GetBlock(cell) is not { } block)
             return;
-        var isAnyColour = InGameTypeHelper.IsRandomBliv(block) || InGameTypeHelper.CheckTypeCanRemoveRainbowTile(kind);
-        if (isAnyColour || ColourOf(tile) == block.CharacterType)
+        var isAnyColour = isSpecial || InGameTypeHelper.IsRandomBliv(block);
+        if (TileOf(cell, isAnyColour ? null : block.CharacterType) is { } tile)
             TakeLayers(tile, ObstacleHandler.GetDamageByRbi(kind));
     }
 
-    Board? TileOf(int cell) => boards.Find(tile => tile.Index == cell);
-
-    static ECharacterType ColourOf(Board tile) =>
-        (ECharacterType)(
-            (tile.Type - EBoardType.RAINBOW_TIRPO) / (EBoardType.RAINBOW_VANU - EBoardType.RAINBOW_TIRPO) + 1
-        );
-
-    void TakeLayers(Board tile, int count)
+    void TakeLayers(BoardData record, int count)
     {
-        GameEngine.gameEffector.DisplaySpriteAnimation("sa_explode_rainbow", tile.Index);
-        tile.Data!.hp -= count;
-        if (tile.HpValue > 0)
-            tile.DrawItem();
-        else
-            GameEngine.boardLayer.RemoveBoard(tile);
+        record.hp = Math.Max(0, record.hp - count);
+        if (Layer.GetBoardObject(record.index, record.Kind) is { } tile)
+        {
+            if (record.hp > 0)
+                tile.DrawItem();
+            else
+                Layer.RemoveBoard(tile);
+        }
+        GameEngine.gameEffector.DisplaySpriteAnimation("sa_explode_rainbow", record.index);
+    }
+
+    /// <summary>Hits all tiles under the pending removals at once. No step of the turn starts it: in play each explosion hits its own cell.</summary>
+    protected override void RunFlow()
+    {
+        var removed = LayerBlock!
+            .GetRemoveBlocksInfo()
+            .SelectMany(static record => record.indexs.Concat(record.changeSpIndex))
+            .Distinct()
+            .ToList();
+        var blasted = CellsBlastedBy(removed);
+        foreach (var cell in removed.Except(blasted))
+            HitRainbowTileImmediately(cell, isSpecial: false, ERemoveBlockInfo.NONE);
+        foreach (var cell in blasted)
+            HitRainbowTileImmediately(cell, isSpecial: true, ERemoveBlockInfo.NONE);
+        CheckFlowComplete(false);
+    }
+
+    /// <summary>What the special blocks on these cells reach, and those that they set off.</summary>
+    HashSet<int> CellsBlastedBy(List<int> cells)
+    {
+        HashSet<int> blasted = [];
+        var open = new Queue<int>(cells);
+        while (open.TryDequeue(out var cell))
+        {
+            if (!InGameTypeHelper.IsSpecialBliv(GameEngine.GetBlock(cell)))
+                continue;
+            foreach (var reached in LayerBlock!.GetListBySpecialBlockExplode(cell, isMarking: false))
+                if (blasted.Add(reached))
+                    open.Enqueue(reached);
+        }
+        return blasted;
     }
 }

@@ -1,14 +1,21 @@
+using static Zemvora2.EBlockType;
+
 namespace Zemvora2.InGame.Handlers.Boards;
 
 /// <summary>Water spreads over ground: to every cell of a match that touches it, and as far as a special block reaches that goes off on it.</summary>
 public sealed class WaterTileHandler : BoardHandler
 {
-    /// <summary>Since the last fall: the cells of matches that touched water, and those that specials on water have reached.</summary>
-    readonly List<int> _matchedIndexList = [],
-        _specialIndexList = [];
+    /// <summary>Since the last fall: the cells of matches that touched water.</summary>
+    readonly List<int> _matchedIndexList = [];
+
+    /// <summary>Since the last fall: the cells that special blocks on water have reached.</summary>
+    readonly List<int> _specialIndexList = [];
 
     /// <summary>A random block was combined on water: every special that it makes or sets off carries water on.</summary>
     public bool isRandomOnTheWater { get; set; }
+
+    /// <summary>Two random blocks were combined on water: every cell that they clear is flooded.</summary>
+    public bool randomRandomOnTheWater { get; set; }
 
     public override bool IsExist() => true;
 
@@ -17,16 +24,29 @@ public sealed class WaterTileHandler : BoardHandler
     public override EProcessResult IsProcess(EGameFlow flow, ESubscribeType type) =>
         flow == EGameFlow.FLOW_EXPLODE_DONE && type == ESubscribeType.Before ? EProcessResult.Yes : EProcessResult.No;
 
-    protected override void RunFlow() => ChangeWaterTileImmediately();
+    protected override void RunFlow()
+    {
+        ChangeGroundToWater();
+        CheckFlowComplete(false);
+    }
 
     public override void ResetAfterSliding()
     {
-        _matchedIndexList.Clear();
-        _specialIndexList.Clear();
-        isRandomOnTheWater = false;
+        ForgetCells();
+        isRandomOnTheWater = randomRandomOnTheWater = false;
     }
 
-    bool IsWater(int cell) => GameEngine.boardLayer.CheckWaterOrGroundTile(cell, EBoardType.WATER_TILE);
+    void ForgetCells()
+    {
+        _matchedIndexList.Clear();
+        _specialIndexList.Clear();
+    }
+
+    // --- gathering -------------------------------------------------------------
+
+    bool IsWater(int cell) => Layer.CheckWaterOrGroundTile(cell, EBoardType.WATER_TILE);
+
+    bool IsFree(int cell) => !LayerObstacle!.IsExist(cell);
 
     /// <summary>Takes a match with the specials that it makes. True when water will spread.</summary>
     public bool AddMatchedIndex(IReadOnlyList<int> cells, IReadOnlyList<int>? specials = null)
@@ -34,7 +54,7 @@ public sealed class WaterTileHandler : BoardHandler
         int[] all = [.. cells, .. specials ?? []];
         if (!all.Any(IsWater))
             return false;
-        _matchedIndexList.AddRange(all.Where(cell => !GameEngine.obstacleLayer.IsExist(cell)));
+        _matchedIndexList.AddRange(all.Where(IsFree));
         return _matchedIndexList.Count > 0;
     }
 
@@ -45,27 +65,25 @@ public sealed class WaterTileHandler : BoardHandler
 
     public void AddSpecialIndex(int cell)
     {
-        if (!GameEngine.obstacleLayer.IsExist(cell))
+        if (IsFree(cell))
             _specialIndexList.Add(cell);
     }
 
     /// <summary>Takes the cells that a special block reaches.</summary>
-    public void AddSpecialIndex(int cell, IReadOnlyList<int> targets, EBlockType type)
+    public void AddSpecialIndex(int cell, IReadOnlyList<int>? targets, EBlockType type)
     {
-        if (type == EBlockType.PASSIVE_FIRE_CRACKER && !IsWater(cell))
+        if (!BlockBoard.IsVaildArea(cell) || type == PASSIVE_FIRE_CRACKER && !IsWater(cell))
             return;
         switch (type)
         {
-            case EBlockType.SPECIAL_BLIV_STRIPE_H or EBlockType.STEEL_BLOCK_STRIPE_H:
+            case SPECIAL_BLIV_STRIPE_H or STEEL_BLOCK_STRIPE_H:
                 Flow(cell, EDirection.LEFT, EDirection.RIGHT);
                 break;
-            case EBlockType.SPECIAL_BLIV_STRIPE_V or EBlockType.STEEL_BLOCK_STRIPE_V:
+            case SPECIAL_BLIV_STRIPE_V or STEEL_BLOCK_STRIPE_V:
                 Flow(cell, EDirection.TOP, EDirection.BOTTOM);
                 break;
             default:
-                _specialIndexList.AddRange(
-                    targets.Where(target => !GameEngine.obstacleLayer.IsExist(target) && CarriesWater(target))
-                );
+                _specialIndexList.AddRange((targets ?? []).Where(IsFree).Where(CheckValidBlockType));
                 break;
         }
     }
@@ -75,75 +93,71 @@ public sealed class WaterTileHandler : BoardHandler
     {
         if (!CheckSpecial(cell))
             return;
-        if (kind == ERemoveBlockInfo.COMBINE_CIRCLE_CIRCLE)
-            AddSpecialIndex(cell, targets, EBlockType.SPECIAL_BLIV_CIRCLE);
-        else
+        switch (kind)
         {
-            var isThick = kind == ERemoveBlockInfo.COMBINE_STRIPE_CIRCLE;
-            foreach (
-                var row in isThick
-                    ? [EDirection.TOP, EDirection.NONE, EDirection.BOTTOM]
-                    : (ReadOnlySpan<EDirection>)[EDirection.NONE]
-            )
-                Flow(Beside(row), EDirection.LEFT, EDirection.RIGHT);
-            foreach (
-                var column in isThick
-                    ? [EDirection.LEFT, EDirection.NONE, EDirection.RIGHT]
-                    : (ReadOnlySpan<EDirection>)[EDirection.NONE]
-            )
-                Flow(Beside(column), EDirection.TOP, EDirection.BOTTOM);
+            case ERemoveBlockInfo.COMBINE_CIRCLE_CIRCLE:
+                AddSpecialIndex(cell, targets, SPECIAL_BLIV_CIRCLE);
+                break;
+            case ERemoveBlockInfo.COMBINE_STRIPE_CIRCLE:
+                AddStripes(cell, SPECIAL_BLIV_STRIPE_H, EDirection.TOP, EDirection.BOTTOM);
+                AddStripes(cell, SPECIAL_BLIV_STRIPE_V, EDirection.LEFT, EDirection.RIGHT);
+                break;
+            case ERemoveBlockInfo.COMBINE_STRIPE_STRIPE:
+                AddStripes(cell, SPECIAL_BLIV_STRIPE_H);
+                AddStripes(cell, SPECIAL_BLIV_STRIPE_V);
+                break;
         }
         ChangeWaterTileImmediately();
+    }
 
-        int Beside(EDirection way) => way == EDirection.NONE ? cell : IndexChecker.CalcDirection(cell, way);
+    /// <summary>A stripe on the cell, and one on each of these neighbours.</summary>
+    void AddStripes(int cell, EBlockType stripe, params ReadOnlySpan<EDirection> neighbours)
+    {
+        AddSpecialIndex(cell, null, stripe);
+        foreach (var side in neighbours)
+            AddSpecialIndex(IndexChecker.CalcDirection(cell, side), null, stripe);
     }
 
     /// <summary>Both ways from a cell to the edge, or to the first obstacle or magnet.</summary>
     void Flow(int from, params ReadOnlySpan<EDirection> ways)
     {
-        if (from < 0)
-            return;
         _specialIndexList.Add(from);
         foreach (var way in ways)
-            for (
-                var cell = IndexChecker.CalcDirection(from, way);
-                cell >= 0 && !GameEngine.obstacleLayer.IsExist(cell);
-                cell = IndexChecker.CalcDirection(cell, way)
-            )
-            {
-                if (GameEngine.GetBlock(cell) is { Type: EBlockType.MAGNETIC_FIELD })
-                    break;
-                if (CarriesWater(cell))
-                    _specialIndexList.Add(cell);
-            }
+        {
+            var reached = IndexChecker.GetIndicesByDirection(from, way).TakeWhile(LetsWaterPass);
+            _specialIndexList.AddRange(reached.Where(CheckValidBlockType));
+        }
     }
 
-    bool CarriesWater(int cell) =>
+    bool LetsWaterPass(int cell) => IsFree(cell) && GameEngine.GetBlock(cell) is not { Type: MAGNETIC_FIELD };
+
+    /// <summary>The cell's block goes with a blast, so that water can take its place.</summary>
+    bool CheckValidBlockType(int cell) =>
         GameEngine.GetBlock(cell) is { } block
         && (
             InGameTypeHelper.IsColorVariedBlock(block)
-            || block.Type
-                is EBlockType.SPECIAL_BLIV_RANDOM
-                    or EBlockType.PASSIVE_FIRE_CRACKER
-                    or EBlockType.PASSIVE_LIGHTNING
+            || block.Type is SPECIAL_BLIV_RANDOM or PASSIVE_FIRE_CRACKER or PASSIVE_LIGHTNING
         );
 
-    /// <summary>Floods what has been gathered.</summary>
+    // --- flooding --------------------------------------------------------------
+
+    /// <summary>Floods what has been gathered, and forgets it.</summary>
     public void ChangeWaterTileImmediately()
     {
-        var floor = GameEngine.boardLayer;
-        var dry = _matchedIndexList
-            .Concat(_specialIndexList)
-            .Distinct()
-            .Where(cell => floor.CheckWaterOrGroundTile(cell, EBoardType.GROUND_TILE))
-            .ToList();
-        _matchedIndexList.Clear();
-        _specialIndexList.Clear();
-        if (dry.Count == 0)
-            return;
-        SoundManager.Instance.Play("create_water_by_match", "ingame");
-        foreach (var cell in dry)
-            floor.ChangeGroundTileToWaterTile(cell, EBoardType.WATER_TILE, showEffect: false, countMission: false);
+        ChangeGroundToWater();
+        ForgetCells();
+    }
+
+    void ChangeGroundToWater()
+    {
+        if (_matchedIndexList.Count + _specialIndexList.Count > 0)
+            SoundManager.Instance.Play("create_water_by_match", "ingame");
+        foreach (var cell in _matchedIndexList.Concat(_specialIndexList))
+            Layer.ChangeGroundTileToWaterTile(cell, EBoardType.WATER_TILE, showEffect: false, countMission: false);
         GameEngine.DecreaseMissionCount(EBoardType.GROUND_TILE);
     }
+
+    /// <summary>Despite its name it turns the ground of one cell into another kind.</summary>
+    public void ChangeWaterTileToGround(int cell, EBoardType type, bool showEffect) =>
+        Layer.ChangeGroundTileToWaterTile(cell, type, showEffect, countMission: true);
 }

@@ -1,31 +1,52 @@
+using Zemvora2.InGame.Data.Board;
+
 namespace Zemvora2.InGame.Handlers.Boards;
 
-/// <summary>Rings of water carry everything on them one cell on in each turn.</summary>
+/// <summary>Rings of water carry everything on them one cell on in each turn. It is started with the cells of all rings.</summary>
 public class WaterwayHandler : BoardHandler
 {
-    const double MOVE_DURATION = 0.4;
+    const float MOVE_DURATION = 0.4f;
+
+    /// <summary>Carried blocks pass before those that rest.</summary>
+    const float CarriedDepth = -0.5f;
 
     public override bool IsExist() => boards.Count > 0;
 
     public override bool CheckFlowToStart() => base.CheckFlowToStart() && !GameEngine.IsItemUsed();
 
-    protected override void RunFlow() => StartCoroutineFlow();
+    /// <summary>Lets the tiles ripple that the stage wants to.</summary>
+    public void CreateWaterFlowEffect()
+    {
+        foreach (var tile in boards)
+            if (tile.Data is WaterwayBoardData { effect_OnOff_Option: true } water)
+                GameEngine.gameEffector.DisplayWaterWayEffect(water, Layer.Object);
+    }
+
+    protected override void RunFlow() => StartCoroutineFlow(Params ?? []);
 
     protected override IEnumerator Co_Running(object[] args)
     {
-        foreach (var ring in GameEngine.StageData.GetWaterwayPathLists())
+        if (args is [List<List<int>> paths, ..])
+            yield return Co_SlidingBlockWaterway(paths);
+    }
+
+    IEnumerator Co_SlidingBlockWaterway(List<List<int>> paths)
+    {
+        InGameDataManager.it.ClearBlockMovingDuration();
+        var group = new GroupChainActivity();
+        foreach (var path in paths.Where(path => !LayerObstacle!.IsUnderSteam(path)))
         {
-            if (ring.Exists(GameEngine.obstacleLayer.IsUnderSteam))
-                continue;
-            PlayMoveSound();
-            var path = ring.FindAll(cell => BoardMove.CanEnter(GameEngine, cell));
-            var move = new BoardMove(GameEngine);
-            for (var i = 0; i < path.Count; i++)
+            var ring = path.FindAll(GameEngine.CanCarry);
+            foreach (var (place, cell) in ring.Index())
             {
-                var next = path[(i + 1) % path.Count];
-                move.Send(path[i], next, BoardMove.Glide(next, MOVE_DURATION));
+                var next = ring[(place + 1) % ring.Count];
+                GameEngine.GetBlock(cell)?.Object.Depth = CarriedDepth;
+                group.AddCell(GameEngine, cell, next, () => [new FromIndexMoveActivity(next, MOVE_DURATION)]);
+                group.AddBelt(GameEngine, cell, MOVE_DURATION);
             }
-            yield return move.Run();
+            group.OnCompleteAllAction = () => GameEngine.ShiftBlocks(ring);
+            PlayMoveSound();
+            yield return group.Co_Play();
         }
     }
 

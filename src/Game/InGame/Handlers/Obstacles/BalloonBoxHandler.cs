@@ -11,7 +11,7 @@ public sealed class BalloonBoxHandler : ObstacleHandler
         CheckHitAround(index, around, kind);
 
     /// <summary>Every bolt of lightning counts, of all other hits only the first.</summary>
-    protected override void CheckHit(Obstacle box, ERemoveBlockInfo kind)
+    public override void CheckHit(Obstacle box, ERemoveBlockInfo kind)
     {
         var data = (BalloonBoxData)box.Data!;
         if (kind != ERemoveBlockInfo.EXPLODE_LIGHTNING)

@@ -12,7 +12,7 @@ public sealed class BonfireHandler : ObstacleHandler
     public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) =>
         CheckHitAround(index, around, kind);
 
-    protected override void CheckHit(Obstacle fire, ERemoveBlockInfo kind)
+    public override void CheckHit(Obstacle fire, ERemoveBlockInfo kind)
     {
         ((BonfireData)fire.Data!).isHit = true;
         Burn(fire, BonfireData.MAX_HP, "ignite");

@@ -20,7 +20,7 @@ public sealed class FireworkHandler : ObstacleHandler
         );
 
     /// <summary>One hit a turn counts, but the player's own always does.</summary>
-    protected override void CheckHit(Obstacle firework, ERemoveBlockInfo kind)
+    public override void CheckHit(Obstacle firework, ERemoveBlockInfo kind)
     {
         var (data, isClicked) = (DataOf(firework), kind == ERemoveBlockInfo.ACTIVE_CLICK_BLIV);
         if (data.isHitAtThisTurn && !isClicked)

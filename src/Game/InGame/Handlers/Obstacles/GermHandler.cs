@@ -12,7 +12,7 @@ public sealed class GermHandler : ObstacleHandler
     public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) =>
         CheckHitAround(index, around, kind);
 
-    protected override void CheckHit(Obstacle germ, ERemoveBlockInfo kind)
+    public override void CheckHit(Obstacle germ, ERemoveBlockInfo kind)
     {
         Play("germ_hit");
         germ.Data!.Hit(GetDamageByRbi(kind));
@@ -71,7 +71,7 @@ public sealed class GermHandler : ObstacleHandler
         while (isAttacking)
             yield return null;
         Play("germ_remove");
-        Layer.RemoveObstacle(germ, isCheckMission: true);
+        Layer.RemoveObstacle(germ, isDestroyView: true, isCheckMission: true);
         while (flying > 0)
             yield return null;
     }

@@ -16,20 +16,20 @@ public sealed class HammerHandler : ObstacleHandler
             CheckHit(index, kind);
     }
 
-    protected override void CheckHit(Obstacle hammer, ERemoveBlockInfo kind)
+    public override void CheckHit(Obstacle hammer, ERemoveBlockInfo kind)
     {
         var data = (HammerData)hammer.Data!;
         if (data.isHitAtThisTurn)
             return;
         data.isHitAtThisTurn = true;
         ((AnimatedObstacle)hammer).PlayOnce("play");
-        foreach (var target in Layer.Obstacles)
-            if (target is ObstacleMinion { IsActive: true } or ObstacleKingMinion)
-                GameEngine.gameEffector.DisplayDragonBoneAnimation(
-                    "db_hammer_attack",
-                    "attack",
-                    target.Object.Position2
-                );
+        Obstacle[] targets =
+        [
+            .. Layer.GetAllMinion().Where(static minion => minion.IsActive),
+            .. Layer.GetKingMinion(),
+        ];
+        foreach (var target in targets)
+            GameEngine.gameEffector.DisplayDragonBoneAnimation("db_hammer_attack", "attack", target.Object.Position2);
         GameEngine.SetAnimation(-1, EAnimation.ATTACK_HAMMER, SecondsToStrike, ignoreExist: true, param: data.damage);
     }
 

@@ -25,7 +25,8 @@ public class LockHandler : ObstacleHandler
             _blockCounts[(int)block.CharacterType]++;
     }
 
-    public override void CheckDamage()
+    /// <summary>The explosions are over: the blocks that went count for the locks of their colour.</summary>
+    public void ReduceBlockCount()
     {
         for (var colour = 1; colour < _blockCounts.Length; colour++)
             Reduce(colour, _blockCounts[colour]);

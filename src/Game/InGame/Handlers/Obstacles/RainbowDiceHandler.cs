@@ -10,7 +10,13 @@ public sealed class RainbowDiceHandler : ObstacleHandler
 
     static RainbowDiceData DataOf(Obstacle dice) => (RainbowDiceData)dice.Data!;
 
-    public override void InitShape(Obstacle dice) => Turn(dice, 0);
+    /// <summary>A dice without colours of its own shows any.</summary>
+    public override void InitShape(Obstacle dice)
+    {
+        if (DataOf(dice).typeList is { Count: 0 } colours)
+            colours.Add(ECharacterType.RANDOM);
+        Turn(dice, 0);
+    }
 
     void Turn(Obstacle dice, int step)
     {
@@ -45,7 +51,7 @@ public sealed class RainbowDiceHandler : ObstacleHandler
             CheckHit(dice, kind);
     }
 
-    protected override void CheckHit(Obstacle dice, ERemoveBlockInfo kind)
+    public override void CheckHit(Obstacle dice, ERemoveBlockInfo kind)
     {
         var label = $"destroy_{dice.HpValue}";
         dice.Data!.Hit(GetDamageByRbi(kind));

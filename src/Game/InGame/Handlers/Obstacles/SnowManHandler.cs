@@ -7,6 +7,7 @@ public sealed class SnowManHandler : ObstacleHandler
 {
     /// <summary>Where those stand that are about to drop a ball.</summary>
     readonly List<int> _activeSnowMen = [];
+    bool _alreadyMelted;
 
     public SnowManHandler() => NextFlow = EGameFlow.FLOW_OBSTACLE_START;
 
@@ -43,42 +44,63 @@ public sealed class SnowManHandler : ObstacleHandler
     public override EProcessResult IsProcess(EGameFlow flow, ESubscribeType type) =>
         flow == EGameFlow.FLOW_EXPLODE_DONE && type == ESubscribeType.Before ? EProcessResult.Yes : EProcessResult.No;
 
-    /// <summary>It is asked after every explosion, and once a turn for the balls.</summary>
+    /// <summary>It is asked after every explosion.</summary>
     public override bool CheckFlowToStart() => IsExist();
 
     protected override void RunFlow()
     {
-        if (Params is [ESubscribeType.Before])
-        {
+        alreadyWorked = false;
+        if (_activeSnowMen.Count > 0)
             GameEngine.animController.QueueDrops(EAnimation.CREATE_SNOW_BLOCK_BY_SNOWMAN, _activeSnowMen);
-            _activeSnowMen.Clear();
-            return;
-        }
-        NextFlow = MeltSnowBalls() ? EGameFlow.FLOW_SLIDING_EXIST_BLOCK : EGameFlow.FLOW_OBSTACLE_START;
+        _activeSnowMen.Clear();
         CheckFlowComplete(false);
     }
 
     // --- melting ---------------------------------------------------------------
 
-    /// <summary>True when one has gone. New balls keep for a turn, and so do all while an item is used.</summary>
-    bool MeltSnowBalls()
+    public override void Reset()
     {
-        var isGone = false;
+        base.Reset();
+        _alreadyMelted = false;
+    }
+
+    /// <summary>Lets the balls melt, once a turn. True when one has gone: the blocks fall when its puddle has.</summary>
+    public bool CheckSnowBall()
+    {
+        if (_alreadyMelted)
+            return false;
+        _alreadyMelted = true;
+
+        List<IWait> puddles = [];
         foreach (var ball in LayerBlock!.blocksData.OfType<BlockSnowBall>().ToArray())
         {
-            var isNew = ball.IsMadeAtThisStep;
-            ball.IsMadeAtThisStep = false;
-            if (isNew || GameEngine.IsItemUsed() || Layer.CheckObstacleIncludingObject(ball.Index))
+            if (Layer.CheckObstacleIncludingObject(ball.Index) || !Melt(ball))
                 continue;
-            Play("snow_disappear");
-            ball.ConditionValue--;
-            ball.RefreshHp();
-            if (ball.ConditionValue > 0)
-                continue;
-            GameEngine.gameEffector.DisplaySpriteAnimation("db_snow_ball_melt", ball.Index);
+            puddles.Add(GameEngine.gameEffector.PlayToEnd("db_snow_ball_melt", "play", ball.Index));
             LayerBlock.RemoveBlock(ball, isCheckMission: false);
-            isGone = true;
         }
-        return isGone;
+        if (puddles.Count > 0)
+            GameEngine.RunTurn(Co_FallAfter(puddles), Layer);
+        return puddles.Count > 0;
+    }
+
+    /// <summary>True when nothing is left of it. New balls keep for a turn, and so do all while an item is used.</summary>
+    bool Melt(BlockSnowBall ball)
+    {
+        var isNew = ball.IsMadeAtThisStep;
+        ball.IsMadeAtThisStep = false;
+        if (isNew || GameEngine.IsItemUsed())
+            return false;
+        Play("snow_disappear");
+        ball.ConditionValue--;
+        ball.RefreshHp();
+        return ball.ConditionValue <= 0;
+    }
+
+    IEnumerator Co_FallAfter(List<IWait> puddles)
+    {
+        foreach (var puddle in puddles)
+            yield return puddle;
+        GameEngine.gameFlowController!.AddFlow(EGameFlow.FLOW_SLIDING_EXIST_BLOCK);
     }
 }

@@ -13,7 +13,7 @@ public sealed class SpacePlantHandler : ObstacleHandler
             Play("space_plant_attacked");
     }
 
-    protected override void CheckHit(Obstacle plant, ERemoveBlockInfo kind)
+    public override void CheckHit(Obstacle plant, ERemoveBlockInfo kind)
     {
         if (_hitPlants.Contains(plant))
             return;
@@ -43,7 +43,7 @@ public sealed class SpacePlantHandler : ObstacleHandler
                         () =>
                         {
                             _hitPlants.Remove(plant);
-                            Layer.RemoveObstacle(plant, isCheckMission: true);
+                            Layer.RemoveObstacle(plant, isDestroyView: true, isCheckMission: true);
                         }
                     );
                 }

@@ -18,10 +18,12 @@ public sealed class SpiderWebHandler : ObstacleHandler
     /// <summary>The block below a thin web keeps looking caught while it falls.</summary>
     void TieToBlock(Obstacle web)
     {
-        if (GameEngine.GetBlock(web.Index) is not { } block)
+        if (BlockBelow(web) is not { } block)
             return;
         block.isCatchInSlidingObstacle = web.HpValue < Thick;
-        block.SetBlockState(EBlockState.CATCH);
+        ChangeParentToBlock(web);
+        if (web.HpValue >= Thick)
+            ChangeParentToObstacle(web);
     }
 
     // --- hits ------------------------------------------------------------------
@@ -29,7 +31,7 @@ public sealed class SpiderWebHandler : ObstacleHandler
     public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) =>
         CheckHit(index, kind);
 
-    protected override void CheckHit(Obstacle web, ERemoveBlockInfo kind)
+    public override void CheckHit(Obstacle web, ERemoveBlockInfo kind)
     {
         _isHit = true;
         Show(web, $"sa_explode_spider_web_{web.HpValue}");
@@ -86,7 +88,7 @@ public sealed class SpiderWebHandler : ObstacleHandler
         && !InGameTypeHelper.IsTriggerBlock(block)
         && Layer
             .GetObstacle(cell)
-            ?.Exists(static there => there is not { Type: EObstacleType.SPIDER_WEB_1, HpValue: < Thick }) != true;
+            .TrueForAll(static there => there is { Type: EObstacleType.SPIDER_WEB_1, HpValue: < Thick });
 
     protected override IEnumerator Co_Running(object[] args)
     {

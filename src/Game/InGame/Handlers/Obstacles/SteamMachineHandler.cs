@@ -36,7 +36,7 @@ public sealed class SteamMachineHandler : ObstacleHandler
     /// <summary>Nothing on the cell takes part in play while it is locked.</summary>
     void Lock(int cell, bool isLocked)
     {
-        var others = Layer.GetObstacle(cell) ?? [];
+        var others = Layer.GetObstacle(cell);
         foreach (var obstacle in others)
             if (obstacle.Type != EObstacleType.GLASS_BOX)
                 obstacle.SetLock(isLocked);
@@ -54,7 +54,7 @@ public sealed class SteamMachineHandler : ObstacleHandler
     public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) =>
         CheckHitAround(index, around, kind);
 
-    protected override void CheckHit(Obstacle machine, ERemoveBlockInfo kind)
+    public override void CheckHit(Obstacle machine, ERemoveBlockInfo kind)
     {
         if (IsBroken(machine))
             return;
@@ -80,12 +80,12 @@ public sealed class SteamMachineHandler : ObstacleHandler
         Play("steam_machine_remove");
         yield return machine.PlayToEnd("explode");
         var cells = SteamOf(machine);
-        Layer.RemoveObstacle(machine, isCheckMission: true);
+        Layer.RemoveObstacle(machine, isDestroyView: true, isCheckMission: true);
         foreach (var cell in cells.Except(GetObstacleList().SelectMany(SteamOf)))
         {
             if (Layer.GetObstacle(EObstacleType.STEAM, cell) is not { } steam)
                 continue;
-            Layer.RemoveObstacle(steam, isCheckMission: true);
+            Layer.RemoveObstacle(steam, isDestroyView: true, isCheckMission: true);
             Lock(cell, false);
         }
     }

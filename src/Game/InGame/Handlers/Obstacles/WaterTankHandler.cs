@@ -3,7 +3,7 @@ using Zemvora2.InGame.Data.Obstacles;
 namespace Zemvora2.InGame.Handlers.Obstacles;
 
 /// <summary>Matches and blasts fill a tank. A full one throws water onto ground all over the board.</summary>
-public sealed class WaterTankHandler : ObstacleHandler
+public sealed class WaterTankHandler : MultiIndexObstacleHandler
 {
     const int MostBalls = 9;
     const double SecondsOfFlight = 0.75,
@@ -20,7 +20,7 @@ public sealed class WaterTankHandler : ObstacleHandler
     {
         foreach (var cell in (around ?? []).Prepend(index))
         {
-            if (GetObstacleList().FirstOrDefault(tank => DataOf(tank).HasIndex(cell)) is not { } tank)
+            if (GetCovering(cell) is not { } tank)
                 continue;
             CheckHit(tank, kind);
             return;
@@ -28,7 +28,7 @@ public sealed class WaterTankHandler : ObstacleHandler
     }
 
     /// <summary>Between two falls of the blocks a match counts once, and a blast once for two.</summary>
-    protected override void CheckHit(Obstacle tank, ERemoveBlockInfo kind)
+    public override void CheckHit(Obstacle tank, ERemoveBlockInfo kind)
     {
         var (data, isNormal) = (DataOf(tank), RemoveBlocksInfo.IsNormalExplode(kind));
         if (isNormal ? data.hitByNormal : data.hitBySpecial)

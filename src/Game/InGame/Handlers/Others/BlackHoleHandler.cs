@@ -1,64 +1,177 @@
-using Zemvora2.InGame.Layer;
+using Zemvora2.InGame.Object.Triggers;
 
 namespace Zemvora2.InGame.Handlers.Others;
 
-/// <summary>A black hole over the board: in each turn it swallows the uppermost thing of its columns, and what it draws in from below moves up.</summary>
+/// <summary>A black hole over the board: in each turn it swallows the uppermost thing of its columns, the rest moves up, and new things rise from below.</summary>
 public sealed class BlackHoleHandler : OthersHandler
 {
-    const double MOVE_DURATION = 0.25;
+    const string ANIM_IDLE = "idle",
+        ANIM_PLAY = "play";
+    const float MOVE_DURATION = 0.2f;
 
-    EffectAnimation? _blackHole;
+    /// <summary>It hangs left of and above this cell, behind the blocks.</summary>
+    const int CellBelow = 4;
+    const float Depth = 50;
 
-    BlackHoleInfo Info => GameEngine.StageData.GetStage()!.blackHoleInfo;
-    static Vector2 Place => new(EConfig.Screen.CENTER_POS.X, EConfig.Screen.START_POS_Y + EConfig.TileObject.HEIGHT);
-
-    public override void Create()
+    /// <summary>One thing's way up.</summary>
+    public sealed record MoveInfo(TileObject target, int fromIndex, int toIndex)
     {
-        if (Info.isBlackHoleWorking)
-            _blackHole = GameEngine.gameEffector.GetBoneEffect("db_blackhole_effect", Place).Play("idle");
+        public bool willDestroy { get; init; }
+        public bool fadeIn { get; init; }
+        public bool fadeOut { get; init; }
     }
 
-    public override bool IsExist() => _blackHole is not null;
+    BlackHoleInfo _blackHoleInfo = new();
+    EffectAnimation? DB_blackHoleEffect;
+
+    static int Columns => EConfig.Screen.HORIZONTAL;
+
+    List<TriggerBlackHoleProtector> Protectors =>
+        [
+            .. GameEngine
+                .triggerLayer.GetTriggerListByType(ETriggerType.BLACK_HOLE_PROTECTOR)
+                .OfType<TriggerBlackHoleProtector>(),
+        ];
+
+    public void Init(BlackHoleInfo info)
+    {
+        _blackHoleInfo = info;
+        if (!info.isBlackHoleWorking)
+            return;
+        var place =
+            Coordinate.ToPosition(CellBelow) + new Vector2(-EConfig.TileObject.HALF_WIDTH, EConfig.TileObject.HEIGHT);
+        DB_blackHoleEffect = GameEngine
+            .gameEffector.GetBoneEffect("db_blackhole_effect", place, sortingOrder: 0)
+            .Play(ANIM_IDLE);
+        DB_blackHoleEffect.Object.Depth = Depth;
+    }
+
+    public override bool IsExist() => _blackHoleInfo.isBlackHoleWorking && !alreadyWorked;
 
     public override bool CheckFlowToStart() => base.CheckFlowToStart() && !GameEngine.IsItemUsed();
 
-    protected override void RunFlow() => StartCoroutineFlow();
+    public override void Dispose()
+    {
+        DB_blackHoleEffect?.Object.Destroy();
+        DB_blackHoleEffect = null;
+    }
+
+    // --- planning --------------------------------------------------------------
+
+    /// <summary>The nearest cell above that can take something; without one the hole, which lies in the row above the board.</summary>
+    public int GetDestIndex(int source)
+    {
+        var cell = source - Columns;
+        while (cell >= 0 && !GameEngine.CanCarry(cell))
+            cell -= Columns;
+        return cell;
+    }
+
+    protected override void RunFlow()
+    {
+        Protectors.ForEach(static protector => protector.PlayProtectorAnimation(ANIM_PLAY));
+        var rising = _blackHoleInfo.GetCreationData();
+        List<MoveInfo> moves = [];
+        foreach (var top in _blackHoleInfo.blackHoleWorkingIndexList)
+        {
+            for (var source = top; source <= top + EConfig.Screen.BLOCK_TOTAL; source += Columns)
+            {
+                if (GameEngine.CanCarry(source))
+                    moves.AddRange(MovesOf(source));
+                else if (
+                    source >= EConfig.Screen.BLOCK_TOTAL
+                    && rising.TryGetValue(source, out var record)
+                    && Rise(record, source) is { } move
+                )
+                    moves.Add(move);
+            }
+        }
+        Layer.Run(Co_Gulp());
+        StartCoroutineFlow(moves);
+    }
+
+    /// <summary>What passes a broken protector, or reaches the hole, is gone.</summary>
+    IEnumerable<MoveInfo> MovesOf(int source)
+    {
+        var target = GetDestIndex(source);
+        var isLost =
+            target < 0 || Protectors.Exists(protector => protector.IsBrokenProtector && protector.Index == source);
+        TileObject?[] things = [GameEngine.GetBlock(source), .. GameEngine.GetObstacle(source)];
+        return things
+            .OfType<TileObject>()
+            .Select(thing => new MoveInfo(thing, source, target) { willDestroy = isLost, fadeOut = isLost });
+    }
+
+    MoveInfo? Rise(ObjectCreationData record, int source)
+    {
+        var target = GetDestIndex(source);
+        if (
+            target < 0
+            || GameEngine.objectCreationHelper!.CreateObject(record, source, addToList: false) is not { } made
+        )
+            return null;
+        return new(made, source, target) { fadeIn = true };
+    }
+
+    // --- moving ----------------------------------------------------------------
+
+    IEnumerator Co_Gulp()
+    {
+        yield return DB_blackHoleEffect!.Play(ANIM_PLAY);
+        DB_blackHoleEffect.Play(ANIM_IDLE);
+    }
 
     protected override IEnumerator Co_Running(object[] args)
     {
+        if (args is not [List<MoveInfo> moves, ..])
+            yield break;
         SoundManager.Instance.Play("eat_greedy_minion", "ingame");
-        _blackHole!.Play("play");
-        var move = new BoardMove(GameEngine);
-        foreach (var top in Info.blackHoleWorkingIndexList)
+
+        var ways = new GroupChainActivity();
+        var fades = new GroupActivity();
+        foreach (var move in moves.Where(IsShown))
         {
-            var column = IndexChecker
-                .GetRangeIndexList(top, EDirection.BOTTOM, includeSelf: true)
-                .FindAll(cell => BoardMove.CanEnter(GameEngine, cell));
-            if (column.Count == 0)
-                continue;
-            move.Send(column[0], -1, Swallow);
-            for (var i = 1; i < column.Count; i++)
-                move.Send(column[i], column[i - 1], BoardMove.Glide(column[i - 1], MOVE_DURATION));
-            if (
-                GameEngine.objectCreationHelper!.CreateObject(
-                    Info.GetCreationData(top % EConfig.Screen.HORIZONTAL),
-                    column[^1],
-                    addToList: false
-                )
-                is not { } made
-            )
-                continue;
-            made.Object.Position2 -= new Vector2(0, EConfig.TileObject.HEIGHT);
-            move.Send(made, column[^1], BoardMove.Glide(column[^1], MOVE_DURATION));
+            ways.AddActor(
+                move.target,
+                new FromIndexMoveActivity(move.toIndex, MOVE_DURATION, excludeMinusIndex: false)
+            );
+            if (move.fadeIn)
+                fades.AddActor(move.target, new FadeActivity(0, 1, MOVE_DURATION));
+            else if (move.fadeOut)
+                fades.AddActor(move.target, new FadeActivity(1, 0, MOVE_DURATION));
         }
-        yield return move.Run();
-        _blackHole.Play("idle");
+        yield return Co_Together([ways.Co_Play(), fades.Co_Play()]);
+
+        moves.ForEach(Apply);
+        Protectors.ForEach(static protector => protector.PlayProtectorAnimation(ANIM_IDLE));
         GameEngine.UpdateMissionCount();
     }
 
-    static Tween Swallow(SceneObject item)
+    /// <summary>An obstacle that holds on to a block is carried by it.</summary>
+    static bool IsShown(MoveInfo move) =>
+        move.fadeIn
+        || move.target is not Obstacle obstacle
+        || !obstacle.HasAttribute(EObstacleAttributeType.CanSlidingWithBlock);
+
+    /// <summary>A column is applied from the top, so each cell has been left when the next thing takes it.</summary>
+    void Apply(MoveInfo move)
     {
-        item.ScaleTo(0.2f, MOVE_DURATION);
-        return item.MoveTo(Vector2.Lerp(item.Position2, Place, 0.7f), MOVE_DURATION);
+        switch (move.target)
+        {
+            case Block block when move.willDestroy:
+                LayerBlock!.RemoveBlock(block, isCheckMission: false);
+                break;
+            case Block block:
+                if (BlockBoard.IsVaildArea(move.fromIndex))
+                    LayerBlock!.SetBlock(move.fromIndex, null);
+                LayerBlock!.SetBlock(move.toIndex, block);
+                break;
+            case Obstacle obstacle when move.willDestroy:
+                LayerObstacle!.RemoveObstacle(obstacle, isDestroyView: true, isCheckMission: false);
+                break;
+            case Obstacle obstacle:
+                LayerObstacle!.MoveObstacle(obstacle, move.toIndex);
+                break;
+        }
     }
 }

@@ -1,4 +1,5 @@
-using Zemvora2.InGame.Layer;
+using Zemvora2.InGame.Object.Others;
+using static Zemvora2.InGame.Object.Others.IceCreator;
 
 namespace Zemvora2.InGame.Handlers.Others;
 
@@ -7,93 +8,104 @@ public sealed class IceCreatorHandler : OthersHandler
 {
     const string Sounds = "ingame";
 
-    sealed class Machine(EffectAnimation view, List<int> path)
+    readonly List<IceCreator> iceCreators = [];
+    bool isDestroyed;
+    bool isFirst = true;
+
+    /// <summary>How many have shot in this run.</summary>
+    int completeCount;
+
+    /// <summary>New ice makes no match.</summary>
+    public IceCreatorHandler() => NextFlow = EGameFlow.FLOW_OTHER_START;
+
+    public void AddData(IceCreatorData record)
     {
-        int _at;
-
-        public EffectAnimation View => view;
-        public int Cell => path[_at];
-
-        public void MoveOn() => _at = Math.Min(_at + 1, path.Count - 1);
-
-        /// <summary>It stands above its cell.</summary>
-        public void Place() =>
-            view.Object.Position2 = Coordinate.ToPosition(Cell) + new Vector2(0, EConfig.TileObject.HEIGHT * 0.8f);
+        if (record.path.Count == 0)
+            return;
+        var creator = new SceneObject(nameof(IceCreator), Layer.Object).Add<IceCreator>();
+        creator.Data = record.Clone<IceCreatorData>();
+        creator.AnimationCompleteEvent = OnAnimationEvent;
+        creator.AnimationTriggerEvent = OnAnimationTriggerEvent;
+        creator.Owner = this;
+        creator.DrawItem();
+        iceCreators.Add(creator);
     }
 
-    readonly List<Machine> _machines = [];
-    bool _hasShot;
+    public override bool IsExist() => iceCreators.Count > 0;
 
-    public override void Create()
+    public override bool CheckFlowToStart() => base.CheckFlowToStart() && !isDestroyed && WantsIce;
+
+    bool WantsIce => GameInfo.MAIN_MISSION_REMAIN_COUNT > 0 && LayerBoard!.GetUseAbleIceTile().Count == 0;
+
+    protected override void RunFlow()
     {
-        NextFlow = EGameFlow.FLOW_OTHER_START;
-        foreach (var record in GameEngine.StageData.IceCreatorData)
+        var state = isFirst ? State.Shoot : State.Disappear;
+        isFirst = false;
+        completeCount = 0;
+        foreach (var creator in iceCreators)
         {
-            if (record.path.Count == 0)
-                continue;
-            var machine = new Machine(
-                GameEngine.gameEffector.GetBoneEffect("IceCreator", Vector2.Zero).Play("idle"),
-                record.path
-            );
-            machine.Place();
-            _machines.Add(machine);
+            creator.MyState = state;
+            SoundManager.Instance.Play("iceCreator_disappear", Sounds);
         }
+        StartCoroutineFlow();
     }
-
-    public override bool IsExist() => _machines.Count > 0;
-
-    public override bool CheckFlowToStart() =>
-        base.CheckFlowToStart()
-        && GameInfo.MAIN_MISSION_REMAIN_COUNT > 0
-        && GameEngine.boardLayer.GetUseAbleIceTile().Count == 0;
-
-    protected override void RunFlow() => StartCoroutineFlow();
 
     protected override IEnumerator Co_Running(object[] args)
     {
-        var all = _machines.ConvertAll(machine => Layer.Run(Co_Shoot(machine, movesOn: _hasShot)));
-        _hasShot = true;
-        foreach (var machine in all)
-            yield return machine;
+        while (completeCount < iceCreators.Count)
+            yield return null;
     }
 
-    IEnumerator Co_Shoot(Machine machine, bool movesOn)
+    /// <summary>A creator has ended what it did, and goes on to the next thing.</summary>
+    public void OnAnimationEvent(IceCreator creator)
     {
-        if (movesOn)
+        switch (creator.MyState)
         {
-            SoundManager.Instance.Play("iceCreator_disappear", Sounds);
-            yield return machine.View.Play("disappear");
-            machine.MoveOn();
-            machine.Place();
-            SoundManager.Instance.Play("iceCreator_appear", Sounds);
-            yield return machine.View.Play("appear");
+            case State.Disappear:
+                creator.MyState = State.MovePosition;
+                break;
+            case State.MovePosition:
+                creator.MyState = State.Appear;
+                SoundManager.Instance.Play("iceCreator_appear", Sounds);
+                break;
+            case State.Appear:
+                creator.MyState = State.Shoot;
+                SoundManager.Instance.Play("iceCreator_attack", Sounds);
+                break;
+            case State.Shoot:
+                creator.MyState = State.Idle;
+                completeCount++;
+                break;
         }
-        SoundManager.Instance.Play("iceCreator_attack", Sounds);
-        yield return machine.View.Play("shoot");
-        MakeIce(machine.Cell);
-        machine.View.Play("idle");
     }
 
-    /// <summary>On every plain cell from here down to the first gap.</summary>
-    void MakeIce(int from)
+    /// <summary>The shot lands: ice on every plain cell from the creator's down to the first gap.</summary>
+    public void OnAnimationTriggerEvent(IceCreator creator)
     {
         var stage = GameEngine.StageData;
-        for (var cell = from; cell >= 0 && stage.IsStageExist(cell, false); cell = IndexChecker.GetBottomIndex(cell))
+        for (var cell = creator.Index; stage.IsStageExist(cell, false); cell += EConfig.Screen.HORIZONTAL)
         {
             if (stage.GetBoardDatas(cell) is not [{ Kind: EBoardType.EXIST }])
                 continue;
             var ice = stage.CreateData<BoardData>(cell, EBoardType.ICE_TILE);
             ice.hp = 1;
-            GameEngine.boardLayer.CreateBoard(ice);
+            LayerBoard!.CreateBoard(ice);
         }
     }
 
-    public override void DestroyAll()
+    /// <summary>The stage is won.</summary>
+    public void DestroyAll()
     {
-        if (_machines.Count > 0)
-            SoundManager.Instance.Play("iceCreator_destroy", Sounds);
-        foreach (var machine in _machines)
-            machine.View.PlayAndHide("destory");
-        _machines.Clear();
+        if (isDestroyed)
+            return;
+        isDestroyed = true;
+        iceCreators.ForEach(static creator => creator.MyState = State.Destory);
+        SoundManager.Instance.Play("iceCreator_destroy", Sounds);
+    }
+
+    public override void Dispose()
+    {
+        iceCreators.ForEach(static creator => creator.Object.Destroy());
+        iceCreators.Clear();
     }
 }

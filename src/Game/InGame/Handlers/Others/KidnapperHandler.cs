@@ -1,5 +1,5 @@
-using ServerStatics;
-using Zemvora2.InGame.Layer;
+using Zemvora2.InGame.Object.Others;
+using static Zemvora2.InGame.Object.Others.Kidnapper;
 
 namespace Zemvora2.InGame.Handlers.Others;
 
@@ -9,83 +9,104 @@ public sealed class KidnapperHandler : OthersHandler
     const int MovesTaken = 10,
         TurnBlocksLeft = 3,
         TurnsOfBlock = 3;
-    const string Sounds = "ingame";
 
-    EffectAnimation? _ship;
+    Kidnapper? kidnapper;
+    int _decreaseTurnCount;
     int _needTurnBlockCount;
+    Action? _completeCallback;
 
-    static Vector2 Home =>
-        Coordinate.ToPosition(EConfig.Screen.HORIZONTAL / 2)
-        + new Vector2(-EConfig.TileObject.HALF_WIDTH, EConfig.TileObject.HEIGHT + EConfig.TileObject.HALF_HEIGHT);
+    /// <summary>It has attacked and not left its blocks yet.</summary>
+    public bool needTurnBlock { get; set; }
 
-    /// <summary>Capsules may come into play later, and the ship with them.</summary>
-    EffectAnimation Ship => _ship ??= GameEngine.gameEffector.GetBoneEffect("Kidnapper", Home).Play("idle");
-
-    public override void Create()
+    /// <summary>Brings the ship on, once.</summary>
+    public Kidnapper Init()
     {
-        if (GameEngine.obstacleLayer.GetHandler(EObstacleType.KIDNAP_CAPSULE) is not null)
-            _ = Ship;
+        if (kidnapper is not null)
+            return kidnapper;
+        kidnapper = new SceneObject(nameof(Kidnapper), Layer.Object).Add<Kidnapper>();
+        kidnapper.Owner = this;
+        kidnapper.DrawItem();
+        kidnapper.AnimationCompleteEvent = AnimationComplete;
+        return kidnapper;
     }
 
     /// <summary>It acts when capsules call it, not in a step of its own.</summary>
     public override bool IsExist() => false;
 
-    /// <summary>Flies to the moves, takes some for each kidnapped block, and comes back.</summary>
-    public IEnumerator Co_Attack(int kidnapped)
+    public override void Reset()
     {
-        var seconds = 0.5 / Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.kidnapper_kidnap);
-        var target =
-            GameEngine.gameEffector.PlaceOfMoves
-            + new Vector2(EConfig.TileObject.WIDTH, -EConfig.TileObject.HALF_HEIGHT);
-        SoundManager.Instance.Play("alien_space_ship_move", Sounds);
-        yield return Ship.Object.MoveTo(target, seconds);
-        yield return Ship.Play("attack");
-        SoundManager.Instance.Play("turn_attacked_by_spase_ship", Sounds);
-        GameInfo.DecreaseRemainTurn(MovesTaken * kidnapped);
-        SoundManager.Instance.Play("alien_space_ship_move", Sounds);
-        yield return Ship.Object.MoveTo(Home, seconds);
-        Ship.Play("idle");
-        _needTurnBlockCount = TurnBlocksLeft * kidnapped;
+        base.Reset();
+        _decreaseTurnCount = _needTurnBlockCount = 0;
     }
 
-    public override bool Execute()
+    public override void Dispose()
     {
-        if (_needTurnBlockCount == 0)
-            return false;
-        var blocks = GameEngine.GetNormalBlocks().FindAll(static block => block.IsActive);
-        Rand.Game.Shuffle(blocks);
-        GameEngine.RunTurn(
-            Co_CreateTurnBlock(blocks.Take(_needTurnBlockCount).Select(static block => block.Index).ToList()),
-            Layer
-        );
-        _needTurnBlockCount = 0;
-        return true;
+        kidnapper?.Object.Destroy();
+        kidnapper = null;
+    }
+
+    // --- the attack --------------------------------------------------------------
+
+    /// <summary>The ship flies to the moves and takes some for each kidnapped block. The callback comes when it turns back.</summary>
+    public void RequestAttack(int kidnapped, Action callback)
+    {
+        _decreaseTurnCount = MovesTaken * kidnapped;
+        _needTurnBlockCount = TurnBlocksLeft * kidnapped;
+        _completeCallback = callback;
+        // Capsules that first appeared in play have had no ship so far.
+        var ship = Init();
+        ship.TargetPos = GameEngine.gameEffector.PlaceOfMoves;
+        ship.State = StateType.MoveToScore;
+    }
+
+    public void AnimationComplete(Kidnapper ship)
+    {
+        switch (ship.State)
+        {
+            case StateType.MoveToScore:
+                ship.State = StateType.Ready_For_Attack;
+                break;
+            case StateType.Ready_For_Attack:
+                ship.State = StateType.Attack;
+                GameInfo.DecreaseRemainTurn(_decreaseTurnCount);
+                SoundManager.Instance.Play("turn_attacked_by_spase_ship", "ingame");
+                break;
+            case StateType.Attack:
+                ship.State = StateType.MoveToStartPoint;
+                needTurnBlock = true;
+                _completeCallback?.Invoke();
+                break;
+            case StateType.Appear or StateType.MoveToStartPoint:
+                ship.State = StateType.Idle;
+                break;
+        }
+    }
+
+    // --- what it leaves ------------------------------------------------------------
+
+    public void CreateTurnBlock()
+    {
+        var cells = GameEngine
+            .GetNormalBlocks()
+            .Where(static block => block.IsActive)
+            .Select(static block => block.Index)
+            .ToList();
+        Rand.Game.Shuffle(cells);
+        GameEngine.RunTurn(Co_CreateTurnBlock([.. cells.Take(_needTurnBlockCount)]), Layer);
     }
 
     IEnumerator Co_CreateTurnBlock(List<int> cells)
     {
         var coming = cells.Count;
         foreach (var cell in cells)
-            GameEngine.gameEffector.Throw(
-                "sa_turn_block_move",
-                "play",
-                EConfig.Screen.TURN_BLOCK_MAKE_POS,
-                cell,
-                () =>
-                {
-                    GameEngine.gameEffector.DisplaySpriteAnimation("db_turn_block_make", cell);
-                    LayerBlock!.ChangeBlockType(cell, EBlockType.ADD_TURN, TurnsOfBlock);
-                    coming--;
-                },
-                EConfig.InGameSetting.MISSION_EFFECT_MOVE_SPEED
-            );
+            GameEngine.gameEffector.DisplayTurnBlockMake(cell, GameEngine.GetCharacterType(cell), () => Arrive(cell));
         yield return Wait.For(() => coming == 0);
         GameEngine.gameFlowController!.AddFlow(EGameFlow.FLOW_OTHER_START);
-    }
 
-    public override void Reset()
-    {
-        base.Reset();
-        _needTurnBlockCount = 0;
+        void Arrive(int cell)
+        {
+            LayerBlock!.ChangeBlockType(cell, EBlockType.ADD_TURN, TurnsOfBlock);
+            coming--;
+        }
     }
 }

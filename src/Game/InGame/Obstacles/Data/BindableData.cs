@@ -3,32 +3,53 @@ using System.Reflection;
 
 namespace Zemvora2;
 
-/// <summary>The value that a whole-number field takes when its record is read and the key is missing.</summary>
-[AttributeUsage(AttributeTargets.Field)]
-public sealed class WhenMissingAttribute(int value) : Attribute
-{
-    public int Value { get; } = value;
-}
-
-/// <summary>A record of the stage data: filled from a JSON object by the names of its fields, and copied field by field.</summary>
+/// <summary>
+/// A record of the stage data: read from a JSON object, written to one and copied, each by the names of its fields.
+/// What a record only keeps during play is a property, and takes part in none of these.
+/// </summary>
 public abstract class BindableData
 {
+    const BindingFlags Declared =
+        BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
     static readonly ConcurrentDictionary<Type, BoundField[]> _fields = [];
+
+    BoundField[] Fields => _fields.GetOrAdd(GetType(), FindFields);
 
     /// <summary>Works out what follows from the fields once they are read.</summary>
     public virtual void BindCustomData() { }
 
     public void BindByJsonNode(JsonNode node)
     {
-        foreach (var field in FieldsOf(GetType()))
+        foreach (var field in Fields)
             field.Read(this, node);
         BindCustomData();
+    }
+
+    /// <summary>Appends the node as an item of that type. Only numbers, truth values, texts and creation records can be read.</summary>
+    public static void AddToList(Type itemType, IList? list, JsonNode node)
+    {
+        var item =
+            itemType == typeof(ObjectCreationData)
+                ? new ObjectCreationData(node)
+                : BoundField.SimpleValue(itemType, node);
+        if (item is not null)
+            list?.Add(item);
+    }
+
+    /// <summary>The record's numbers, truth values and lists.</summary>
+    public JsonNode ExportJsonObject()
+    {
+        var json = JsonNode.Object();
+        foreach (var field in Fields)
+            field.Write(this, json);
+        return json;
     }
 
     public BindableData CreateClone()
     {
         var copy = (BindableData)Activator.CreateInstance(GetType())!;
-        foreach (var field in FieldsOf(GetType()))
+        foreach (var field in Fields)
             field.Copy(this, copy);
         return copy;
     }
@@ -36,93 +57,27 @@ public abstract class BindableData
     public T? Clone<T>()
         where T : BindableData => CreateClone() as T;
 
-    /// <summary>The record's own fields, then those of its bases, except what a base keeps private.</summary>
-    static BoundField[] FieldsOf(Type record) =>
-        _fields.GetOrAdd(
-            record,
-            static type =>
-            {
-                List<BoundField> fields = [];
-                for (var at = type; at != typeof(BindableData); at = at.BaseType!)
-                    foreach (
-                        var field in at.GetFields(
-                            BindingFlags.Instance
-                                | BindingFlags.Public
-                                | BindingFlags.NonPublic
-                                | BindingFlags.DeclaredOnly
-                        )
-                    )
-                        if (!field.Name.StartsWith('<') && (at == type || !field.IsPrivate))
-                            fields.Add(new(field));
-                return [.. fields];
-            }
-        );
-
-    sealed class BoundField(FieldInfo field)
+    /// <summary>For copying constructors: takes over the fields as they are, so that both records share their lists.</summary>
+    protected void TakeFieldsOf(BindableData source)
     {
-        readonly Type _type = field.FieldType;
-        readonly int? _whenMissing = field.GetCustomAttribute<WhenMissingAttribute>()?.Value;
+        foreach (var field in Fields)
+            field.Share(source, this);
+    }
 
-        bool IsList => _type.IsGenericType && _type.GetGenericTypeDefinition() == typeof(List<>);
-        bool IsTable => _type.IsGenericType && _type.GetGenericTypeDefinition() == typeof(Dictionary<,>);
-
-        public void Read(BindableData record, JsonNode node)
+    /// <summary>The record's own fields, then those of its bases, except what a base keeps private.</summary>
+    static BoundField[] FindFields(Type record)
+    {
+        List<BoundField> fields = [];
+        for (var declaring = record; declaring != typeof(BindableData); declaring = declaring.BaseType!)
         {
-            if (node.TryGet(field.Name, out var value))
+            foreach (var field in declaring.GetFields(Declared))
             {
-                if (IsList)
-                    field.SetValue(record, ListOf(value.IsArray ? value.Items : [value]));
-                else if (_type == typeof(int))
-                    field.SetValue(record, value.Value.ToInt());
-                else if (_type == typeof(bool))
-                    field.SetValue(record, IsTrue(value));
-                else if (_type == typeof(string))
-                    field.SetValue(record, value.Value);
+                var isOfProperty = field.Name.StartsWith('<');
+                if (!isOfProperty && (declaring == record || !field.IsPrivate))
+                    fields.Add(new(field));
             }
-            else if (IsList)
-            {
-                // A list may be spread over the keys path0 to path9.
-                var parts = Enumerable
-                    .Range(0, 10)
-                    .Where(i => node.Has($"{field.Name}{i}"))
-                    .Select(i => node[$"{field.Name}{i}"])
-                    .ToList();
-                if (parts.Count > 0)
-                    field.SetValue(record, ListOf(parts));
-            }
-            else if (_whenMissing is { } missing)
-                field.SetValue(record, missing);
         }
-
-        IList ListOf(IEnumerable<JsonNode> values)
-        {
-            var list = (IList)Activator.CreateInstance(_type)!;
-            var item = _type.GenericTypeArguments[0];
-            foreach (var value in values)
-            {
-                if (item == typeof(int))
-                    list.Add(value.Value.ToInt());
-                else if (item == typeof(bool))
-                    list.Add(IsTrue(value));
-                else if (item == typeof(string))
-                    list.Add(value.Value);
-                else if (item == typeof(ObjectCreationData))
-                    list.Add(new ObjectCreationData(value));
-            }
-            return list;
-        }
-
-        static bool IsTrue(JsonNode value) =>
-            value.Value.Length > 0 && !value.Value.Equals("false", StringComparison.OrdinalIgnoreCase);
-
-        /// <summary>Lists and tables get a copy of their own; references to other records and to board objects stay behind.</summary>
-        public void Copy(BindableData from, BindableData to)
-        {
-            if (_type.IsValueType || _type == typeof(string))
-                field.SetValue(to, field.GetValue(from));
-            else if ((IsList || IsTable) && field.GetValue(from) is { } items)
-                field.SetValue(to, Activator.CreateInstance(_type, items));
-        }
+        return [.. fields];
     }
 }
 
@@ -136,4 +91,7 @@ public abstract class BaseData : BindableData
     /// <summary>The kind, of the enumeration that the record's family uses.</summary>
     [WhenMissing(-1)]
     public int type;
+
+    /// <summary>The code in its layer doesn't say everything: a stage file holds an entry for it.</summary>
+    public virtual bool HasCumtomDataForExport => false;
 }

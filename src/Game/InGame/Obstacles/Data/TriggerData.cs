@@ -1,32 +1,39 @@
-namespace Zemvora2
+namespace Zemvora2;
+
+/// <summary>A mark on a cell: an end of a warp, an end point or a protector.</summary>
+public class TriggerData : BaseData
 {
-    public class TriggerData : BaseData
-    {
-        /// <summary>False: the trigger does not exist in play.</summary>
-        public bool visibleOption = true;
+    /// <summary>False: the trigger does not exist in play.</summary>
+    public bool visibleOption = true;
 
-        public ETriggerType Kind => (ETriggerType)type;
-    }
-}
+    public TriggerData() { }
 
-namespace Zemvora2.InGame.Data.Triggers
-{
-    /// <summary>One end of a warp.</summary>
-    public sealed class WarpTriggerData : TriggerData
+    public TriggerData(TriggerData source) => TakeFieldsOf(source);
+
+    public ETriggerType Kind => (ETriggerType)type;
+
+    public virtual void BindBaseInfo(JsonNode node)
     {
-        /// <summary>The cell of the other end.</summary>
-        public int pair;
+        index = node.IntOf("index", missing: -1);
+        type = node.IntOf("type", missing: -1);
+        visibleOption = !node.TryGet("visibleOption", out var visible) || visible.IsTrueText();
     }
 
-    /// <summary>Shields a column from the black hole, or marks one that has lost its shield.</summary>
-    public sealed class BlackHoleProtectorTriggerData : TriggerData
+    public virtual void Export(JsonNode json)
     {
-        public enum ProtectorType
+        json["id"] = "";
+        json["className"] = GetLegacyClassName();
+        json.SetText("index", LegacyConvertHelper.GetLegacyTriggerIndexByTriggerIndex(Kind, index));
+        json.SetText("type", (int)LegacyConvertHelper.GetLegacyTriggerTypeByTriggerType(Kind));
+        json.SetText("visibleOption", visibleOption);
+    }
+
+    public string GetLegacyClassName() =>
+        Kind switch
         {
-            NORMAL = 0,
-            BROKEN = 1,
-        }
-
-        public int protector_type;
-    }
+            ETriggerType.END_POINT_ENERGY => "EndPointTriggerData",
+            ETriggerType.WARP_IN or ETriggerType.WARP_OUT => "WarpTriggerData",
+            ETriggerType.BLACK_HOLE_PROTECTOR => "BlackHoleProtectorTriggerData",
+            _ => "",
+        };
 }

@@ -6,9 +6,11 @@ public abstract class AnimatedObstacle : Obstacle
     /// <summary>What it plays while nothing happens.</summary>
     protected virtual string IdleLabel => "idle";
 
+    protected virtual string FigureName => GetType().Name;
+
     protected override void Draw(ObstacleData data)
     {
-        ShowFigure();
+        ShowFigure(FigureName);
         PlayIdle();
     }
 
@@ -24,13 +26,6 @@ public abstract class AnimatedObstacle : Obstacle
                 complete?.Invoke();
             }
         );
-
-    /// <summary>Plays a label on the figure in a slot, such as a colour.</summary>
-    protected void Dress(string slot, string label)
-    {
-        if (!App.IsHeadless)
-            dragon_bone_object!.Figure.Slot(slot)?.Child?.Play(label);
-    }
 
     public override void SetLock(bool isLocked)
     {

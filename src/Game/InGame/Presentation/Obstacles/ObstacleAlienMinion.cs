@@ -1,6 +1,3 @@
 namespace Zemvora2;
 
-public sealed class ObstacleAlienMinion : ObstacleMinion
-{
-    protected override string FigureName => "ObstacleAlienMinion";
-}
+public sealed class ObstacleAlienMinion : ObstacleMinion;

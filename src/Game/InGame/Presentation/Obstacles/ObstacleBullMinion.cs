@@ -1,6 +1,3 @@
 namespace Zemvora2;
 
-public sealed class ObstacleBullMinion : ObstacleMinion
-{
-    protected override string FigureName => "ObstacleBullMinion";
-}
+public sealed class ObstacleBullMinion : ObstacleMinion;

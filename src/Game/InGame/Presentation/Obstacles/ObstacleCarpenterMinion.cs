@@ -1,6 +1,3 @@
 namespace Zemvora2;
 
-public sealed class ObstacleCarpenterMinion : ObstacleMinion
-{
-    protected override string FigureName => "ObstacleCarpenterMinion";
-}
+public sealed class ObstacleCarpenterMinion : ObstacleMinion;

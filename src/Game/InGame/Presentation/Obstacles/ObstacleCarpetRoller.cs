@@ -4,12 +4,17 @@ namespace Zemvora2.InGame.Object.Obstacles;
 
 public sealed class ObstacleCarpetRoller : AnimatedObstacle
 {
+    /// <summary>The cells of what is still laid out, from the roller on.</summary>
+    public List<int> CarpetTileRoute { get; private set; } = [];
+
+    /// <summary>Hits on its carpet that it has not rolled up yet.</summary>
+    public int AttackedCount { get; set; }
+
     protected override void Draw(ObstacleData data)
     {
         base.Draw(data);
-        if (((CarpetRollerData)data).CarpetTileRoute is [var first, ..])
+        CarpetTileRoute = StageText.ValidInts(((CarpetRollerData)data).carpetRoute);
+        if (CarpetTileRoute is [var first, ..])
             Object.Rotation = IndexChecker.IsSameCol(data.index, first) ? 90 : 0;
     }
-
-    public override void Destroy() => GotoAndPlay("explosion", base.Destroy);
 }

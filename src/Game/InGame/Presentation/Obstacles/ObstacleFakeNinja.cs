@@ -7,7 +7,10 @@ public sealed class ObstacleFakeNinja : ObstacleMinion
 {
     protected override string FigureName => "ObstacleNinjaMinion";
     protected override string DieLabel => $"fake_die_{HPLabel}";
-    protected override float Strength => (float)((FakeNinjaData)Data).fakeHp / Data.healthPoint;
+    protected override float Strength => (float)Fake.fakeHp / Fake.maxHp;
+    public override string HPLabel => Fake.status.ToString().ToLowerInvariant();
+
+    FakeNinjaData Fake => (FakeNinjaData)data!;
 
     protected override void Draw(ObstacleData data)
     {

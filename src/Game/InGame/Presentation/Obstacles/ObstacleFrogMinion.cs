@@ -1,6 +1,3 @@
 namespace Zemvora2;
 
-public sealed class ObstacleFrogMinion : ObstacleMinion
-{
-    protected override string FigureName => "ObstacleFrogMinion";
-}
+public sealed class ObstacleFrogMinion : ObstacleMinion;

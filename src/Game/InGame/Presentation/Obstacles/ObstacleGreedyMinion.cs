@@ -1,6 +1,3 @@
 namespace Zemvora2;
 
-public sealed class ObstacleGreedyMinion : ObstacleMinion
-{
-    protected override string FigureName => "ObstacleGreedyMinion";
-}
+public sealed class ObstacleGreedyMinion : ObstacleMinion;

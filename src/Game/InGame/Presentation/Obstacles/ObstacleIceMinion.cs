@@ -1,6 +1,3 @@
 namespace Zemvora2;
 
-public sealed class ObstacleIceMinion : ObstacleMinion
-{
-    protected override string FigureName => "ObstacleIceMinion";
-}
+public sealed class ObstacleIceMinion : ObstacleMinion;

@@ -3,21 +3,15 @@ using Zemvora2.InGame.Data.Obstacles;
 namespace Zemvora2.InGame.Object.Obstacles;
 
 /// <summary>The king, over four cells, with his strength above him.</summary>
-public sealed class ObstacleKingMinion : AnimatedObstacle
+public sealed class ObstacleKingMinion : MultiIndexObstacle
 {
     /// <summary>Into so many parts his strength is divided.</summary>
     const int GaugeParts = 15;
 
     DragonBonesAnimation? _gauge;
 
-    public new KingMinionData Data => (KingMinionData)base.Data!;
+    public new KingMinionData Data => (KingMinionData)base.Data;
     protected override string IdleLabel => $"king_{Data.GetHPLabel()}";
-
-    protected override void Draw(ObstacleData data)
-    {
-        base.Draw(data);
-        Object.Position2 += new Vector2(EConfig.TileObject.HALF_WIDTH, -EConfig.TileObject.HALF_HEIGHT);
-    }
 
     public void DisplayHitAnimation()
     {

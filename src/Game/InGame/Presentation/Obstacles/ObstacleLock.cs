@@ -9,7 +9,7 @@ public sealed class ObstacleLock : Obstacle
 
     Figure? _number;
 
-    bool IsOfLight => Type == EObstacleType.ENERGY_LOCK;
+    bool IsOfLight => Data is LockData { IsEnergyLock: true };
 
     protected override void Draw(ObstacleData data)
     {

@@ -4,4 +4,6 @@ namespace Zemvora2;
 public sealed class ObstacleLockChain : Obstacle
 {
     protected override void Draw(ObstacleData data) => Show("lock_chain");
+
+    public void SetLockBlock(Block block) => block.SetLockWithChangingFace(true);
 }

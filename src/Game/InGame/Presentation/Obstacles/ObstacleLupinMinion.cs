@@ -5,8 +5,6 @@ namespace Zemvora2;
 /// <summary>Carries the number of the moves that it has stolen.</summary>
 public sealed class ObstacleLupinMinion : ObstacleMinion
 {
-    protected override string FigureName => "ObstacleLupinMinion";
-
     protected override void Draw(ObstacleData data)
     {
         base.Draw(data);

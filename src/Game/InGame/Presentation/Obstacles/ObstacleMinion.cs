@@ -9,19 +9,25 @@ public abstract class ObstacleMinion : AnimatedObstacle
     MinionGauge? _gauge;
 
     public new MinionData Data => (MinionData)base.Data!;
-    public string HPLabel => Data.GetHPLabel();
+    public virtual string HPLabel => Data.GetHPLabel();
 
     protected override string IdleLabel => $"minion_{HPLabel}";
     protected virtual string DieLabel => "minion_die";
-    protected abstract string FigureName { get; }
 
     /// <summary>Between 0 and 1.</summary>
     protected virtual float Strength => (float)Data.hp / Data.healthPoint;
 
+    /// <summary>One whose stage names no strength begins with all of its health.</summary>
+    public override void SetData(ObstacleData data)
+    {
+        if (data is MinionData { hp: 0 } minion)
+            minion.hp = minion.healthPoint;
+        base.SetData(data);
+    }
+
     protected override void Draw(ObstacleData data)
     {
-        ShowFigure(FigureName);
-        PlayIdle();
+        base.Draw(data);
         // It may stand on something that came later.
         Object.Depth = -1;
         if (!App.IsHeadless)

@@ -1,6 +1,3 @@
 namespace Zemvora2;
 
-public sealed class ObstacleNinjaMinion : ObstacleMinion
-{
-    protected override string FigureName => "ObstacleNinjaMinion";
-}
+public sealed class ObstacleNinjaMinion : ObstacleMinion;

@@ -1,6 +1,3 @@
 namespace Zemvora2;
 
-public sealed class ObstacleOctopusMinion : ObstacleMinion
-{
-    protected override string FigureName => "ObstacleOctopusMinion";
-}
+public sealed class ObstacleOctopusMinion : ObstacleMinion;

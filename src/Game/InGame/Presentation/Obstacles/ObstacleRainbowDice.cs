@@ -9,7 +9,7 @@ public sealed class ObstacleRainbowDice : AnimatedObstacle
     protected override string IdleLabel => $"idle_{HpValue}";
 
     public override void Refresh(ObstacleData data) =>
-        Dress("head", ((RainbowDiceData)data).currType.ToString().ToLowerInvariant());
+        GotoAndPlayAtBone(((RainbowDiceData)data).currType.ToString().ToLowerInvariant(), "head");
 
     public override void Destroy() => GotoAndPlay(LastFloor, base.Destroy);
 }

@@ -12,8 +12,8 @@ public sealed class ObstacleSlotBox : AnimatedObstacle
     {
         base.Draw(data);
         var box = (SlotBoxData)data;
-        Dress("body", $"c_{box.matchType}");
-        Dress("arrow", $"arrow_{box.createDir}");
+        GotoAndPlayAtBone($"c_{box.matchType}", "body");
+        GotoAndPlayAtBone($"arrow_{box.createDir}", "arrow");
         Refresh(data);
     }
 
@@ -27,7 +27,7 @@ public sealed class ObstacleSlotBox : AnimatedObstacle
     public IWait Win(int count)
     {
         var end = PlayToEnd("win");
-        Dress("selected_number", $"s_{count}");
+        GotoAndPlayAtBone($"s_{count}", "selected_number");
         return end;
     }
 }

@@ -9,6 +9,6 @@ public sealed class ObstacleSnowMan : AnimatedObstacle
         base.Draw(data);
         var colour = ((ECharacterType)((SnowManData)data).block_type).ToString().ToLowerInvariant();
         foreach (var slot in (ReadOnlySpan<string>)["hat", "mouth", "skarf"])
-            Dress(slot, colour);
+            GotoAndPlayAtBone(colour, slot);
     }
 }

@@ -14,11 +14,4 @@ public sealed class ObstacleSpiderWeb : Obstacle
         if (data.hp > 0)
             Show($"obstacle_spider_web_{data.hp}");
     }
-
-    /// <summary>Where its block is, there is the web.</summary>
-    protected override void OnLateFrame()
-    {
-        if (!App.IsHeadless && Object.Parent?.Get<ObstacleLayer>()?.gameEngine.GetBlock(Index) is { } block)
-            Object.Position2 = block.Object.Position2;
-    }
 }

@@ -1,6 +1,3 @@
 namespace Zemvora2;
 
-public sealed class ObstacleStoneMinion : ObstacleMinion
-{
-    protected override string FigureName => "ObstacleStoneMinion";
-}
+public sealed class ObstacleStoneMinion : ObstacleMinion;

@@ -1,6 +1,3 @@
 namespace Zemvora2;
 
-public sealed class ObstacleVineMinion : ObstacleMinion
-{
-    protected override string FigureName => "ObstacleVineMinion";
-}
+public sealed class ObstacleVineMinion : ObstacleMinion;

@@ -1,6 +1,3 @@
 namespace Zemvora2;
 
-public sealed class ObstacleWaterMinion : ObstacleMinion
-{
-    protected override string FigureName => "ObstacleWaterMinion";
-}
+public sealed class ObstacleWaterMinion : ObstacleMinion;

@@ -1,6 +1,3 @@
 namespace Zemvora2;
 
-public sealed class ObstacleWeedMinion : ObstacleMinion
-{
-    protected override string FigureName => "ObstacleWeedMinion";
-}
+public sealed class ObstacleWeedMinion : ObstacleMinion;

@@ -14,7 +14,7 @@ public sealed class AlienJailHandler : ObstacleHandler
             CheckHit(index, kind);
     }
 
-    protected override void CheckHit(Obstacle jail, ERemoveBlockInfo kind)
+    public override void CheckHit(Obstacle jail, ERemoveBlockInfo kind)
     {
         jail.Data!.hp = 1;
         base.CheckHit(jail, kind);
@@ -23,8 +23,10 @@ public sealed class AlienJailHandler : ObstacleHandler
     protected override void DisplayDestroyEffect(Obstacle jail) =>
         Show(jail, "sa_explode_alien_jail", "explosion_alien_jail");
 
-    /// <summary>The aliens act.</summary>
-    public IEnumerator Co_Advance() =>
+    /// <summary>The aliens start it when they act.</summary>
+    protected override void RunFlow() => StartCoroutineFlow();
+
+    protected override IEnumerator Co_Running(object[] args) =>
         Co_Together(
             GetObstacleList().Select(jail => jail.HpValue < Closed ? Co_Upgrade(jail) : Co_Kidnap(jail)).ToList()
         );

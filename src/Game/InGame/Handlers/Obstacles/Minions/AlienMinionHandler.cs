@@ -53,10 +53,10 @@ public sealed class AlienMinionHandler : MinionHandler
     protected override IEnumerator Co_AttackAll(List<(ObstacleMinion Minion, List<int> Cells)> attacks)
     {
         NextFlow = EGameFlow.FLOW_SLIDING_EXIST_BLOCK;
-        yield return Co_Together([
-            Layer.GetHandler<AlienJailHandler>()?.Co_Advance() ?? Enumerable.Empty<int>().GetEnumerator(),
-            .. attacks.Select(attack => Co_Cage(attack.Cells[0])),
-        ]);
+        var areCagesDone = false;
+        Layer.KidnapByAlienMinion(() => areCagesDone = true);
+        yield return Co_Together(attacks.Select(attack => Co_Cage(attack.Cells[0])));
+        yield return Wait.For(() => areCagesDone);
         SetTarget();
     }
 

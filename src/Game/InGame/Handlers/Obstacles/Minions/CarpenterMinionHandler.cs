@@ -1,5 +1,4 @@
 using Zemvora2.InGame.Data.Obstacles;
-using static Zemvora2.EBlockType;
 
 namespace Zemvora2.InGame.Handlers.Obstacles;
 
@@ -10,20 +9,7 @@ public sealed class CarpenterMinionHandler : MinionHandler
     const double WindUpSeconds = 0.2,
         MOVE_TIME = 0.3;
 
-    /// <summary>Blocks that it would rather walk over than plain ones, the dearest first.</summary>
-    static readonly EBlockType[] _tempting =
-    [
-        TRIGGER_ENERGY,
-        TRIGGER_WATER,
-        TRIGGER_SNOW_BALL,
-        MATCHABLE_GEMSTONE,
-        SPECIAL_BLIV_RANDOM,
-        SPECIAL_BLIV_CIRCLE,
-        SPECIAL_BLIV_STRIPE_V,
-        SPECIAL_BLIV_STRIPE_H,
-    ];
-
-    protected override void CheckHit(Obstacle carpenter, ERemoveBlockInfo kind)
+    public override void CheckHit(Obstacle carpenter, ERemoveBlockInfo kind)
     {
         if (RemoveBlocksInfo.IsSpecialExplode(kind) || WoodOn(carpenter.Index) == 0)
             base.CheckHit(carpenter, kind);
@@ -51,19 +37,25 @@ public sealed class CarpenterMinionHandler : MinionHandler
 
     bool CanEnter(int cell) =>
         StageData!.IsStageExist(cell, false)
-        && (Layer.GetObstacle(cell) ?? []).TrueForAll(static obstacle =>
-            obstacle is { Type: EObstacleType.WOOD, IsActive: true }
-        );
+        && Layer
+            .GetObstacle(cell)
+            .TrueForAll(static obstacle => obstacle is { Type: EObstacleType.WOOD, IsActive: true });
 
     /// <summary>How much it wants to go there; the smallest most, none not at all.</summary>
-    int? RankOf(int cell) =>
-        (GameEngine.GetBlock(cell), WoodOn(cell)) switch
+    int? RankOf(int cell)
+    {
+        foreach (var (rank, wanted) in CarpenterMinionData.GetPriorityList().Index())
+            if (Holds(cell, wanted))
+                return rank;
+        return null;
+    }
+
+    bool Holds(int cell, PriorityData wanted) =>
+        wanted.objectType switch
         {
-            (null, 0) => 0,
-            ({ } block, _) when Array.IndexOf(_tempting, block.Type) is >= 0 and var place => 1 + place,
-            (_, > 0 and < MostWood and var wood) => _tempting.Length + wood,
-            ({ Type: NORMAL }, _) => _tempting.Length + MostWood,
-            _ => null,
+            PriorityData.EObjectType.BLOCK => (int?)GameEngine.GetBlock(cell)?.Type == wanted.type,
+            PriorityData.EObjectType.OBSTACLE => WoodOn(cell) == wanted.hp,
+            _ => GameEngine.GetBlock(cell) is null && WoodOn(cell) == 0,
         };
 
     // --- building ------------------------------------------------------------------

@@ -10,4 +10,10 @@ public sealed class FakeNinjaHandler : MinionChildHandler, IHammerTarget
     }
 
     protected override void DisplayDestroyEffect(Obstacle fake) => Play("explosion_fake_ninja");
+
+    public void DisplayAttackAnimationAll()
+    {
+        foreach (var fake in GetObstacleList().OfType<ObstacleMinion>().Where(static fake => fake.IsActive))
+            fake.PlayOnce($"attack_{fake.HPLabel}");
+    }
 }

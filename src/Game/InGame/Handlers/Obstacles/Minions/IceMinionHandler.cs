@@ -10,9 +10,9 @@ public sealed class IceMinionHandler : MinionHandler
 
     bool CheckPossibleToAttack(int cell) =>
         GameEngine.GetBlock(cell) is not null
-        && (Layer.GetObstacle(cell) ?? []).TrueForAll(static obstacle =>
-            obstacle is { Type: EObstacleType.ICE_1, HpValue: < MostLayers }
-        );
+        && Layer
+            .GetObstacle(cell)
+            .TrueForAll(static obstacle => obstacle is { Type: EObstacleType.ICE_1, HpValue: < MostLayers });
 
     protected override IEnumerator Co_Attack(ObstacleMinion minion, List<int> cells) =>
         Co_Together(cells.Select(Co_Freeze));

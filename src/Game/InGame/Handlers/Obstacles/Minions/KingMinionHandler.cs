@@ -70,7 +70,7 @@ public sealed class KingMinionHandler : ObstacleHandler, IHammerTarget
             yield return Co_CreateMinions(King!);
         else
             foreach (var minion in Layer.GetAllMinion())
-                Layer.RemoveObstacle(minion, isCheckMission: true);
+                Layer.RemoveObstacle(minion, isDestroyView: true, isCheckMission: true);
     }
 
     public override void Reset()
@@ -82,7 +82,7 @@ public sealed class KingMinionHandler : ObstacleHandler, IHammerTarget
     IEnumerator Co_CreateMinions(ObstacleKingMinion king)
     {
         yield return king.PlayToEnd($"attack_ready_{king.Data.GetHPLabel()}");
-        foreach (var minion in king.Data.GetStepInfo())
+        foreach (var minion in MinionsOf(king.Data.GetStepInfo()))
         {
             Play("create_minion");
             var attack = king.PlayToEnd($"attack_{king.Data.GetHPLabel()}");
@@ -96,9 +96,25 @@ public sealed class KingMinionHandler : ObstacleHandler, IHammerTarget
                 yield return null;
             yield return attack;
             Layer.CreateObstacleHasData(minion, isAddList: true);
-            ((MinionHandler)Layer.GetHandler(minion.Kind)!).isSummon = true;
+            Layer.SetMinionSummon(minion.Kind);
         }
         king.PlayIdle();
         king.Data.needFlow = false;
+    }
+
+    /// <summary>What the stage names wrongly is reported and left out.</summary>
+    static IEnumerable<MinionData> MinionsOf(KingStepInfo step)
+    {
+        foreach (var (cell, strength, kind) in step.indexList.Zip(step.hpList, step.typeList))
+        {
+            if (
+                BlockBoard.IsVaildArea(cell)
+                && new ObjectCreationData(cell, kind, strength, 0, isBlackHole: false).obstacle_data
+                    is MinionData minion
+            )
+                yield return minion;
+            else if (kind != EObstacleType.NONE)
+                KzmDebug.LogWarning($"The king can't call {kind} to cell {cell}");
+        }
     }
 }

@@ -6,7 +6,7 @@ public abstract class MinionChildHandler : ObstacleHandler
     public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) =>
         CheckHitAround(index, around, kind);
 
-    protected override void CheckHit(Obstacle obstacle, ERemoveBlockInfo kind)
+    public override void CheckHit(Obstacle obstacle, ERemoveBlockInfo kind)
     {
         Layer.SetMinionHit();
         base.CheckHit(obstacle, kind);

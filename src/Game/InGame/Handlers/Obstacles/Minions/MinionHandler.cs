@@ -44,7 +44,7 @@ public abstract class MinionHandler : ObstacleHandler, IHammerTarget
     public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) =>
         CheckHitAround(index, around, kind);
 
-    protected override void CheckHit(Obstacle obstacle, ERemoveBlockInfo kind) =>
+    public override void CheckHit(Obstacle obstacle, ERemoveBlockInfo kind) =>
         AddDamage((ObstacleMinion)obstacle, MinionData.GetDamage(kind));
 
     public void CheckHitAll(int damage)

@@ -21,13 +21,8 @@ public sealed class NinjaMinionHandler : MinionHandler
     /// <summary>The false ones join in, and nobody waits until they have landed.</summary>
     protected override IEnumerator Co_DisplayAttackAnimationAll()
     {
-        foreach (
-            var ninja in Layer
-                .GetAllMinion()
-                .Where(static minion =>
-                    minion is { IsActive: true, Type: EObstacleType.NINJA_MINION or EObstacleType.FAKE_NINJA }
-                )
-        )
+        Layer.DisplayFakeNinjaAttack();
+        foreach (var ninja in Minions)
             ninja.PlayOnce($"attack_{ninja.HPLabel}");
         yield return Wait.Seconds(JumpSeconds);
     }
@@ -36,7 +31,8 @@ public sealed class NinjaMinionHandler : MinionHandler
     {
         GameEngine.RemoveBlock(cells[0], checkMission: false);
         var record = ObstacleData.CreateObstacleData<FakeNinjaData>(EObstacleType.FAKE_NINJA, cells[0], hp: 1);
-        (record.fakeHp, record.healthPoint) = (minion.HpValue, minion.Data.healthPoint);
+        (record.fakeHp, record.maxHp) = (minion.HpValue, minion.Data.healthPoint);
+        record.status = Enum.Parse<FakeNinjaData.EStatus>(minion.HPLabel, ignoreCase: true);
         var fake = Layer.CreateObstacleHasData(record, isAddList: true)!;
         Play("create_fake_ninja");
         if (Rand.Game.Range(0, 2) == 0)

@@ -10,15 +10,19 @@ public sealed class OctopusArmHandler : MinionChildHandler
 
     static Obstacle? ParentOf(Obstacle arm) => (arm.Data as OctopusArmData)?.parent;
 
-    public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) =>
-        CheckHit(index, kind);
+    public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character)
+    {
+        if (GetActiveObstacle<Obstacle>(index) is not { } arm)
+            return;
+        CheckHit(arm, kind);
+        Layer.CutOctopusArm(arm, noHitCut: false);
+    }
 
-    protected override void CheckHit(Obstacle arm, ERemoveBlockInfo kind)
+    public override void CheckHit(Obstacle arm, ERemoveBlockInfo kind)
     {
         Layer.SetMinionHit();
-        Cut(arm);
-        if (ParentOf(arm) is { } octopus)
-            Layer.GetHandler<OctopusMinionHandler>()?.HitByCut(octopus);
+        if (GetObstacleList().Contains(arm))
+            Cut(arm);
     }
 
     public void Cut(Obstacle arm)

@@ -68,10 +68,13 @@ public sealed class OctopusMinionHandler : MinionHandler
         GameEngine.GetBlock(cells[0])?.SetBlockState(EBlockState.CATCH);
     }
 
-    /// <summary>Its chain was cut by a hit.</summary>
-    public void HitByCut(Obstacle octopus)
+    /// <summary>The arm goes, and those that grew after it.</summary>
+    public void CutOctopusArm(Obstacle arm, bool noHitCut)
     {
-        if (_isArmHited || !GetObstacleList().Contains(octopus))
+        if (arm.Data is not OctopusArmData { parent: { } octopus } || !GetObstacleList().Contains(octopus))
+            return;
+        Layer.DestroyOctopusArm(arm);
+        if (noHitCut || _isArmHited)
             return;
         _isArmHited = true;
         CheckHit(octopus, ERemoveBlockInfo.MATCH_SINGLE_THREE);
@@ -83,7 +86,12 @@ public sealed class OctopusMinionHandler : MinionHandler
     public override void RemoveObstacle(Obstacle obstacle)
     {
         base.RemoveObstacle(obstacle);
-        if (ArmsOf(obstacle) is [var first, ..])
+        ReleaseAllOctopusArm(obstacle);
+    }
+
+    public void ReleaseAllOctopusArm(Obstacle octopus)
+    {
+        if (ArmsOf(octopus) is [var first, ..])
             Layer.GetHandler<OctopusArmHandler>()!.Cut(first);
     }
 }

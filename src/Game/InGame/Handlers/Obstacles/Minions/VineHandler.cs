@@ -8,7 +8,7 @@ public sealed class VineHandler : MinionChildHandler
     public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) =>
         CheckHit(index, kind);
 
-    protected override void CheckHit(Obstacle vine, ERemoveBlockInfo kind)
+    public override void CheckHit(Obstacle vine, ERemoveBlockInfo kind)
     {
         Layer.GetHandler<VineMinionHandler>()?.HitRow(vine.Index, DamageOfMinions);
         base.CheckHit(vine, kind);

@@ -1,4 +1,5 @@
 using ServerStatics;
+using Zemvora2.InGame.Data.Obstacles;
 
 namespace Zemvora2.InGame.Handlers.Obstacles;
 
@@ -29,10 +30,10 @@ public sealed class VineMinionHandler : MinionHandler
     protected override IEnumerator Co_Attack(ObstacleMinion minion, List<int> cells)
     {
         Play("create_vine");
-        return Co_Together(cells.Select(Co_Grow));
+        return Co_Together(cells.Select(cell => Co_Grow(minion, cell)));
     }
 
-    IEnumerator Co_Grow(int cell)
+    IEnumerator Co_Grow(ObstacleMinion minion, int cell)
     {
         yield return GameEngine.gameEffector.PlayToEnd(
             "db_vine",
@@ -40,7 +41,9 @@ public sealed class VineMinionHandler : MinionHandler
             cell,
             Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.vine_minion_make_vine)
         );
-        Layer.CreateObstacleHasData(ObstacleData.CreateObstacleData(EObstacleType.VINE, cell, hp: 1), isAddList: true);
+        var vine = ObstacleData.CreateObstacleData<VineData>(EObstacleType.VINE, cell, hp: 1);
+        vine.parent = minion;
+        Layer.CreateObstacleHasData(vine, isAddList: true);
         GameEngine.GetBlock(cell)?.SetBlockState(EBlockState.CATCH);
     }
 }

@@ -6,7 +6,7 @@ namespace Zemvora2.InGame.Handlers.Obstacles;
 /// <summary>Each gear turns the ring of cells around it by one place in every turn, one gear after another.</summary>
 public sealed class GearHandler : UnhurtHandler
 {
-    const double ROTATE_DURATION = 0.2;
+    const float ROTATE_DURATION = 0.2f;
     const string Sounds = "ingame";
 
     public override bool CheckFlowToStart() => base.CheckFlowToStart() && !GameEngine.IsItemUsed();
@@ -40,22 +40,27 @@ public sealed class GearHandler : UnhurtHandler
     /// <summary>Cells that don't exist, or that something larger covers, are passed over.</summary>
     IEnumerator Rotate(int index, bool isCW)
     {
-        var ring = IndexChecker
-            .GetEightDirectionIndices(index, isCW)
-            .FindAll(cell => BoardMove.CanEnter(GameEngine, cell));
-        var move = new BoardMove(GameEngine);
-        for (var i = 0; i < ring.Count; i++)
-        {
-            var next = ring[(i + 1) % ring.Count];
-            move.Send(ring[i], next, BoardMove.Glide(next, ROTATE_DURATION));
-        }
-        return move.Run();
+        var ring = IndexChecker.GetEightDirectionIndices(index, isCW).FindAll(GameEngine.CanCarry);
+        List<int> targets = [.. ring.Skip(1), .. ring.Take(1)];
+        var group = new GroupActivity();
+        foreach (var (cell, target) in ring.Zip(targets))
+        foreach (var thing in GameEngine.MovingOn(cell))
+            group.AddActor(thing, new FromIndexMoveActivity(target, ROTATE_DURATION));
+        yield return group.Co_Play();
+        GameEngine.ShiftBlocks(ring);
+        Layer.Rotate(ring, targets);
     }
 
     /// <summary>The player has touched a gear: from now on it turns the other way.</summary>
-    public IEnumerator Flip(int index)
+    public void Flip(int index, Action callback)
     {
         SoundManager.Instance.Play("gear_flip", Sounds);
-        return ((ObstacleGear)GetObstacle(index)!).Flip();
+        GameEngine.RunTurn(Co_Flip(GetObstacle<ObstacleGear>(index), callback), Layer);
+    }
+
+    static IEnumerator Co_Flip(ObstacleGear? gear, Action callback)
+    {
+        yield return gear?.Flip();
+        callback();
     }
 }

@@ -6,8 +6,8 @@ namespace Zemvora2.InGame.Handlers.Obstacles;
 /// <summary>Capsules that catch blocks and carry them up, row by row. At the top they take them away. New ones come in every turn.</summary>
 public sealed class KidnapCapsuleHandler : ObstacleHandler
 {
-    const double MoveSeconds = 0.2,
-        EscapeSeconds = 0.6;
+    const float MoveSeconds = 0.2f,
+        EscapeSeconds = 0.6f;
     const float EscapeHeight = 4 * EConfig.TileObject.HEIGHT;
     const string Sounds = "ingame";
 
@@ -21,20 +21,13 @@ public sealed class KidnapCapsuleHandler : ObstacleHandler
     // --- capsule and block -----------------------------------------------------
 
     /// <summary>The capsule goes wherever its block goes.</summary>
-    public override void InitShape(Obstacle capsule)
-    {
-        if (GameEngine.GetBlock(capsule.Index) is not { } block)
-            return;
-        capsule.Object.SetParent(block.Object, keepWorld: false);
-        capsule.Object.Position = new(0, 0, -1);
-        block.SetBlockState(EBlockState.CATCH);
-    }
+    public override void InitShape(Obstacle capsule) => ChangeParentToBlock(capsule);
 
     public override void RemoveObstacle(Obstacle capsule)
     {
         base.RemoveObstacle(capsule);
-        capsule.Object.SetParent(Layer.Object);
-        if (GameEngine.GetBlock(capsule.Index) is { } block)
+        ChangeParentToObstacle(capsule);
+        if (BlockBelow(capsule) is { } block)
             block.isCatchInSlidingObstacle = false;
     }
 
@@ -51,7 +44,7 @@ public sealed class KidnapCapsuleHandler : ObstacleHandler
 
     protected override IEnumerator Co_Running(object[] args)
     {
-        var move = new BoardMove(GameEngine);
+        var group = new GroupChainActivity();
         HashSet<int> taken = [];
         List<int> escaping = [];
         foreach (
@@ -68,10 +61,16 @@ public sealed class KidnapCapsuleHandler : ObstacleHandler
                 continue;
             SoundManager.Instance.Play("move_capsule", Sounds);
             capsule.PlayOnce("move");
-            move.Send(from, to, BoardMove.Glide(to, MoveSeconds));
-            move.Send(to, from, BoardMove.Glide(from, MoveSeconds));
+            group.AddCell(GameEngine, from, to, () => [new FromIndexMoveActivity(to, MoveSeconds)]);
+            group.AddActor(
+                GameEngine.GetBlock(to),
+                [
+                    new FromIndexMoveActivity(from, MoveSeconds),
+                    new ChangeDataActivity(LayerBlock!, from, ChangeDataActivity.EChangeDataType.Block_Swap),
+                ]
+            );
         }
-        yield return move.Run();
+        yield return group.Co_Play();
         CreateCapsules(GameEngine.StageData.GetStage()!.KidnapCapsuleData?.count ?? 0);
         if (escaping.Count > 0)
             yield return Co_Escape(escaping);
@@ -124,15 +123,29 @@ public sealed class KidnapCapsuleHandler : ObstacleHandler
     /// <summary>Capsules and blocks fly away, and their ship comes for the moves.</summary>
     IEnumerator Co_Escape(List<int> cells)
     {
-        var move = new BoardMove(GameEngine);
+        var group = new GroupActivity();
+        foreach (var thing in cells.SelectMany(GameEngine.MovingOn))
+            group.AddActor(thing, EscapeFrom(thing.Object.Position));
+        yield return group.Co_Play();
         foreach (var cell in cells)
-            move.Send(
-                cell,
-                -1,
-                static item =>
-                    item.MoveTo(item.Position2 + new Vector2(0, EscapeHeight), EscapeSeconds).Ease(Eases.InCubic)
-            );
-        yield return move.Run();
-        yield return GameEngine.OthersLayer.GetHandler<KidnapperHandler>()?.Co_Attack(cells.Count);
+        {
+            Layer.RemoveObstacleInIndex(cell, isDestroyView: true, isCheckMission: false);
+            GameEngine.RemoveBlock(cell, checkMission: false);
+        }
+
+        var hasAttacked = false;
+        LayerOthers!.GetHandler<KidnapperHandler>()!.RequestAttack(cells.Count, () => hasAttacked = true);
+        yield return Wait.For(() => hasAttacked);
     }
+
+    /// <summary>Straight up, faster and faster.</summary>
+    static CurvedMoveActivity EscapeFrom(Vector3 place) =>
+        new()
+        {
+            From = place,
+            Point2 = place.AsVector2(),
+            Point3 = place.AsVector2(),
+            To = place + new Vector3(0, EscapeHeight, 0),
+            Duration = EscapeSeconds,
+        };
 }

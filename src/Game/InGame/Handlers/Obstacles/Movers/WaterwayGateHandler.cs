@@ -6,7 +6,7 @@ namespace Zemvora2.InGame.Handlers.Obstacles;
 /// <summary>Moves everything on water ways from gate to gate. Some gates bring new things in place of those that leave.</summary>
 public class WaterwayGateHandler : UnhurtHandler
 {
-    const double MOVE_DURATION = 0.4;
+    const float MOVE_DURATION = 0.4f;
 
     List<GateData>? _gateDataList;
 
@@ -21,7 +21,7 @@ public class WaterwayGateHandler : UnhurtHandler
             .Select(static other => other.Index)
             .ToHashSet();
         var data = (WaterwayGateData)gate.Data!;
-        foreach (var text in data.path)
+        foreach (var text in data.path ?? [])
         {
             var path = StageText.Cells(text);
             if (path.Count > 0 && !warpIns.Contains(path[^1]))
@@ -47,54 +47,84 @@ public class WaterwayGateHandler : UnhurtHandler
             (gate as ObstacleWarpConveyorGate)?.PlayWarpMotion();
         foreach (var gate in Gates)
         {
-            if (gate.path.Exists(Layer.IsUnderSteam))
-                continue;
-            var move = new BoardMove(GameEngine);
-            foreach (var step in gate.Steps)
-                Move(move, step);
-            yield return move.Run();
+            if (!Layer.IsUnderSteam(gate.path))
+                yield return Co_Move(gate.Steps);
         }
         GameEngine.UpdateMissionCount();
     }
 
-    void Move(BoardMove move, GateData.Step step)
+    IEnumerator Co_Move(List<GateData.Step> steps)
     {
-        if (step.Entrance < 0)
-            move.Send(step.From, step.To, BoardMove.Glide(step.To, MOVE_DURATION));
-        else if (GetObstacle(step.Exit)?.Data is not WaterwayGateData { IsCreating: true } creator)
-            move.Send(
-                step.From,
-                step.To,
-                item =>
-                    Tween
-                        .Sequence(item)
-                        .Append(GoTo(item, step.Entrance))
-                        .Call(() => item.Position2 = Coordinate.ToPosition(step.Exit))
-                        .Append(GoTo(item, step.To))
-            );
-        else
+        var group = new GroupChainActivity();
+        List<(TileObject? Thing, int To)> arriving = [];
+        List<TileObject> leaving = [];
+        foreach (var step in steps)
         {
+            group.AddBelt(GameEngine, step.From, MOVE_DURATION);
+            if (step.Entrance < 0 || GetObstacleData(step.Exit) is not WaterwayGateData { IsCreating: true } creator)
+            {
+                group.AddCell(GameEngine, step.From, step.To, () => WayOf(step));
+                arriving.Add((GameEngine.GetBlock(step.From), step.To));
+                continue;
+            }
+
             CountLeaving(step.From);
-            move.Send(step.From, -1, item => GoTo(item, step.Entrance));
-            if (
-                GameEngine.objectCreationHelper!.CreateObject(creator.GetBlockCreateInfo(), step.To, addToList: false)
-                is not { } made
-            )
-                return;
-            made.Object.Position2 = Coordinate.ToPosition(step.Exit);
-            move.Send(made, step.To, BoardMove.Glide(step.To, MOVE_DURATION));
+            leaving.AddRange(Layer.GetObstacle(step.From));
+            if (GameEngine.GetBlock(step.From) is { } block)
+                leaving.Add(block);
+            foreach (var thing in GameEngine.MovingOn(step.From))
+                group.AddActor(thing, new FromIndexMoveActivity(step.Entrance, MOVE_DURATION));
+            arriving.Add((BringOut(group, creator, step), step.To));
+        }
+        yield return group.Co_Play();
+
+        leaving.ForEach(Remove);
+        foreach (var (thing, to) in arriving)
+        {
+            GameEngine.SetBlock(to, thing as Block);
+            if (thing is Obstacle obstacle)
+                Layer.MoveObstacle(obstacle, to);
         }
     }
 
-    static Tween GoTo(SceneObject item, int cell) =>
-        item.MoveTo(Coordinate.ToPosition(cell), MOVE_DURATION / 2).Ease(Eases.Linear);
+    /// <summary>Straight to the next cell, or into one gate and out of the other.</summary>
+    static BaseActivity[] WayOf(GateData.Step step) =>
+        step.Entrance < 0
+            ? [new FromIndexMoveActivity(step.To, MOVE_DURATION)]
+            :
+            [
+                new FromIndexMoveActivity(step.Entrance, MOVE_DURATION / 2),
+                new FromIndexMoveActivity(step.Exit, 0),
+                new FromIndexMoveActivity(step.To, MOVE_DURATION / 2),
+            ];
+
+    /// <summary>The gate's next thing comes out of it; the board doesn't hold it yet.</summary>
+    TileObject? BringOut(GroupChainActivity group, WaterwayGateData creator, GateData.Step step)
+    {
+        var made = GameEngine.objectCreationHelper!.CreateObject(
+            creator.GetBlockCreateInfo(),
+            step.Exit,
+            addToList: false
+        );
+        if (made is not null)
+            group.AddActor(made, new FromIndexMoveActivity(step.To, MOVE_DURATION));
+        return made;
+    }
+
+    void Remove(TileObject thing)
+    {
+        if (thing is Block block)
+            LayerBlock!.RemoveBlock(block, isCheckMission: false);
+        else
+            Layer.RemoveObstacle((Obstacle)thing, isDestroyView: true, isCheckMission: false);
+    }
 
     /// <summary>What leaves for good counts for the goals, except crates.</summary>
     void CountLeaving(int cell)
     {
         if (GameEngine.GetBlock(cell) is { } block)
             GameEngine.ResetMissionMustBeCounted(block);
-        foreach (var obstacle in Layer.GetObstacle(cell) ?? [])
+        foreach (var obstacle in Layer.GetObstacle(cell))
             if (obstacle.Type != EObstacleType.WOOD)
                 GameEngine.DecreaseMissionCount(obstacle.Type);
     }

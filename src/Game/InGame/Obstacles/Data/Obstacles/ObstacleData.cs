@@ -1,0 +1,54 @@
+using static Zemvora2.EObstacleType;
+
+namespace Zemvora2;
+
+/// <summary>What an obstacle is and how much it still bears.</summary>
+public class ObstacleData : BaseData
+{
+    public int hp;
+
+    public ObstacleData() { }
+
+    public ObstacleData(ObstacleData source) => TakeFieldsOf(source);
+
+    public EObstacleType Kind => (EObstacleType)type;
+
+    /// <summary>Its kind has no record class of its own.</summary>
+    public bool IsPlain => GetType() == typeof(ObstacleData);
+
+    public static ObstacleData CreateObstacleData(EObstacleType type, int index, int hp) =>
+        CreateObstacleData<ObstacleData>(type, index, hp);
+
+    public static T CreateObstacleData<T>(EObstacleType type, int index, int hp)
+        where T : ObstacleData, new() =>
+        new()
+        {
+            type = (int)type,
+            index = index,
+            hp = hp,
+        };
+
+    public void Hit(int damage) => hp = Math.Max(0, hp - damage);
+
+    /// <summary>Whether the code alone tells how much the obstacle bears.</summary>
+    public static bool IsStrengthInCode(int code) =>
+        (EObstacleType)code is (>= WOOD and <= WOOD_MAX) or SPIDER_WEB_1 or SPIDER_WEB_2 or JAIL or STONE;
+
+    /// <summary>Sets kind and strength of a plain record. Whatever stands on the board bears one hit at least.</summary>
+    public void SetByCode(int code) =>
+        (type, hp) = (EObstacleType)code switch
+        {
+            >= WOOD and <= WOOD_MAX => ((int)WOOD, code),
+            SPIDER_WEB_1 or SPIDER_WEB_2 => ((int)SPIDER_WEB_1, code - (int)SPIDER_WEB_1 + 1),
+            ICE_2 => ((int)ICE_1, 1),
+            _ => (code, 1),
+        };
+
+    /// <summary>Adds the keys of its entry in a stage file.</summary>
+    public virtual void Export(JsonNode json)
+    {
+        json["id"] = "";
+        json.SetText("index", index);
+        json.SetText("type", LegacyConvertHelper.GetLegacyObstacleType(this));
+    }
+}

@@ -1,0 +1,85 @@
+namespace Zemvora2;
+
+/// <summary>The code of a cell's block in a stage file.</summary>
+public enum ELegacyBlockType
+{
+    BLOCK_NULL = -2,
+    BLOCK_EMPTY = -1,
+    BLOCK_RANDOM = 0,
+    TIRPO = 1,
+    VANU = 2,
+    SOLPA = 3,
+    KETRAB = 4,
+    UVE = 5,
+    WIXA = 6,
+    LIGHTNING = 7,
+    RANDOM_BLIV = 8,
+    ENERGY = 9,
+    WATER = 10,
+    SEED = 11,
+    FIRE_CRACKER = 12,
+    QEP = 13,
+    SNOW_BALL = 14,
+    BLOCK_MAX = 20,
+    GEMSTONE_1 = 30,
+    GEMSTONE_2 = 31,
+    GEMSTONE_3 = 32,
+    SHEEP = 33,
+    SPACESHIP_1 = 35,
+    SPACESHIP_2 = 36,
+    SPACESHIP_3 = 37,
+    METEOLITE_START = 50,
+    METEOLITE_1 = 51,
+    METEOLITE_2 = 52,
+    METEOLITE_3 = 53,
+    METEOLITE_4 = 54,
+    METEOLITE_5 = 55,
+    MAGNETIC_FIELD = 56,
+    LAZER_BULLET = 57,
+    KEY = 58,
+    BORTEKI = 59,
+    TREASURE_KEY = 60,
+    BILLARD_TIRPO = 61,
+    BILLARD_VANU = 62,
+    BILLARD_SOLPAE = 63,
+    BILLARD_KETRAB = 64,
+    BILLARD_UVE = 65,
+    BILLARD_WIXA = 66,
+    LOTTERY_BLOCK = 67,
+    OTHER_MAX = 100,
+}
+
+/// <summary>The code for what was made of a cell's block.</summary>
+public enum ELegacySpecialType
+{
+    STATE_NORMAL = 0,
+    STATE_H_STRIPE = 1,
+    STATE_V_STRIPE = 2,
+    STATE_CIRCLE_BLIV = 3,
+    STATE_RANDOM_BLIV = 4,
+    STATE_STEEL_N = 5,
+    STATE_STEEL_H = 6,
+    STATE_STEEL_V = 7,
+    STATE_STEEL_C = 8,
+    STATE_TURN = 9,
+    STATE_COIN = 10,
+    STATE_SCORE = 11,
+    STATE_MAKE_RADOM = 12,
+    STATE_MAKE_NONE = 13,
+    STATE_QEP_V_ATTACK = 16,
+    STATE_QEP_H_ATTACK = 17,
+    STATE_QEP_CROSS_ATTACK = 18,
+    STATE_SPACESHIP_V_ATTACK = 19,
+    STATE_LAZER_BULLET = 20,
+}
+
+/// <summary>The code of a trigger in a stage file.</summary>
+public enum ELegacyTriggerType
+{
+    NONE = 0,
+    WARP_OUT = 100,
+    WARP_IN = 101,
+    ENERGY_ENDPOINT = 102,
+    SHEEP_FENCE = 103,
+    BLACK_HOLE_PROTECTOR = 104,
+}
