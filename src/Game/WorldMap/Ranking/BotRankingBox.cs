@@ -2,49 +2,80 @@ using System.Globalization;
 using ServerDatas;
 using Zemvora2.ClientDatas;
 using Zemvora2.Managers;
+using static ServerDatas.Friend;
 
 namespace Zemvora2;
 
 /// <summary>Someone's rank on a stage. A friend can be sent a heart.</summary>
 public sealed partial class BotRankingBox : KzmUI
 {
-    const int FriendBadge = 3,
-        MyBadge = 4;
+    enum HeartFrame
+    {
+        CanSend,
+        Sent,
+        Unwanted,
+    }
+
+    const int Medals = 3;
+    const int FriendBadge = 3;
+    const int MyBadge = 4;
 
     ClientDatas.Friend? _friend;
 
-    public void SetInfo(FriendScore score, int rank)
+    public void SetInfo(FriendScore? score, int rank)
     {
+        if (score is null)
+            return;
         var isMe = score.user_id == Me.Instance.UserId;
         _friend = isMe ? null : AppFriendManager.Instance.GetFriendWithUserId(score.user_id.ToInt());
-        TXT_userName.Text = isMe ? Me.Instance.NicknameShort : _friend?.Nickname ?? "";
         TXT_userScore.Text = score.score.ToInt().ToString("#,##0", CultureInfo.InvariantCulture);
-        ABC_ranking.GotoAndStop(
-            rank <= FriendBadge ? rank - 1
-            : isMe ? MyBadge
-            : FriendBadge
-        );
-        TXT_ranking.Text = rank <= FriendBadge ? "" : rank.ToString(CultureInfo.InvariantCulture);
-        BTN_heart.SetActive(!isMe);
-        ShowHeart();
+        SetRank(rank, isMe);
+        if (isMe)
+            SetInfoWithMe();
+        else
+            SetInfoWithFriend();
     }
 
-    void ShowHeart()
+    void SetRank(int rank, bool isMe)
     {
-        var canSend =
-            _friend is { MessageBlocked: false } friend
-            && friend.CheckAvailableTime(ServerDatas.Friend.ELastRequestTimeStyle.SendHeart);
-        ABC_heartIcon.GotoAndStop(
-            canSend ? 0
-            : _friend is null or { MessageBlocked: true } ? 2
-            : 1
-        );
-        BTN_heart.IsInteractable = canSend;
+        var plainBadge = isMe ? MyBadge : FriendBadge;
+        ABC_ranking.GotoAndStop(rank <= Medals ? rank - 1 : plainBadge);
+        TXT_ranking.Text = rank <= Medals ? "" : rank.ToString(CultureInfo.InvariantCulture);
+    }
+
+    void SetInfoWithMe()
+    {
+        UMG_userProfile.SetImage(Me.Instance.ProfileImageUrl);
+        TXT_userName.Text = Me.Instance.NicknameShort;
+        BTN_heart.SetActive(false);
+    }
+
+    void SetInfoWithFriend()
+    {
+        UMG_userProfile.SetImage(_friend?.ProfileImageUrl);
+        TXT_userName.Text = _friend?.Nickname ?? "";
+        BTN_heart.SetActive(true);
+        if (_friend is null or { BlocksAnyMessages: true })
+            SetSendHeartBtn(HeartFrame.Unwanted);
+        else if (_friend.CheckAvailableTime(ELastRequestTimeStyle.SendHeart))
+            SetSendHeartBtn(HeartFrame.CanSend);
+        else
+            SetSendHeartBtn(HeartFrame.Sent);
+    }
+
+    void SetSendHeartBtn(HeartFrame frame)
+    {
+        ABC_heartIcon.GotoAndStop((int)frame);
+        BTN_heart.IsInteractable = frame == HeartFrame.CanSend;
     }
 
     public override void OnButtonEvent(Button button)
     {
         Zemvora2Analytics.UpdateFrom("/popup/bot_ranking_box");
-        _friend?.TrySendHeart(_ => ShowHeart());
+        _friend?.TrySendHeart(isSuccess =>
+        {
+            if (isSuccess && IsAlive)
+                SetSendHeartBtn(HeartFrame.Sent);
+        });
     }
 }

@@ -4,11 +4,12 @@ using Zemvora2.Managers;
 
 namespace Zemvora2;
 
-/// <summary>How the player and their friends did on a stage: the best three, or those around the player. It hides from players who would be alone in it.</summary>
+/// <summary>How the player and their friends did on a stage: the best three, or those around the player. Without scores it suggests an invitation.</summary>
 public sealed partial class BottomRanking : KzmUI
 {
     public enum EFriendSortingType
     {
+        NONE,
         RANKING,
         MYRANK,
     }
@@ -16,38 +17,59 @@ public sealed partial class BottomRanking : KzmUI
     const int Rows = 3;
 
     List<FriendScore> _friendScores = [];
-    EFriendSortingType _sortingType;
+    EFriendSortingType _sortingType = EFriendSortingType.RANKING;
 
     public void SetInfo(EWorldType world, int stageId)
     {
         _sortingType = EFriendSortingType.RANKING;
-        Object.SetActive(false);
-        StageFriendManager.Instance.UpdateFriendStageScore(
-            world,
-            stageId,
-            _ =>
-            {
-                if (!IsAlive)
-                    return;
-                StageFriendManager.Instance.GetFriendStageScores(world, stageId, out var scores);
-                _friendScores = [.. scores.OrderByDescending(static score => score.score.ToInt())];
-                Object.SetActive(_friendScores.Count > 1);
-                ShowRows();
-            }
-        );
+        var wait = SimpleLoading.Wait();
+        StageFriendManager.Instance.UpdateFriendStageScore(world, stageId, OnAnswer);
+
+        void OnAnswer(bool isSuccess)
+        {
+            wait.Dispose();
+            if (!IsAlive)
+                return;
+            _friendScores = [];
+            if (isSuccess)
+                StageFriendManager.Instance.GetFriendStageScores(world, stageId, out _friendScores);
+            _friendScores.Sort(CompareWithScore);
+            Redraw();
+        }
     }
 
-    void ShowRows()
+    /// <summary>The higher score comes first.</summary>
+    public static int CompareWithScore(FriendScore one, FriendScore other) => other.score.ToInt().CompareTo(one.score.ToInt());
+
+    void Redraw()
     {
+        if (_friendScores.Count > 0)
+            SetInfoWithFriends();
+        else
+            SetInfoWithEmptyFriend();
+    }
+
+    public void SetInfoWithEmptyFriend()
+    {
+        BTN_tab.SetActive(false);
+        OBJ_invite.SetActive(true);
+        OBJ_rankingList.SetActive(false);
+    }
+
+    public void SetInfoWithFriends()
+    {
+        OBJ_invite.SetActive(false);
+        OBJ_rankingList.SetActive(true);
         var me = _friendScores.FindIndex(static score => score.user_id == Me.Instance.UserId);
-        BTN_tab.SetActive(me >= 0 && _friendScores.Count > Rows);
+        if (me < 0)
+            _sortingType = EFriendSortingType.RANKING;
+        BTN_tab.SetActive(me >= 0);
         TXT_tab.Text = (_sortingType == EFriendSortingType.RANKING ? "TAB_RANKING" : "TAB_MYRANK").Locale();
         var first = FirstRow(_sortingType, me, _friendScores.Count);
         foreach (var (i, row) in _rankingBoxList.Index())
         {
             row.SetActive(first + i < _friendScores.Count);
-            if (first + i < _friendScores.Count)
-                row.SetInfo(_friendScores[first + i], first + i + 1);
+            row.SetInfo(_friendScores.ElementAtOrDefault(first + i), first + i + 1);
         }
     }
 
@@ -57,8 +79,12 @@ public sealed partial class BottomRanking : KzmUI
 
     public override void OnButtonEvent(Button button)
     {
-        _sortingType =
-            _sortingType == EFriendSortingType.RANKING ? EFriendSortingType.MYRANK : EFriendSortingType.RANKING;
-        ShowRows();
+        if (button == BTN_invite)
+        {
+            PopupManager.Instance.Show<PopupInviteEvent>();
+            return;
+        }
+        _sortingType = _sortingType == EFriendSortingType.RANKING ? EFriendSortingType.MYRANK : EFriendSortingType.RANKING;
+        Redraw();
     }
 }

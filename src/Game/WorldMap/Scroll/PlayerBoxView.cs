@@ -1,22 +1,42 @@
+using System.Globalization;
+using R3;
 using Zemvora2.ClientDatas;
+using static KzmGameService.KzmServerModel;
 
 namespace Zemvora2.WorldMap.WorldMapScroll;
 
-/// <summary>The player's marker on the map.</summary>
+/// <summary>The player's marker on the map. While a ruby mine is worked in its world, it shows how far that is.</summary>
 public sealed partial class PlayerBoxView : KzmUI
 {
     /// <summary>From a stage's middle to the tip of the marker on it.</summary>
     const float Lift = 32;
 
+    IDisposable? _listening;
+
+    /// <summary>A directing has stopped the bubble, and only its end starts it again.</summary>
+    bool _isGlitterStopped;
+
+    public EWorldType WorldType { get; set; }
+
+    Profile_Default Profile => CLS_Profile_Default;
+
     protected override void OnStart()
     {
         // Picture and badge hop along.
-        var marker = SDB_marker.Armature.Slot("marker")!.Object;
-        Attach(UMG_Thumbnail.Object, new(0, 56));
-        Attach(AIMG_badge.Object, new(27, 34));
-        SDB_marker.OnAnimationComplete += _ => SDB_marker.PlayAnimation("idle");
-        Refresh();
-        Me.Instance.OnChangedMyWord += Refresh;
+        var marker = Profile.SDB_marker.Armature.Slot("marker")!.Object;
+        Attach(Profile.UMG_Thumbnail.Object, new(0, 56));
+        Attach(Profile.AIMG_badge.Object, new(27, 34));
+        Profile.SDB_marker.OnAnimationComplete += _ => Profile.SDB_marker.PlayAnimation("idle");
+
+        _listening = Disposable.Combine(
+            Broker.Receive<GameEventScheduler.Message>().Subscribe(_ => Init()),
+            Broker
+                .Receive<EServerModelUpdateEventKey>()
+                .Where(static key => key is EServerModelUpdateEventKey.event_info_set or EServerModelUpdateEventKey.event_reward_step_set_set)
+                .Subscribe(_ => Init())
+        );
+        Me.Instance.OnChangedMyWord += ResetMyWordMps;
+        Init();
 
         void Attach(SceneObject item, Vector2 place)
         {
@@ -25,30 +45,76 @@ public sealed partial class PlayerBoxView : KzmUI
         }
     }
 
-    protected override void OnDestroy() => Me.Instance.OnChangedMyWord -= Refresh;
-
-    void Refresh()
+    protected override void OnDestroy()
     {
-        UMG_Thumbnail.SetImage(Me.Instance.ProfileImageUrl);
-        ShowBadge(AIMG_badge, Me.Instance.StarLevel);
-        _word.Show(Me.Instance.MyWord, Object.Rect!.Anchored.X);
+        _listening?.Dispose();
+        Me.Instance.OnChangedMyWord -= ResetMyWordMps;
+    }
+
+    public void Init()
+    {
+        // The figure of the default profile must have started before anything can hang on it.
+        var showsEvent = _listening is not null && TryInitGameEvent_RUBY_MINE();
+        CLS_Profile_GameEvent.OBJ_self.SetActive(showsEvent);
+        Profile.OBJ_self.SetActive(!showsEvent);
+        if (showsEvent)
+            return;
+        Profile.UMG_Thumbnail.SetImage(Me.Instance.ProfileImageUrl);
+        ShowBadge(Profile.AIMG_badge, Me.Instance.StarLevel);
+        ResetMyWordMps();
+    }
+
+    bool TryInitGameEvent_RUBY_MINE()
+    {
+        if (GameEventMachine_RUBY_MINE.RunningOffer is not { } offer || offer.SeasonId != Season.WorldTypeToSeason(WorldType))
+            return false;
+        CLS_Profile_GameEvent.TXT_RUBY_MINE_Step.Text = $"{offer.CurrentRewardStep}/{offer.MaxRewardStep}";
+        return true;
+    }
+
+    void ResetMyWordMps()
+    {
+        Profile.IMG_without_myMsg.SetActive(Me.Instance.MyWord.IsNullOrEmpty());
+        Profile._word.SetWord(Me.Instance.MyWord);
+        RefreshMpsPos();
+        if (!_isGlitterStopped)
+            Profile._word.StartGlitter();
+    }
+
+    public void RefreshMpsPos()
+    {
+        Profile._word.RefreshMpsPos(Object.Rect!.Anchored.X);
+        Profile.BTN_ChangeMyMsg_2.Object.Rect!.Width = Profile._word.Width;
+    }
+
+    public void StopGlitter()
+    {
+        _isGlitterStopped = true;
+        Profile._word.StopGlitter();
+    }
+
+    public void StartGlitter()
+    {
+        _isGlitterStopped = false;
+        Profile._word.StartGlitter();
     }
 
     public static void ShowBadge(AtlasImage badge, int starLevel) =>
         badge.SetSprite(
-            string.Create(System.Globalization.CultureInfo.InvariantCulture, $"1025_starLevelIcon_{starLevel:D4}"),
+            string.Create(CultureInfo.InvariantCulture, $"1025_starLevelIcon_{starLevel:D4}"),
             "1025_starLevelIcon_0001",
             maintainSize: true
         );
 
     public void StandOn(Vector2 stage) => Object.Rect!.Anchored = stage + new Vector2(0, Lift);
 
-    /// <summary>It has arrived, and the stars of the stage before may have made a new badge.</summary>
+    /// <summary>The marker has arrived on the next stage.</summary>
     public void Land()
     {
-        SDB_marker.PlayAnimation("land", forced: true);
-        Refresh();
+        if (Profile.OBJ_self.ActiveSelf)
+            Profile.SDB_marker.PlayAnimation("land", forced: true);
     }
 
-    public override void OnButtonEvent(Button button) => SDB_marker.PlayAnimation("land", forced: true);
+    public override void OnButtonEvent(Button button) =>
+        PopupManager.Instance.Show<PopupUserProfile>(popup => popup.SetInfo("", WorldType));
 }

@@ -1,5 +1,7 @@
-using Zemvora2.ClientDatas;
+using R3;
+using ServerDatas;
 using Zemvora2.Managers;
+using static KzmGameService.KzmServerModel;
 using static ServerDatas.Friend;
 
 namespace Zemvora2.WorldMap.WorldMapScroll;
@@ -14,28 +16,75 @@ public sealed partial class StageFriend : KzmUI
         Disabled,
     }
 
-    Friend? _friend;
+    string _platformId = "";
+    EWorldType _worldType = EWorldType.SPACE;
+    IDisposable? _listening;
 
-    public void SetView(Friend friend, bool showWord, float x)
+    ClientDatas.Friend? Friend => AppFriendManager.Instance.GetFriend(_platformId);
+
+    protected override void OnStart() =>
+        _listening = Broker
+            .Receive<EServerModelUpdateEventKey>()
+            .Where(key => key == EServerModelUpdateEventKey.friend_set && _platformId.Length > 0)
+            .Subscribe(_ =>
+            {
+                ResetSendHeart();
+                ResetBadge();
+            });
+
+    protected override void OnEnable() => _word.StartGlitter();
+
+    protected override void OnDestroy() => _listening?.Dispose();
+
+    /// <summary>x: where the marker stands on the map. The picture comes only with <see cref="ResetThumbnailImage"/>.</summary>
+    public bool SetView(string platformId, FriendStage? record, EWorldType world, float x, bool showWord)
     {
-        _friend = friend;
+        if (platformId.IsNullOrEmpty() || record is null)
+            return false;
+        (_platformId, _worldType) = (platformId, world);
         Object.SetActive(true);
-        UMG_thumbnail.SetImage(friend.ProfileImageUrl);
-        PlayerBoxView.ShowBadge(AIMG_badge, friend.StarLevel);
-        _word.Show(showWord ? friend.MyWorld : "", x);
+        UMG_thumbnail.SetImage(null);
+        ResetBadge();
+        ResetSendHeart();
 
-        // Only those who sleep can be sent something from here: a call to wake up.
-        ABC_HeartState.SetActive(
-            friend.MessageBlocked || friend.Status is EFriendStatus.SLEEP or EFriendStatus.DEEP_SLEEP
-        );
-        ABC_HeartState.GotoAndStop(
-            (int)(
-                friend.MessageBlocked ? HeartState.Disabled
-                : friend.CheckAvailableTime(ELastRequestTimeStyle.SendWakeUp) ? HeartState.CanSend
-                : HeartState.Sended
-            )
-        );
+        var profile = ServerModel.Instance.user_profile_set.GetValueOrDefault(record.user_id);
+        _word.SetWord(showWord ? profile?.my_word : null);
+        _word.RefreshMpsPos(x);
+        _word.StopGlitter();
+        _word.StartGlitter();
+        return true;
     }
 
-    public override void OnButtonEvent(Button button) => TopIndicatorManager.Instance.Show(_friend?.Nickname);
+    public void ResetThumbnailImage() => UMG_thumbnail.SetImage(Sns.Instance?.GetFriend(_platformId)?.profileImageUrl);
+
+    void ResetBadge()
+    {
+        if (Friend is { } friend)
+            PlayerBoxView.ShowBadge(AIMG_badge, friend.StarLevel);
+        else
+            Log.Error($"[PopupUserProfile.SetInfoFriend] Do not found Friend. {_platformId}");
+    }
+
+    void ResetSendHeart()
+    {
+        if (Friend is null)
+            Log.Info("[ StageFriend ] AppFriendManager.Instance.GetFriend data is null.");
+        var state = StateOf(Friend);
+        ABC_HeartState.SetActive(state is not null);
+        if (state is not null)
+            ABC_HeartState.GotoAndStop((int)state);
+    }
+
+    /// <summary>The marker tells only of sleepers, and of those who take no messages.</summary>
+    static HeartState? StateOf(ClientDatas.Friend? friend)
+    {
+        if (friend is { BlocksAnyMessages: true })
+            return HeartState.Disabled;
+        if (friend is not { Status: EFriendStatus.SLEEP or EFriendStatus.DEEP_SLEEP })
+            return null;
+        return friend.CheckAvailableTime(ELastRequestTimeStyle.SendWakeUp) ? HeartState.CanSend : HeartState.Sended;
+    }
+
+    public override void OnButtonEvent(Button button) =>
+        PopupManager.Instance.Show<PopupUserProfile>(popup => popup.SetInfo(_platformId, _worldType));
 }

@@ -1,5 +1,4 @@
 using Zemvora2.ClientDatas;
-using Zemvora2.Managers;
 
 namespace Zemvora2.WorldMap.WorldMapScroll;
 
@@ -7,51 +6,75 @@ namespace Zemvora2.WorldMap.WorldMapScroll;
 public sealed partial class StageFriendList : KzmUI
 {
     const double FoldSeconds = 0.25;
-    const float FoldedStep = 7,
-        UnfoldedStep = 54;
+    const float FoldedStep = 7;
+    const float UnfoldedStep = 60;
 
     int _friendCount;
+
+    /// <summary>The markers spread towards the middle of the map.</summary>
     float _way = 1;
-    bool _isUnfolded;
 
-    /// <summary>x: where the stage lies on the map, so that they spread towards its middle.</summary>
-    public void SetView(Stage stage, float x)
+    public void SetView(Stage? stage, WorldMapStageView? stageView)
     {
-        var friends = stage
-            .FriendSetEnumerator.Select(static entry => AppFriendManager.Instance.GetFriend(entry.Key))
-            .OfType<Friend>()
-            .Take(_friends.Count)
-            .ToList();
-        _friendCount = friends.Count;
-        _way = x < Camera.Frame.X / 2 ? 1 : -1;
-        Object.SetActive(_friendCount > 0);
-        foreach (var (i, marker) in _friends.Index())
+        _friendCount = 0;
+        if (stage is { HasFriends: true, Season: { } season } && stageView is not null)
         {
-            marker.SetActive(i < _friendCount);
-            // The words of all but the uppermost would lie over each other, and at the player's own stage over the player's.
-            if (i < _friendCount)
-                marker.SetView(
-                    friends[i],
-                    showWord: i == _friendCount - 1 && stage.StageId != stage.Season!.CurrentStageId,
-                    x
-                );
+            Object.SetActive(true);
+            Object.Rect!.Anchored = stageView.FriendAlignPos;
+            _way = MathF.Sign(stageView.FriendAlignPos.X);
+            FillSlots(stage, season, stageView.Object.Rect!.Anchored.X + stageView.FriendAlignPos.X);
         }
-        Spread(isUnfolded: false, seconds: 0);
+        Object.SetActive(_friendCount > 0);
+        if (_friendCount == 0)
+            return;
+        foreach (var unused in _friends.Skip(_friendCount))
+            unused.SetActive(false);
+        _friends[_friendCount - 1].ResetThumbnailImage();
+        BTN_self.SetActive(_friendCount > 1);
+        Spread(FoldedStep, seconds: 0);
     }
 
-    void Spread(bool isUnfolded, double seconds)
+    void FillSlots(Stage stage, Season season, float x)
     {
-        _isUnfolded = isUnfolded;
-        BTN_self.SetActive(_friendCount > 1 && !isUnfolded);
+        var slots = Math.Min(stage.FriendsCount, _friends.Count);
+        foreach (var (platformId, record) in stage.FriendSetEnumerator)
+        {
+            if (_friendCount == slots)
+                break;
+            // The words of all but the uppermost would lie over each other, and at the player's own stage over the player's.
+            var showWord = _friendCount + 1 == slots && record.current_stage != season.CurrentStageId;
+            if (_friends[_friendCount].SetView(platformId, record, season.WorldType, x, showWord))
+                _friendCount++;
+        }
+    }
+
+    public void Unfold()
+    {
+        if (_friendCount <= 1)
+            return;
+        foreach (var covered in _friends.Take(_friendCount - 1))
+            covered.ResetThumbnailImage();
+        BTN_self.SetActive(false);
+        Spread(UnfoldedStep, FoldSeconds);
+    }
+
+    public void Fold()
+    {
+        if (_friendCount <= 1)
+            return;
+        BTN_self.SetActive(true);
+        Spread(FoldedStep, FoldSeconds);
+    }
+
+    void Spread(float step, double seconds)
+    {
         for (var i = 0; i < _friendCount; i++)
-            _friends[i].Object.MoveTo(new Vector2(_way * i * (isUnfolded ? UnfoldedStep : FoldedStep), 0), seconds);
+            _friends[i].Object.MoveTo(new Vector2(_way * i * step, 0), seconds);
     }
 
-    protected override void OnFrame()
+    public override void OnButtonEvent(Button button)
     {
-        if (_isUnfolded && Pointer.WentDown)
-            Spread(isUnfolded: false, FoldSeconds);
+        StageFriendListFoldMachine.Instance?.Watch(this);
+        Unfold();
     }
-
-    public override void OnButtonEvent(Button button) => Spread(isUnfolded: true, FoldSeconds);
 }
