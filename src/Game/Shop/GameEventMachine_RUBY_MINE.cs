@@ -14,6 +14,13 @@ public sealed class GameEventMachine_RUBY_MINE : BaseGameEventMachine
 
     string ServerKey => gameEventId.ConvertToStrId();
 
+    /// <summary>The mine that the player is working; none while the event is off or no offer runs.</summary>
+    public static RubyMineOffer? RunningOffer =>
+        GameEventScheduler.Instance.GetGameEventMachine<GameEventMachine_RUBY_MINE>() is { IsUsable: true } machine
+        && machine.GetLastOffer() is { State: RubyMineOffer.EState.Running } offer
+            ? offer
+            : null;
+
     /// <summary>The offer that the player bought last; none when there was none in this run.</summary>
     public RubyMineOffer? GetLastOffer()
     {

@@ -231,14 +231,4 @@ sealed partial class Arrival
     {
         yield break;
     }
-
-    static IEnumerator ProcessNewUserReward()
-    {
-        yield break;
-    }
-
-    static IEnumerator ProcessSleepUserReward()
-    {
-        yield break;
-    }
 }

@@ -23,6 +23,13 @@ public sealed class AppFriendManager
     /// <summary>By platform id, in the order in which they were first seen.</summary>
     public IEnumerable<Friend> Friends => _friendSet.Values;
 
+    /// <summary>Those who play by the word of both the platform and the server, in the server's order.</summary>
+    public IEnumerable<Friend> PlayingFriends =>
+        Model
+            .friend_set.Where(entry => entry.Value.user_data is not null && Sns.Instance!.appFriends.ContainsKey(entry.Key))
+            .Select(entry => GetFriend(entry.Key))
+            .OfType<Friend>();
+
     /// <summary>The friends' stars were known at the start.</summary>
     public bool HasStarLevelCache { get; private set; }
 

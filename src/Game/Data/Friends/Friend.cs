@@ -27,6 +27,9 @@ public sealed partial class Friend(string platformId)
     /// <summary>Takes no messages; so does a friend whom the platform doesn't know.</summary>
     public bool MessageBlocked => SnsFriend?.messageBlocked ?? true;
 
+    /// <summary>Takes no messages on the platform, or none within the game.</summary>
+    public bool BlocksAnyMessages => MessageBlocked || SnsMsgSender.IsBlockedMsg(_appFriend?.user_data);
+
     /// <summary>The friend's greeting.</summary>
     public string MyWorld => _profile?.my_word ?? "";
     public bool HasProfile => _profile is not null;

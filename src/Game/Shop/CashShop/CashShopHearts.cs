@@ -16,6 +16,8 @@ public sealed partial class CashShopHearts : KzmUI
 
     protected override void OnDisable() => _clock?.Dispose();
 
+    public override void OnButtonEvent(Button button) => PopupManager.Instance.Show<PopupRequestHeart>();
+
     void Refresh()
     {
         var (hearts, free) = (ServerModel.Instance.HeartSimulator, FreeHearts.RemainingTime);

@@ -91,6 +91,7 @@ public sealed partial class PopupCashShop : KzmPopup
         {
             var cell = Layout.Create<CommonRewardCell>(OBJ_premiumItems);
             cell.Object.SetScale(0.5f);
+            cell._suffixUsable = item.IsUnlimited;
             cell.SetItem(item);
         }
     }

@@ -5,12 +5,42 @@ namespace Zemvora2;
 /// <summary>Goods as a picture with their amount.</summary>
 public sealed partial class CommonRewardCell : KzmUI
 {
-    public void SetItem(ItemIdsData item)
+    [Word("spritePrefix")]
+    public string _spritePrefix { get; set; } = "item";
+
+    [Word("countPrefix")]
+    public string _countPrefix { get; set; } = "x";
+
+    /// <summary>The amount is followed by its unit, without which a timed item's minutes are a bare number.</summary>
+    [Word("suffixUsable")]
+    public bool _suffixUsable { get; set; }
+
+    public void SetItem(ItemIdsData item, bool withItemName = false)
     {
-        TXT_Amount.Text = item.IsUnlimited
-            ? item.Minutes.ToCommaString() + "TIME_SUFFIX_MINUTE".Locale()
-            : "x" + item.item_count.ToCommaString();
-        AIMG_Icon.SetSprite($"item_{item.item_type}_{item.item_subId}", "item_default", maintainSize: true);
+        var shown = item.IsUnlimited ? item with { item_subId = TargetOf(item) } : item;
+        var name = withItemName ? shown.name + " " : "";
+        var amount = item.IsUnlimited ? $"\n{item.Minutes} " : $"{(withItemName ? "" : _countPrefix)}{item.item_count} ";
+        TXT_Amount.Text = name + amount + (_suffixUsable ? SuffixOf(item) : "");
+        AIMG_Icon.SetSprite($"{_spritePrefix}_{item.item_type}_{shown.item_subId}", $"{_spritePrefix}_default");
+    }
+
+    public void SetTextColor(Color color) => TXT_Amount.Color = color;
+
+    public void SetOutlineColor(Color color) => TXT_Amount.OutlineColor = color;
+
+    static string SuffixOf(ItemIdsData item) =>
+        item.IsUnlimited
+            ? $"{"TIME_SUFFIX_MINUTE".Locale()} {item.item_count} {"ITEM_COUNT_POSTFIX".Locale()}"
+            : "ITEM_COUNT_POSTFIX".Locale();
+
+    /// <summary>A timed item looks like the booster that it makes free; endless hearts have a picture of their own.</summary>
+    static int TargetOf(ItemIdsData timed)
+    {
+        if (Statics.Instance.item[timed.item_subId].infinite_target_id is not 0 and var target)
+            return target;
+        if (timed.item_subId != (int)EItemSubType.INFINITE_HEART)
+            Log.Error("[CommonRewardCell.SetItem] Invalid EItemSubType.");
+        return timed.item_subId;
     }
 
     /// <summary>One large cell, or rows of smaller ones from the bottom up, around the middle of an object. Says how much height they take.</summary>
@@ -31,6 +61,7 @@ public sealed partial class CommonRewardCell : KzmUI
             var cell = Layout.Create<CommonRewardCell>(pivot);
             cell.Object.SetScale(scale);
             cell.Object.Position2 = new(size * (column - others / 2f), size * (row - lastRow / 2f));
+            cell._suffixUsable = items[i].IsUnlimited;
             cell.SetItem(items[i]);
         }
         return items.Length == 0 ? 0 : (lastRow + 1) * size;

@@ -51,6 +51,10 @@ public sealed partial class WorldMapBottomUI : KzmUI
             map.NaviUI.Show();
         else if (button == BTN_message)
             MessageManager.Instance.TryUpdate(static () => PopupManager.Instance.Show<PopupMessageBox>());
+        else if (button == BTN_sendHeart)
+            PopupManager.Instance.Show<PopupSendHeart>(popup => popup.SetInfo(_worldType));
+        else if (button == BTN_addFriend)
+            PopupManager.Instance.Show<PopupInviteEvent>();
         else if (button == BTN_options)
             PopupManager.Instance.Show<PopupSetting>();
         else

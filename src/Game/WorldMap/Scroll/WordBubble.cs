@@ -14,23 +14,41 @@ public sealed partial class WordBubble : KzmUI
 
     Step? _glitter;
 
-    /// <summary>Empty hides it. x: where the marker stands on the map, whose sides the bubble doesn't leave.</summary>
-    public void Show(string word, float x)
+    public float Width => Math.Max(LeastWidth, TXT_word.PreferredSize.X + Padding);
+
+    /// <summary>Without a word there is no bubble.</summary>
+    public void SetWord(string? word)
     {
+        TXT_word.Text = word ?? "";
+        if (word.IsNullOrEmpty())
+            StopGlitter();
         Object.SetActive(!word.IsNullOrEmpty());
-        _glitter?.Stop();
-        if (!Object.IsActive)
-            return;
-        TXT_word.Text = word;
-        var half = Math.Max(LeastWidth, TXT_word.PreferredSize.X + Padding) / 2;
+    }
+
+    /// <summary>Keeps the bubble between the sides of the map, with its tail over the marker at x.</summary>
+    public void RefreshMpsPos(float x)
+    {
+        var half = Width / 2;
         var shift = Math.Max(0, half + Edge - x) - Math.Max(0, x + half + Edge - Camera.Frame.X);
         TXT_word.Object.Rect!.Anchored = TXT_word.Object.Rect.Anchored with { X = shift };
         RT_MpsLeft.Width = Math.Max(LeastSide, half - TailWidth / 2 - shift);
         RT_MpsRight.Width = Math.Max(LeastSide, half - TailWidth / 2 + shift);
-        _glitter = Run(Co_Glitter());
     }
 
-    public void Hide() => Object.SetActive(false);
+    public void StartGlitter()
+    {
+        if (_glitter is null && Object.IsActive)
+            _glitter = Run(Co_Glitter());
+    }
+
+    public void StopGlitter()
+    {
+        _glitter?.Stop();
+        _glitter = null;
+        CG_all.Alpha = 0;
+    }
+
+    protected override void OnDisable() => StopGlitter();
 
     IEnumerator Co_Glitter()
     {
@@ -43,6 +61,14 @@ public sealed partial class WordBubble : KzmUI
         }
     }
 
-    Tween Fade(float alpha) =>
-        Tween.Value(Object, () => CG_all.Alpha, now => CG_all.Alpha = now, alpha, FadeSeconds).Ease(Eases.Linear);
+    IEnumerator Fade(float alpha)
+    {
+        var from = CG_all.Alpha;
+        for (var elapsed = 0.0; elapsed < FadeSeconds; elapsed += 1.0 / Time.FramesPerSecond)
+        {
+            CG_all.Alpha = float.Lerp(from, alpha, (float)(elapsed / FadeSeconds));
+            yield return null;
+        }
+        CG_all.Alpha = alpha;
+    }
 }

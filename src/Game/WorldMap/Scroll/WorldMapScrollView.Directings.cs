@@ -16,11 +16,11 @@ public sealed partial class WorldMapScrollView
     public IEnumerator Co_ShowUnlockStageDirecting()
     {
         _isOnUnlockStageDirecting = false;
-        if (_season.CurrentStageId != _stage.StageId + 1)
-            yield break;
         isMovingNextStage = true;
         try
         {
+            if (_season.CurrentStageId != _stage.StageId + 1)
+                yield break;
             GetStageView(_stage.StageId)?.SetState(WorldMapStageView.State.Clear);
             if (_season.GetStage(_season.CurrentStageId) is not { } next)
             {
@@ -50,6 +50,11 @@ public sealed partial class WorldMapScrollView
         finally
         {
             isMovingNextStage = false;
+            if (_playerBoxView.IsAlive)
+            {
+                _playerBoxView.RefreshMpsPos();
+                _playerBoxView.StartGlitter();
+            }
         }
     }
 

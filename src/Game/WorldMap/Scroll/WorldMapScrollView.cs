@@ -66,6 +66,7 @@ public sealed partial class WorldMapScrollView : KzmUI
     {
         _scrollRect.FitsContent = false;
         _scrollRect.Get<ScrollBar>()!.IsEnabled = false; // the road itself shows how far one is
+        Object.Add<StageFriendListFoldMachine>();
         _scrollRect.Moved += OnScrollValueChanged;
         // A part of the map that is read when it comes into sight would make it stutter.
         foreach (var image in Object.AllInChildren<Image>())
@@ -93,6 +94,10 @@ public sealed partial class WorldMapScrollView : KzmUI
         Bottom = PlaceOf(_stage).Y + (isEnd ? ItemHeight : 0) - ViewHeight / 2;
         Redraw();
         PlaceMarker();
+        _playerBoxView.WorldType = world;
+        _playerBoxView.Init();
+        if (withUnlockEpisode || withUnlockStage)
+            _playerBoxView.StopGlitter();
     }
 
     /// <summary>Where a stage's button lies on the map.</summary>

@@ -64,15 +64,14 @@ public sealed partial class WorldMapStageView : KzmUI
         ShowFriends(stage);
     }
 
+    /// <summary>Where friends stand, from the stage's middle: on the side towards the middle of the map.</summary>
+    public Vector2 FriendAlignPos => new(Object.Rect!.Anchored.X < Camera.Frame.X / 2 ? FriendDistance : -FriendDistance, 0);
+
     void ShowFriends(Stage stage)
     {
         if (stage.HasFriends)
             _friends ??= Layout.Create<StageFriendList>(Object);
-        var x = Object.Rect!.Anchored.X;
-        if (_friends is null)
-            return;
-        _friends.Object.Rect!.Anchored = new(x < Camera.Frame.X / 2 ? FriendDistance : -FriendDistance, 0);
-        _friends.SetView(stage, x);
+        _friends?.SetView(stage, this);
     }
 
     /// <summary>A burst round a stage that has just opened.</summary>

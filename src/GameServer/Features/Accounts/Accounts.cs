@@ -70,7 +70,7 @@ static class Accounts
         player.Heart = call.Tables.System("heart_max", 5);
         call.Players.LinkPlatform(player.PlatformId, player);
         call.Player = player;
-        Goods.Give(call, call.Tables.System("register_item_ids"));
+        Goods.Reward(call, call.Tables.System("register_item_ids"), "register/rwd");
         Features.Raise(call, new Registered());
         return player;
     }
