@@ -32,7 +32,9 @@ sealed partial class Arrival
             yield return given;
         }
         if (given.IsSuccess)
-            yield return PopupManager.Instance.ShowUntilClosed<PopupNoticeWakeUp>(popup => popup.SetInfo(sleep.type.ToInt(), day));
+            yield return PopupManager.Instance.ShowUntilClosed<PopupNoticeWakeUp>(popup =>
+                popup.SetInfo(sleep.type.ToInt(), day)
+            );
     }
 
     /// <summary>Which day of the return this is, from 1; 0 without a return, and when today's gift is taken.</summary>

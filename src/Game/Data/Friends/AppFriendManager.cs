@@ -26,7 +26,9 @@ public sealed class AppFriendManager
     /// <summary>Those who play by the word of both the platform and the server, in the server's order.</summary>
     public IEnumerable<Friend> PlayingFriends =>
         Model
-            .friend_set.Where(entry => entry.Value.user_data is not null && Sns.Instance!.appFriends.ContainsKey(entry.Key))
+            .friend_set.Where(entry =>
+                entry.Value.user_data is not null && Sns.Instance!.appFriends.ContainsKey(entry.Key)
+            )
             .Select(entry => GetFriend(entry.Key))
             .OfType<Friend>();
 

@@ -9,7 +9,14 @@ public sealed partial class GalleryPopups : KzmUI
     const string Text = "A longer text takes more lines, and the window grows with it. 글이 길면 창도 커져요.";
 
     /// <summary>The friends' popups that the game doesn't open; Escape closes them.</summary>
-    static readonly Type[] Drafts = [typeof(PopupInviteConfirm), typeof(PopupInviteSleepUserChange), typeof(PopupInviteSleepUserMessage), typeof(PopupInviteSleepUserSelect), typeof(PopupBoast)];
+    static readonly Type[] Drafts =
+    [
+        typeof(PopupInviteConfirm),
+        typeof(PopupInviteSleepUserChange),
+        typeof(PopupInviteSleepUserMessage),
+        typeof(PopupInviteSleepUserSelect),
+        typeof(PopupBoast),
+    ];
 
     public override void OnButtonEvent(Button button)
     {

@@ -6,6 +6,8 @@ public sealed partial class NoFriends : KzmUI
     public void ShowIf(bool isEmpty)
     {
         Object.SetActive(isEmpty);
-        TXT_reason.Text = Sns.Instance is { isGuest: true } ? "FRIENDS_NONE_AS_GUEST".Locale() : "FRIENDS_NONE".Locale();
+        TXT_reason.Text = Sns.Instance is { isGuest: true }
+            ? "FRIENDS_NONE_AS_GUEST".Locale()
+            : "FRIENDS_NONE".Locale();
     }
 }

@@ -40,17 +40,14 @@ public sealed class YelkoSdk
     public void Init(Action onComplete, Action onTokens)
     {
         _onTokens = onTokens;
-        DelayedCall.Do(
-            AnswerSeconds,
-            () =>
-            {
-                var answer = JsonNode.Object();
-                answer["Country"] = People.country_iso;
-                answer["Carrier"] = "desktop";
-                Sns.Instance?.SetCoreInfoFromJSON(answer);
-                onComplete();
-            }
-        );
+        AfterAMoment(() =>
+        {
+            var answer = JsonNode.Object();
+            answer["Country"] = People.country_iso;
+            answer["Carrier"] = "desktop";
+            Sns.Instance?.SetCoreInfoFromJSON(answer);
+            onComplete();
+        });
     }
 
     public void Authorized(Action<bool> onAnswer) => onAnswer(HasValidTokenCache);
@@ -91,21 +88,29 @@ public sealed class YelkoSdk
     public static void ShowAlert(string text) => SimplePopup.Alert<SystemPopupManager>("YELKO", text);
 
     static void Answer(string request, bool isAllowed, Action work, Action onComplete, ErrorAnswer onError) =>
-        DelayedCall.Do(
-            AnswerSeconds,
-            () =>
+        AfterAMoment(() =>
+        {
+            if (People.Failures.TryGetValue(request, out var status))
+                onError(status, $"{request} failed");
+            else if (!isAllowed)
+                onError(NotAuthorized, "Not authorized");
+            else
             {
-                if (People.Failures.TryGetValue(request, out var status))
-                    onError(status, $"{request} failed");
-                else if (!isAllowed)
-                    onError(NotAuthorized, "Not authorized");
-                else
-                {
-                    work();
-                    onComplete();
-                }
+                work();
+                onComplete();
             }
-        );
+        });
+
+    static void AfterAMoment(Action answer)
+    {
+        StepRunner.Start(Co_Answer());
+
+        IEnumerator Co_Answer()
+        {
+            yield return Wait.RealSeconds(AnswerSeconds);
+            answer();
+        }
+    }
 
     void SetToken(string token)
     {

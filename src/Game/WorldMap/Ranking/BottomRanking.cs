@@ -39,7 +39,8 @@ public sealed partial class BottomRanking : KzmUI
     }
 
     /// <summary>The higher score comes first.</summary>
-    public static int CompareWithScore(FriendScore one, FriendScore other) => other.score.ToInt().CompareTo(one.score.ToInt());
+    public static int CompareWithScore(FriendScore one, FriendScore other) =>
+        other.score.ToInt().CompareTo(one.score.ToInt());
 
     void Redraw()
     {
@@ -84,7 +85,8 @@ public sealed partial class BottomRanking : KzmUI
             PopupManager.Instance.Show<PopupInviteEvent>();
             return;
         }
-        _sortingType = _sortingType == EFriendSortingType.RANKING ? EFriendSortingType.MYRANK : EFriendSortingType.RANKING;
+        _sortingType =
+            _sortingType == EFriendSortingType.RANKING ? EFriendSortingType.MYRANK : EFriendSortingType.RANKING;
         Redraw();
     }
 }

@@ -32,7 +32,11 @@ public sealed partial class PlayerBoxView : KzmUI
             Broker.Receive<GameEventScheduler.Message>().Subscribe(_ => Init()),
             Broker
                 .Receive<EServerModelUpdateEventKey>()
-                .Where(static key => key is EServerModelUpdateEventKey.event_info_set or EServerModelUpdateEventKey.event_reward_step_set_set)
+                .Where(static key =>
+                    key
+                        is EServerModelUpdateEventKey.event_info_set
+                            or EServerModelUpdateEventKey.event_reward_step_set_set
+                )
                 .Subscribe(_ => Init())
         );
         Me.Instance.OnChangedMyWord += ResetMyWordMps;
@@ -66,7 +70,10 @@ public sealed partial class PlayerBoxView : KzmUI
 
     bool TryInitGameEvent_RUBY_MINE()
     {
-        if (GameEventMachine_RUBY_MINE.RunningOffer is not { } offer || offer.SeasonId != Season.WorldTypeToSeason(WorldType))
+        if (
+            GameEventMachine_RUBY_MINE.RunningOffer is not { } offer
+            || offer.SeasonId != Season.WorldTypeToSeason(WorldType)
+        )
             return false;
         CLS_Profile_GameEvent.TXT_RUBY_MINE_Step.Text = $"{offer.CurrentRewardStep}/{offer.MaxRewardStep}";
         return true;
@@ -75,6 +82,7 @@ public sealed partial class PlayerBoxView : KzmUI
     void ResetMyWordMps()
     {
         Profile.IMG_without_myMsg.SetActive(Me.Instance.MyWord.IsNullOrEmpty());
+        Profile.BTN_ChangeMyMsg_2.SetActive(!Me.Instance.MyWord.IsNullOrEmpty());
         Profile._word.SetWord(Me.Instance.MyWord);
         RefreshMpsPos();
         if (!_isGlitterStopped)

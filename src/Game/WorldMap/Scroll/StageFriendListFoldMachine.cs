@@ -30,7 +30,8 @@ public sealed class StageFriendListFoldMachine : Behaviour
             return;
         if (Pointer.WentDown)
         {
-            _waitsForRelease = HitTest.At(Pointer.Position) is [var hit, ..] && hit.Object.GetInParents<StageFriendList>() == list;
+            _waitsForRelease =
+                HitTest.At(Pointer.Position) is [var hit, ..] && hit.Object.GetInParents<StageFriendList>() == list;
             if (!_waitsForRelease)
                 Fold();
         }

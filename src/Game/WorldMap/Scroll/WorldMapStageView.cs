@@ -65,7 +65,8 @@ public sealed partial class WorldMapStageView : KzmUI
     }
 
     /// <summary>Where friends stand, from the stage's middle: on the side towards the middle of the map.</summary>
-    public Vector2 FriendAlignPos => new(Object.Rect!.Anchored.X < Camera.Frame.X / 2 ? FriendDistance : -FriendDistance, 0);
+    public Vector2 FriendAlignPos =>
+        new(Object.Rect!.Anchored.X < Camera.Frame.X / 2 ? FriendDistance : -FriendDistance, 0);
 
     void ShowFriends(Stage stage)
     {

@@ -17,7 +17,10 @@ public sealed partial class NoticeWakeUpCell : KzmUI
     public void SetData(ItemIdsData[] items, EDay day, int sleepType)
     {
         var postfix = "ITEM_COUNT_POSTFIX".Locale();
-        TXT_reward.Text = string.Join('\n', items.Select(item => $"{item.name} {item.item_count.ToCommaString()} {postfix}"));
+        TXT_reward.Text = string.Join(
+            '\n',
+            items.Select(item => FormattableString.Invariant($"{item.name} {item.item_count:N0} {postfix}"))
+        );
 
         var (icon, title) = day switch
         {

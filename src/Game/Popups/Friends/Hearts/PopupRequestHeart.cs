@@ -21,7 +21,12 @@ public sealed partial class PopupRequestHeart : KzmPopup
                 .Instance.PlayingFriends.Where(friend => friend is { UserId: > 0, IsSleep: false, IsDeepSleep: false })
                 .OrderBy(friend => friend.BlocksAnyMessages)
                 .ThenByDescending(friend => friend.CheckAvailableTime(ELastRequestTimeStyle.RequestHeart))
-                .Select(friend => new RequestHeartTableView.CellData(friend.PlatformId, friend.ProfileImageUrl, friend.Nickname, friend.BlocksAnyMessages)),
+                .Select(friend => new RequestHeartTableView.CellData(
+                    friend.PlatformId,
+                    friend.ProfileImageUrl,
+                    friend.Nickname,
+                    friend.BlocksAnyMessages
+                )),
         ];
         _noFriends.ShowIf(rows.Length == 0);
         _tableView.Reset(rows);

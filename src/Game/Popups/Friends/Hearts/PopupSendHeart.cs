@@ -74,7 +74,8 @@ public sealed partial class PopupSendHeart : KzmPopup
 
     /// <summary>The first friend stands for all.</summary>
     public static bool HasFriendAllStage() =>
-        Model.friend_stage_set_set.Values.FirstOrDefault() is { } worlds && worlds.ContainsKey("1") == worlds.ContainsKey("2");
+        Model.friend_stage_set_set.Values.FirstOrDefault() is { } worlds
+        && worlds.ContainsKey("1") == worlds.ContainsKey("2");
 
     public static int GetAppFriendStage(string platformId, EWorldType world)
     {
@@ -84,7 +85,8 @@ public sealed partial class PopupSendHeart : KzmPopup
 
     public void ResetTableView()
     {
-        var friends = _sendHeartSortingType == ESendHeartSortingType.NONE ? [] : AppFriendManager.Instance.PlayingFriends;
+        var friends =
+            _sendHeartSortingType == ESendHeartSortingType.NONE ? [] : AppFriendManager.Instance.PlayingFriends;
         SendHeartTableView.CellData[] rows =
         [
             .. friends
@@ -98,7 +100,8 @@ public sealed partial class PopupSendHeart : KzmPopup
     }
 
     static bool HasNoCooldown(Friend friend) =>
-        friend.CheckAvailableTime(ELastRequestTimeStyle.SendHeart) && friend.CheckAvailableTime(ELastRequestTimeStyle.SendWakeUp);
+        friend.CheckAvailableTime(ELastRequestTimeStyle.SendHeart)
+        && friend.CheckAvailableTime(ELastRequestTimeStyle.SendWakeUp);
 
     int Weight(Friend friend) =>
         _sendHeartSortingType == ESendHeartSortingType.RANKING
@@ -130,7 +133,10 @@ public sealed partial class PopupSendHeart : KzmPopup
     void SetOrder(ESendHeartSortingType order)
     {
         _sendHeartSortingType = order;
-        TXT_order.Text = order == ESendHeartSortingType.RANKING ? "POPUP_SEND_HEART_RANKING".Locale() : "POPUP_SEND_HEART_INTIMACY".Locale();
+        TXT_order.Text =
+            order == ESendHeartSortingType.RANKING
+                ? "POPUP_SEND_HEART_RANKING".Locale()
+                : "POPUP_SEND_HEART_INTIMACY".Locale();
     }
 
     public override void OnButtonEvent(Button button)
@@ -148,7 +154,11 @@ public sealed partial class PopupSendHeart : KzmPopup
         if (_isBlockMsg)
             BlockMessages(false);
         else
-            SimplePopup.Confirm<PopupManager>("TITLE_ALARM", "POPUP_MESSAGE_OFF_WARNING", inYesCallback: () => BlockMessages(true));
+            SimplePopup.Confirm<PopupManager>(
+                "TITLE_ALARM",
+                "POPUP_MESSAGE_OFF_WARNING",
+                inYesCallback: () => BlockMessages(true)
+            );
     }
 
     /// <summary>The switch moves at once, and back if the server hasn't heard of it.</summary>

@@ -142,7 +142,8 @@ public sealed partial class SendHeartCell : KZMVerticalTableViewCell
 
     IEnumerator Co_UpdateTime(EUpdateTimeType kind)
     {
-        var request = kind == EUpdateTimeType.SENDHEART ? ELastRequestTimeStyle.SendHeart : ELastRequestTimeStyle.SendWakeUp;
+        var request =
+            kind == EUpdateTimeType.SENDHEART ? ELastRequestTimeStyle.SendHeart : ELastRequestTimeStyle.SendWakeUp;
         yield return FriendCountdown.Co_Show(TXT_txtTime, _friend.GetEndAtLastRequestCooltime(request));
         _countdown = null;
         SetBtnInfo();

@@ -73,7 +73,12 @@ public sealed partial class PopupInviteEvent
             server.reward_invite(null, platformId, isBatch: true),
             server.friend_attr_update(null, changed, "changed", isBatch: true),
             server.userData_set_invite_count(null, InviteCount + 1, isBatch: true),
-            server.userflag_update(null, TodayCountFlag, (today + 1).ToString(CultureInfo.InvariantCulture), isBatch: true),
+            server.userflag_update(
+                null,
+                TodayCountFlag,
+                (today + 1).ToString(CultureInfo.InvariantCulture),
+                isBatch: true
+            ),
             .. goal is null ? [] : Claim(goal),
         ]);
         using (SimpleLoading.Wait())

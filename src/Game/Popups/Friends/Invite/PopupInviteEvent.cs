@@ -84,7 +84,10 @@ public sealed partial class PopupInviteEvent : KzmPopup
         var byStatus = Invitable().OrderBy(row => PlaceOf(row.FriendStatus));
         PopupInviteEventTableView.CellData[]? rows = _friendSortingType switch
         {
-            EFriendSortingType.RANDOM => [.. byStatus.ThenBy(row => unchecked(Hash(row.PlatformId) * _friendSortingRandomSeed))],
+            EFriendSortingType.RANDOM =>
+            [
+                .. byStatus.ThenBy(row => unchecked(Hash(row.PlatformId) * _friendSortingRandomSeed)),
+            ],
             EFriendSortingType.NAME => [.. byStatus.ThenBy(row => row.NickName, StringComparer.InvariantCulture)],
             _ => null,
         };

@@ -17,7 +17,8 @@ public sealed partial class PopupInviteEventRewardBox : KzmUI
         if (type is not (EItemType.RUBY or EItemType.COIN or EItemType.HEART or EItemType.ITEM))
             return;
 
-        TXT_itemName.Text = type == EItemType.ITEM ? item.name : $"{item.item_count.ToCommaString()} {item.name}";
+        TXT_itemName.Text =
+            type == EItemType.ITEM ? item.name : FormattableString.Invariant($"{item.item_count:N0} {item.name}");
         TXT_itemCount.SetActive(type == EItemType.ITEM);
         TXT_itemCount.Text = $"X{item.item_count}";
         SetRewardStateUI(PopupInviteEvent.IsPaid(rewardId), goal.goal_count);

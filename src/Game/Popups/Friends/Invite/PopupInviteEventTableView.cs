@@ -1,9 +1,16 @@
 namespace Zemvora2;
 
 [Control("PopupInviteEventTableView", With = "Scroll")]
-public sealed class PopupInviteEventTableView : FriendTableView<PopupInviteEventFriendCell, PopupInviteEventTableView.CellData>
+public sealed class PopupInviteEventTableView
+    : FriendTableView<PopupInviteEventFriendCell, PopupInviteEventTableView.CellData>
 {
-    public sealed record CellData(string PlatformId, string ProfileUrl, string NickName, bool IsDeny, ServerDatas.Friend.EFriendStatus FriendStatus);
+    public sealed record CellData(
+        string PlatformId,
+        string ProfileUrl,
+        string NickName,
+        bool IsDeny,
+        ServerDatas.Friend.EFriendStatus FriendStatus
+    );
 
     /// <summary>With the platform id of the friend whose button was pressed.</summary>
     public event Action<string>? OnInviteFriend;

@@ -16,7 +16,11 @@ public sealed partial class PopupInviteReward : KzmPopup
         var item = ItemIdsData.ParseItemIDs((string)_param[EParam.ITEM_IDS]!)[0];
         IMG_ItemIcon.Sprite = _param[EParam.ITEM_ICON_SPRITE] as Sprite;
         IMG_ItemIcon.SetActive(IMG_ItemIcon.Sprite is not null);
-        TXT_txtContent.Text = "POPUP_INVITE_REWARD_DESC".Locale(_param[EParam.INVITATION_COUNT]!, item.name, item.item_count);
+        TXT_txtContent.Text = "POPUP_INVITE_REWARD_DESC".Locale(
+            _param[EParam.INVITATION_COUNT]!,
+            item.name,
+            item.item_count
+        );
     }
 
     public override void OnButtonEvent(Button button) => Exit();

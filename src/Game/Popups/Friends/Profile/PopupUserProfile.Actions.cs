@@ -40,7 +40,9 @@ public sealed partial class PopupUserProfile
             case EFriendStatus.NORMAL:
                 return (ButtonStyle.SendHeart, false);
             default:
-                Log.Warning($"[PopupUserProfile.SetInfoFriend] Invalied friend status. status:{friend.Status}, platformId:{friend.PlatformId}");
+                Log.Warning(
+                    $"[PopupUserProfile.SetInfoFriend] Invalied friend status. status:{friend.Status}, platformId:{friend.PlatformId}"
+                );
                 return (ButtonStyle.None, false);
         }
     }

@@ -33,7 +33,7 @@ public sealed partial class PopupUserProfile : KzmPopup
         RT_Mps.Width = isOwn ? _widthWithChangeMsgBtn : _widthWithoutChangeMsgBtn;
         OBJ_MyWordBtn.SetActive(isOwn);
         INP_Message.IsInteractable = isOwn;
-        RT_SendHeartBox.SetActive(!isOwn);
+        OBJ_SendHeartBox.SetActive(!isOwn);
         CLS_GameEvent_RUBY_MINE.OBJ_self.SetActive(false);
         if (isOwn)
             SetInfoSelf();
@@ -100,7 +100,8 @@ public sealed partial class PopupUserProfile : KzmPopup
         TXT_TotalStarAmount.Text = MakeStarAmountText(stars, StageManager.Instance.TotalStarCount);
     }
 
-    static string MakeStarAmountText(int collected, int total) => $"<color={_starCountHtmlColor}>{collected}</color> / {total}";
+    static string MakeStarAmountText(int collected, int total) =>
+        $"<color={_starCountHtmlColor}>{collected}</color> / {total}";
 
     static string OrDots(string text) => text.IsNullOrEmpty() ? Nothing : text;
 

@@ -1,0 +1,161 @@
+using Zemvora2.ClientDatas;
+using Zemvora2.Managers;
+using Zemvora2.WorldMap.WorldMapScroll;
+
+namespace Zemvora2.Tests;
+
+/// <summary>What a player does with the friends that the game ships with, from the map.</summary>
+public sealed class FriendPopupTests : GameTest
+{
+    void Start()
+    {
+        StartOnMap(platform: Sns.Platform.YELKO);
+        SendPlatformMessages();
+    }
+
+    static Friend Named(string name) => AppFriendManager.Instance.Friends.Single(friend => friend.Nickname == name);
+
+    static PopupUserProfile OpenProfile(string platformId)
+    {
+        Popups.Show<PopupUserProfile>(popup => popup.SetInfo(platformId, EWorldType.ISLAND));
+        return Opened<PopupUserProfile>();
+    }
+
+    static void Settle()
+    {
+        Pass(0.1);
+        Until(() => !SimpleLoading.IsActive());
+    }
+
+    [Fact]
+    public void Invitations_pay_each_goal_once_and_end_at_the_daily_limit()
+    {
+        Start();
+        var rubies = Model.user_attr.cash;
+        Press("BTN_addFriend");
+        var popup = Opened<PopupInviteEvent>();
+        string Next() =>
+            popup
+                ._tableView.Rows.First(row =>
+                    row is { IsDeny: false, FriendStatus: ServerDatas.Friend.EFriendStatus.INVITE }
+                )
+                .PlatformId;
+
+        for (var sent = 1; sent <= 30; sent++)
+        {
+            popup.OnInviteFriend(Next());
+            Settle();
+            if (sent is 3 or 10 or 20 or 30)
+                Opened<PopupInviteReward>().Exit();
+            Opened<PopupInviteEvent>();
+        }
+        var left = Next();
+        popup.OnInviteFriend(left);
+
+        Assert.Contains("POPUP_INVITE_EVENT_FULL_TODAY".Locale(), AnswerAlert());
+        Assert.False(Ask(done => Server.Instance.reward_invite(done, left)));
+        Assert.True(Ask(done => Server.Instance.reward_invite_campaign(done, 4)));
+        Now += TimeSpan.FromDays(3);
+        Restart();
+        Assert.Equal(("30", rubies + 50), (Model.user_data.invite_count, Model.user_attr.cash));
+        Assert.Equal([1, 2, 3, 4], Model.invite_reward_id_list.Select(paid => paid.id));
+        Assert.True(Ask(done => Server.Instance.reward_invite(done, left)));
+    }
+
+    [Fact]
+    public void An_invited_friend_may_begin_to_play()
+    {
+        Start();
+        Press("BTN_addFriend");
+        Opened<PopupInviteEvent>().OnInviteFriend(Named("Ada").PlatformId);
+        Settle();
+        Assert.False(Ask(done => Server.Instance.reward_invite_campaign(done, 1))); // one is too few
+
+        Now += TimeSpan.FromHours(1);
+        Restart();
+
+        Assert.Contains(Named("Ada"), AppFriendManager.Instance.PlayingFriends);
+    }
+
+    [Fact]
+    public void A_friend_who_got_a_heart_moves_down_the_list_until_the_countdown_ends()
+    {
+        Start();
+        Press("BTN_sendHeart");
+        var list = Opened<PopupSendHeart>()._tableView;
+        Settle();
+        List<string> Names() => [.. list.Rows.Select(row => row.NickName)];
+        Assert.Equal("Captain Marmalade", Names()[0]);
+        Assert.Equal(["서윤", "Wren"], Names()[^2..]);
+
+        Press(list.GetEnabledTableViewCell[0][0].BTN_btnOnClick);
+        Settle();
+        Assert.Equal(["Captain Marmalade", "서윤", "Wren"], Names()[^3..]);
+
+        Press("BTN_btnClose");
+        Rest();
+        var card = OpenProfile(Named("Captain Marmalade").PlatformId);
+        Press(card.BTN_Request);
+        Settle();
+        Assert.Equal((true, false), (card.IMG_Ani_Cooltime.Object.ActiveSelf, card.BTN_Send.IsInteractable));
+
+        Now += TimeSpan.FromHours(7);
+        Assert.True(Ask(done => Server.Instance.userData(done)));
+        Until(() => card.BTN_Send.IsInteractable);
+    }
+
+    [Fact]
+    public void The_card_of_a_friend_who_refuses_messages_offers_nothing()
+    {
+        Start();
+        var card = OpenProfile(Named("Wren").PlatformId);
+        Pass(1);
+
+        Assert.Contains("POPUP_USERPROFILE_MSG_BLOCKED".Locale("Wren"), TextOf(card));
+        Assert.False(card.BTN_Send.IsInteractable);
+    }
+
+    [Fact]
+    public void A_word_written_on_the_own_card_shows_on_the_map_and_the_dots_are_no_word()
+    {
+        Start();
+        var marker = SceneManager.FindFirst<PlayerBoxView>()!;
+        Press(marker.BTN_self);
+        var field = Opened<PopupUserProfile>().INP_Message;
+
+        field.Activate();
+        field.EndEdit();
+        Settle();
+        Assert.Equal(("", "..."), (Me.Instance.MyWord, field.Text));
+
+        field.Activate();
+        field.Text = "Hello";
+        field.EndEdit();
+        Settle();
+        Assert.Equal("Hello", TextOf(marker));
+    }
+
+    [Fact]
+    public void A_new_player_is_greeted_and_one_who_was_away_gets_a_gift_a_day()
+    {
+        StartToWorlds();
+        EnterMap();
+        SkipTo<PopupNewSignUpEvent>();
+        var coins = Model.user_attr.coin;
+
+        Now += TimeSpan.FromDays(8);
+        Restart();
+        Now += TimeSpan.FromDays(1);
+        StartToWorlds();
+        EnterMap();
+        var cells = SkipTo<PopupNoticeWakeUp>()._cells;
+        Assert.Equal(
+            ["COMPLETE".Locale(), "TODAY_GIFT".Locale(), "TOMORROW".Locale()],
+            cells.Select(cell => cell.TXT_title.Text)
+        );
+
+        Assert.True(Ask(done => Server.Instance.zvsleep_reward(done)));
+        Restart();
+        Assert.Equal(coins + 3000, Model.user_attr.coin);
+    }
+}
