@@ -21,7 +21,7 @@ public sealed partial class StageFriendList : KzmUI
         {
             Object.SetActive(true);
             Object.Rect!.Anchored = stageView.FriendAlignPos;
-            _way = MathF.Sign(stageView.FriendAlignPos.X);
+            _way = stageView.Inwards;
             FillSlots(stage, season, stageView.Object.Rect!.Anchored.X + stageView.FriendAlignPos.X);
         }
         Object.SetActive(_friendCount > 0);

@@ -64,9 +64,15 @@ public sealed partial class WorldMapStageView : KzmUI
         ShowFriends(stage);
     }
 
-    /// <summary>Where friends stand, from the stage's middle: on the side towards the middle of the map.</summary>
-    public Vector2 FriendAlignPos =>
-        new(Object.Rect!.Anchored.X < Camera.Frame.X / 2 ? FriendDistance : -FriendDistance, 0);
+    /// <summary>Friends stand towards the middle of the map, unless a neighbouring stage's markers need that room.</summary>
+    [Word("friendsOutside")]
+    public bool HasFriendsOutside { get; set; }
+
+    /// <summary>1 when the middle of the map lies to the right, else -1.</summary>
+    public float Inwards => Object.Rect!.Anchored.X < Camera.Frame.X / 2 ? 1 : -1;
+
+    /// <summary>Where friends stand, from the stage's middle.</summary>
+    public Vector2 FriendAlignPos => new(FriendDistance * (HasFriendsOutside ? -Inwards : Inwards), 0);
 
     void ShowFriends(Stage stage)
     {
