@@ -111,7 +111,7 @@ public sealed class ArrivalTests : MapTest
         Arrive(From(ESceneType.TitleScene));
         Assert.Equal("POPUP_GUIDE_UPDATE_SCORE_SUCCESS_TITLE".Locale(), Opened<PopupGuide>().TXT_txtTitle.Text);
         Popups.topPopup!.Exit();
-        Rest();
+        SkipToRest();
         Assert.Equal((2, 2), (Island.CurrentStageId, Island.GetStage(1)!.StarCount));
         Assert.Null(InGameSyncHelper.LoadStageClearInfo());
     }

@@ -38,7 +38,7 @@ public sealed class RoadTests : MapTest
     public void From_the_first_stage_to_the_next()
     {
         Arrive(From(ESceneType.TitleScene));
-        Rest();
+        SkipToRest();
         Play(Map.ScrollView.GetStageView(1)!);
         Assert.Equal(4, Me.Instance.HeartCount);
         End(isClear: true);
