@@ -3,7 +3,8 @@ namespace Zemvora2;
 /// <summary>A thousand rows on a dozen cells.</summary>
 public sealed partial class GalleryLists : KzmUI
 {
-    const int Rows = 1000;
+    const int Rows = 1000,
+        Lines = Rows / 2;
 
     protected override void OnCreate()
     {
@@ -18,9 +19,9 @@ public sealed partial class GalleryLists : KzmUI
         if (button == BTN_first)
             _rows.LocateCell(0, ERangeAnchor.FRONT, 0.5f);
         else if (button == BTN_middle)
-            _rows.LocateCell(Rows / 2 - 1, ERangeAnchor.CENTER, 0.5f);
+            _rows.LocateCell(Lines / 2 - 1, ERangeAnchor.CENTER, 0.5f);
         else if (button == BTN_last)
-            _rows.LocateCell(Rows - 1, ERangeAnchor.BACK, 0.5f);
+            _rows.LocateCell(Lines - 1, ERangeAnchor.BACK, 0.5f);
     }
 
     protected override void OnFrame() =>

@@ -7,7 +7,7 @@ public sealed partial class GalleryWebPictures : KzmUI
     {
         UMG_picture[0].FinishedCallback += hasCome =>
             TXT_result.Text = hasCome ? "It came from the web" : "Nothing came from the web";
-        INP_address.Text = "map_island_1";
+        INP_address.Text = KzmGameService.ApiSpec.ServerUrl + "pictures/rival_mochi.png";
         OnButtonEvent(BTN_load);
     }
 

@@ -23,7 +23,6 @@ public sealed partial class PopupAdsReward : KzmPopup
         var isMaterial =
             first is { item_type: (int)EItemType.EVENT_GOOD, item_subId: >= FirstMaterial and <= LastMaterial };
         ABC_abcItem.SetActive(true);
-        ABC_abcItem.CurrentImage.Sprite = Assets.FindSprite("item_default");
         ABC_abcItem.GotoAndStop($"item_{first.item_type}_{(isMaterial ? FirstMaterial : first.item_subId)}");
         if (first is { item_type: (int)EItemType.ITEM, item_subId: (int)EItemSubType.ROULETTE_TICKET })
             TXT_txtInfo.Text = "POPUP_AD_REWARD_GET_ROULETTE_TICKET".Locale();
