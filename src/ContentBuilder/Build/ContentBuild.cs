@@ -47,6 +47,8 @@ public sealed class ContentBuild(string sources, string output)
             _output[$"tables/{name}.json"] = bytes;
         foreach (var (name, bytes) in WebPictures.Build(this))
             _output[$"pictures/{name}.png"] = bytes;
+        foreach (var (path, bytes) in WebFolder.Build(this))
+            _output[$"web/{path}"] = bytes;
         new StageFolder(this).Build();
         if (Mistakes.Any)
             return false;

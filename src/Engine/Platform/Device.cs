@@ -60,6 +60,7 @@ public static class Device
             Log.Warning($"Not a web address, not opened: {address}");
             return false;
         }
+        Log.Info($"The browser is asked for {uri.GetLeftPart(UriPartial.Path)}");
         if (App.IsHeadless)
             return true;
         try

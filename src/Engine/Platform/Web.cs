@@ -51,6 +51,10 @@ public static class Web
     public static bool IsAddress(string? text, [NotNullWhen(true)] out Uri? address) =>
         Uri.TryCreate(text, UriKind.Absolute, out address) && address.Scheme is "http" or "https";
 
+    /// <summary>Scheme, host and port are the same.</summary>
+    public static bool IsSameSite(string address, Uri other) =>
+        IsAddress(address, out var site) && (site.Scheme, site.Host, site.Port) == (other.Scheme, other.Host, other.Port);
+
     public static Task<WebAnswer> Get(string address, double seconds = 30, CancellationToken cancel = default) =>
         Send(HttpMethod.Get, address, null, seconds, cancel);
 

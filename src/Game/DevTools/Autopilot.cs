@@ -1,4 +1,5 @@
-using KzmAgeGate;
+using KzmAgeGate.View;
+using KZMVYQ;
 using Zemvora2.WorldMap;
 
 namespace Zemvora2;
@@ -10,6 +11,10 @@ public static class Autopilot
     public static KzmPopup? TopPopup => SystemPopupManager.Instance.topPopup ?? PopupManager.Instance.topPopup;
 
     public static TitleSceneMain? Title => SceneManager.FindFirst<TitleSceneMain>();
+
+    // The popups that belong to no stack, while they show.
+    public static AgeGate_InputView? AgeQuestion => SceneManager.FindFirst<AgeGate_InputView>() is { IsActiveAndEnabled: true } view ? view : null;
+    public static PopupPublicNotification? PublicNotice => SceneManager.FindFirst<PopupPublicNotification>() is { IsVisible: true } popup ? popup : null;
 
     public static bool AreWorldsOffered => Title is { OBJ_selectButton.ActiveSelf: true } && !SimpleLoading.IsActive();
 
@@ -26,6 +31,13 @@ public static class Autopilot
             case null when Title is { OBJ_login.ActiveSelf: true } title:
                 (platform == Sns.Platform.YELKO ? title.BTN_yelkoLogin : title.BTN_guestLogin).Click();
                 break;
+            case null when AgeQuestion is { } gate:
+                gate.IV_INP_Age.Text = "25";
+                gate.IV_BTN_Ok.Click();
+                break;
+            case null when PublicNotice is { } notice:
+                notice.BTN_Close.Click();
+                break;
             case null or { TakesInput: false } or PopupExpansionProgress:
                 break;
             case SimplePopup { BTN_center.IsActiveAndEnabled: true }:
@@ -38,10 +50,6 @@ public static class Autopilot
                 break;
             case PopupExpansionScreen download:
                 download.BTN_btnOk.Click();
-                break;
-            case PopupAgeGate gate:
-                gate.INP_Age.Text = "25";
-                gate.BTN_Ok.Click();
                 break;
             case var other:
                 other.Close();

@@ -3,13 +3,14 @@ namespace Zemvora2;
 /// <summary>Receivers that a platform addresses by the name of their scene object. They outlive the scenes.</summary>
 public static class NamedObject
 {
-    /// <summary>The behaviour on the object that bears its class's name; both are made when there is none.</summary>
-    public static T FindOrCreate<T>()
+    /// <summary>The behaviour on the object of that name, by default its class's; both are made when there is none.</summary>
+    public static T FindOrCreate<T>(string? name = null)
         where T : Behaviour, new()
     {
-        if (SceneManager.Find(typeof(T).Name)?.Get<T>() is { IsAlive: true } found)
+        name ??= typeof(T).Name;
+        if (SceneManager.Find(name)?.Get<T>() is { IsAlive: true } found)
             return found;
-        var holder = new SceneObject(typeof(T).Name);
+        var holder = new SceneObject(name);
         SceneManager.Keep(holder);
         return holder.Add(new T());
     }

@@ -12,7 +12,7 @@ namespace GameServer.Content;
 sealed class Tables
 {
     /// <summary>Stands in a table for this server's address, which may differ at every start.</summary>
-    const string Server = "{server}/";
+    public const string Server = "{server}/";
 
     /// <summary>Tables whose names begin so are not sent to clients.</summary>
     const string ServerOnly = "server_";
@@ -24,6 +24,8 @@ sealed class Tables
     public Tables(string contentFolder, Uri address, Func<EventKind, bool> servesEvent)
     {
         Calendar = new EventCalendar(this, servesEvent);
+        ContentFolder = contentFolder;
+        Address = address;
         string folder = Path.Combine(contentFolder, "tables");
         if (!Directory.Exists(folder))
             throw new DirectoryNotFoundException($"There are no tables in {folder}: build the content first.");
@@ -43,6 +45,11 @@ sealed class Tables
     }
 
     public EventCalendar Calendar { get; }
+
+    public string ContentFolder { get; }
+
+    /// <summary>This server's own.</summary>
+    public Uri Address { get; }
 
     public IEnumerable<Row> this[string table] =>
         _tables.TryGetValue(table, out var found) ? found.Data.EnumerateArray().Select(row => new Row(row)) : [];

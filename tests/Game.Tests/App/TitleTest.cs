@@ -1,5 +1,3 @@
-using KzmAgeGate;
-
 namespace Zemvora2.Tests;
 
 /// <summary>The title, with its questions answered one by one.</summary>
@@ -65,11 +63,7 @@ public abstract class TitleTest : GameTest
     protected static void DownloadAndTellAge()
     {
         Opened<PopupExpansionScreen>().BTN_btnOk.Click();
-        var gate = Opened<PopupAgeGate>();
-        gate.INP_Age.Text = "25";
-        Pass(0.05);
-        gate.BTN_Ok.Click();
-        Until(static () => Popups.HasNoPopup);
+        TellAge(25);
         ComeToTheWorlds();
     }
 }

@@ -1,5 +1,5 @@
 using System.Net;
-using KzmAgeGate;
+using KzmAgeGate.Core;
 
 namespace Zemvora2.Tests;
 
@@ -41,8 +41,8 @@ public sealed class TitleTests : TitleTest
         Network.Asked.Clear();
         question.BTN_btnOk.Click();
         Until(() => Network.Asked.Contains("logs/action"));
-        Assert.Null(Popups.GetPopup<PopupAgeGate>());
-        Opened<PopupAgeGate>();
+        Assert.Null(AgeQuestion);
+        Until(static () => AgeQuestion is not null);
     }
 
     [Fact]
@@ -81,7 +81,8 @@ public sealed class TitleTests : TitleTest
         Assert.Contains("/cdn/popup", failure.TXT_desc.Text);
         Assert.False(failure.OnCloseBackButton());
         failure.BTN_center.Click();
-        Opened<PopupAgeGate>().Close();
+        Until(static () => AgeQuestion is not null);
+        Press(AgeQuestion!.IV_BTN_X);
         Until(static () => Popups.HasNoPopup);
         ComeToTheWorlds();
 
@@ -94,7 +95,7 @@ public sealed class TitleTests : TitleTest
         LogInAsGuest();
         Answer(static popup => popup.BTN_center);
         Opened<PopupExpansionScreen>().BTN_btnOk.Click();
-        Opened<PopupAgeGate>().OnCloseBackButton();
+        Until(static () => AgeGateManager.Instance.OnBackButton());
         Assert.Equal(
             ["icon_set_1"],
             Directory

@@ -1,3 +1,5 @@
+using KzmAgeGate.View;
+using KZMVYQ;
 using Zemvora2.ClientDatas;
 using Zemvora2.FakeGame;
 using Zemvora2.WorldMap;
@@ -14,6 +16,10 @@ public abstract partial class GameTest
 
     /// <summary>The times of the run that <see cref="BeginEvents"/> went to; null when its kind is off in the plan.</summary>
     public GameServer.EventTimes? Event { get; private set; }
+
+    /// <summary>The popups that belong to no stack, while they show.</summary>
+    public static AgeGate_InputView? AgeQuestion => Autopilot.AgeQuestion;
+    public static PopupPublicNotification? PublicNotice => Autopilot.PublicNotice;
 
     public static bool IsAtRest => Autopilot.IsMapAtRest;
 
@@ -88,6 +94,14 @@ public abstract partial class GameTest
     {
         if (!Autopilot.AnswerTitle(platform))
             Assert.Fail($"The start is stopped by an alert. {DescribeScreen()}");
+    }
+
+    /// <summary>Waits for the question of the age gate, and answers it.</summary>
+    public static void TellAge(int age)
+    {
+        Until(static () => AgeQuestion is not null);
+        AgeQuestion!.IV_INP_Age.Text = $"{age}";
+        Press(AgeQuestion.IV_BTN_Ok);
     }
 
     /// <summary>Chooses a world on the title, as a player who has met the guide; the arrival on the map has only begun.</summary>

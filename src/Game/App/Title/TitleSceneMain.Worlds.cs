@@ -1,7 +1,6 @@
 using KZMAds;
-using KzmAgeGate;
+using KzmAgeGate.Core;
 using KzmFootPrint;
-using KZMVYQ;
 using Zemvora2.Managers;
 using Zemvora2.WorldMap;
 
@@ -12,15 +11,25 @@ public sealed partial class TitleSceneMain
 {
     const double ArriveSeconds = 0.4;
 
+    /// <summary>This game at the guardian service.</summary>
+    const int AgeGateAppId = 4;
+
     bool _isLeavingForMap;
 
     IEnumerator PROC_AGE_GATE()
     {
-        if (AgeGateManager.Instance.IsPassed)
+        var gate = AgeGateManager.Instance;
+        if (!gate.Init(EScreenStyle.Portrait, AgeGateAppId, ServerModel.Instance.user_info.id))
+        {
+            Log.Error("[TitleSceneMain.PROC_AGE_GATE] Failed to initialize AgeGateManager");
+            yield break;
+        }
+        gate.SetRegulation(ERegulation.KR);
+        if (gate.IsPassed)
             yield break;
         var answered = new Reply();
-        AgeGateManager.Instance.ShowPopup(answered.Take);
-        yield return answered;
+        gate.ShowPopup(onShow: null, (_, _) => answered.Take());
+        yield return Co_WaitForPlayer(answered);
     }
 
     IEnumerator PROC_SHOW_WORLD_BUTTON()
@@ -34,7 +43,7 @@ public sealed partial class TitleSceneMain
         );
         ShowProgress(EWorldType.ISLAND, OBJ_islandStage, TXT_txtIslandStage, ABC_imgIslandStatus);
         ShowProgress(EWorldType.SPACE, OBJ_spaceStage, TXT_txtSpaceStage, ABC_imgSpaceStatus);
-        yield return Co_ShowNotices();
+        yield return PROC_SHOW_NOTICE();
         OBJ_selectButton.SetActive(true);
         foreach (var button in (Button[])[BTN_btnIsland, BTN_btnSpace])
         {
@@ -52,58 +61,6 @@ public sealed partial class TitleSceneMain
         count.Text = $"{season.CurrentStageId} / {season.MaxStageId}";
         status.SetActive(!isUnderWay);
         status.GotoAndStop(season.CurrentStageId == 1 ? 0 : 1);
-    }
-
-    /// <summary>The game's own notices, and between those of the maker, which guests don't get.</summary>
-    static IEnumerator Co_ShowNotices()
-    {
-        var service = PublicNotificationManager.Instance;
-        var isGuest = Sns.Instance!.isGuest;
-        if (!isGuest)
-            yield return service.LoadData();
-        var now = TimeManager.localServerTime;
-        (string HiddenKey, PopupNotice.Content Content)[] notices =
-        [
-            .. isGuest ? [] : service.Select(placement: 1).Select(Public),
-            .. Statics
-                .Instance.notice.Values.Where(row =>
-                    MarketChecker.CheckEnableMarket(row, KZMCommon.market)
-                    && VersionChecker.CheckEnableVersion(row, KzmBuildSettings.CLIENT_VERSION)
-                    && DateTimeChecker.CheckEnableDateTime(row, now)
-                )
-                .OrderBy(static row => row.order)
-                .Select(static row =>
-                    (
-                        $"NOTICE_TODAY_{row.id}",
-                        new PopupNotice.Content(row.web_img_url, row.link_url, IsUpdateRequired: row.IsUpdateRequired)
-                    )
-                ),
-            .. isGuest ? [] : service.Select(placement: 2).Select(Public),
-        ];
-        notices =
-        [
-            .. notices.Where(notice =>
-                TimeManager.GetParseDate(PlayerPrefsHelper.GetString(notice.HiddenKey)) < now.Date
-            ),
-        ];
-        foreach (var (number, (hiddenKey, content)) in notices.Index())
-        {
-            var closed = new Reply();
-            PopupNotice? shown = null;
-            PopupManager.Instance.Show<PopupNotice>(
-                popup => (shown = popup).SetInfo(content, number + 1, notices.Length),
-                _ => closed.Take()
-            );
-            yield return closed;
-            if (shown?.IsHiddenToday == true)
-                PlayerPrefsHelper.SetString(hiddenKey, TimeManager.GetYYYYMMDD(now));
-        }
-
-        (string, PopupNotice.Content) Public(PublicNotificationData notice) =>
-            (
-                notice.HiddenKey,
-                new(notice.IsPicture ? notice.ViewUrl : "", service.GetLink(notice), notice.ButtonLabel)
-            );
     }
 
     public override void OnButtonEvent(Button button)

@@ -135,7 +135,7 @@ public sealed partial class Friend
             yield break;
         }
         if (request is { RequestProcessType: ERequestProcessType.Default, AnalyticsEventName: not EventName.UNKNWON })
-            Zemvora2Analytics.CreateSocialLog(request.AnalyticsEventName).SetFrom().SendLog();
+            Zemvora2Analytics.CreateSocialLog(request.AnalyticsEventName).SendLog();
         TopIndicatorManager.Instance.Show(request.SuccessMsg, ToastSeconds);
         done?.Invoke(true);
     }

@@ -5,9 +5,6 @@ namespace Zemvora2;
 /// <summary>Sounds, messages, the player's account and the service's pages.</summary>
 public sealed partial class PopupSetting : KzmPopup
 {
-    /// <summary>The pages that the service has, by their place in the table of settings.</summary>
-    (Button Button, string Address)[] _pages = [];
-
     protected override void PrevOpen()
     {
         base.PrevOpen();
@@ -16,17 +13,6 @@ public sealed partial class PopupSetting : KzmPopup
         TOG_BGM.SetSilently(IsOn(UserConfig.KEY_BGM));
         TOG_SFX.SetSilently(IsOn(UserConfig.KEY_SFX));
         TOG_pushNotify.SetSilently(!ServerModel.Instance.user_data.IsPushDisabled);
-
-        var settings = Statics.Instance.systems;
-        _pages =
-        [
-            (BTN_btnPolicy, settings.Get("service_policy_url", "")),
-            (BTN_btnCS, settings.Get("customer_url", "")),
-            (BTN_btnBlog, settings.Get("blog_url", "")),
-        ];
-        foreach (var (button, address) in _pages)
-            button.SetActive(address.Length > 0);
-        OBJ_pages.SetActive(_pages.Any(static page => page.Address.Length > 0));
     }
 
     static bool IsOn(string key) => !UserConfig.Instance.HasKey<bool>(key) || UserConfig.Instance.GetKey<bool>(key);
@@ -87,8 +73,12 @@ public sealed partial class PopupSetting : KzmPopup
             SimplePopup.Confirm<SystemPopupManager>("TITLE_LOGOUT", "POPUP_LOGOUT", inYesCallback: LogOut);
         else if (button == BTN_unregister)
             PopupManager.Instance.Show<PopupGuide>(static popup => popup.SetInfo(PopupGuide.EGuideType.UNREGISTER));
-        else
-            Device.OpenAddress(_pages.First(page => page.Button == button).Address);
+        else if (button == BTN_btnPolicy)
+            GamePages.ShowServicePolicy();
+        else if (button == BTN_btnCS)
+            GamePages.ShowSupport();
+        else if (button == BTN_btnBlog)
+            GamePages.ShowBlog();
     }
 
     static void LogOut()

@@ -11,7 +11,7 @@ public sealed class LocaleUrl
     JsonNode _addresses = JsonNode.Object();
     JsonNode _texts = JsonNode.Object();
 
-    static string Language =>
+    public static string Language =>
         UserConfig.Instance.GetKey<string>(UserConfig.KEY_LANGUAGE) is { Length: > 0 } chosen
             ? chosen
             : DefaultLanguage;

@@ -1,5 +1,5 @@
 using System.Globalization;
-using KzmAgeGate;
+using KzmAgeGate.Core;
 using ServerDatas;
 using ServerStatics;
 using Zemvora2;
@@ -141,11 +141,11 @@ public sealed partial class AdsManager(IAdSdk sdk) : KZMAdMediation(sdk)
             PlayVideo(inCallback, inPlacement);
             return;
         }
-        Gate.ShowPopup(() =>
+        Gate.ShowPopup(onShow: null, (state, age) =>
         {
-            if (!Gate.IsPassed)
+            if (state != EUserState.Passed)
                 inCallback(false);
-            else if (IsTooYoung)
+            else if (age < Gate.BasisAge)
                 Refuse("ADS_DESC_INVAILED_AGE", inCallback);
             else
                 PlayVideo(inCallback, inPlacement);

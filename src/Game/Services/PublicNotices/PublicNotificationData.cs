@@ -1,55 +1,37 @@
-using Zemvora2;
+using System.Globalization;
+using static KZMVYQ.PublicNotificationCommon;
 
 namespace KZMVYQ;
 
 /// <summary>A notice as the service describes it. What it leaves out holds for nobody.</summary>
-public sealed class PublicNotificationData(JsonNode notice)
+public sealed class PublicNotificationData(JsonNode row)
 {
-    const int ALL_APP_ID = 999;
+    public const string ID = "id", APP_ID = "app_id", ORDER = "order", START_DATE = "start_date", END_DATE = "end_date", MARKETS = "markets",
+        MIN_VER = "min_ver", MAX_VER = "max_ver", TIERS = "tiers", MIN_AGE = "min_age", INC_COUNTRY_CODES = "inc_country_codes",
+        EXC_COUNTRY_CODES = "exc_country_codes", VIEW_TYPE = "view_type", VIEW_URL = "view_url", ACTION = "action",
+        ACTION_PARAM = "action_param", BT_LABEL = "bt_label", PLACEMENT = "placement";
 
-    public int Order => notice["order"].AsInt;
+    public int id { get; } = row[ID].AsInt;
+    public int appId { get; } = row[APP_ID].AsInt;
+    public int order { get; } = row[ORDER].AsInt;
+    public DateTime startDate { get; } = ParseDateTime(row.TextOf(START_DATE) ?? "");
+    public DateTime endDate { get; } = ParseDateTime(row.TextOf(END_DATE) ?? "");
+    public HashSet<EMarket> markets { get; } = ParseMarkets(row.TextOf(MARKETS));
+    public long minVer { get; } = ParseVersion(row[MIN_VER].Value);
+    public long maxVer { get; } = ParseVersion(row[MAX_VER].Value);
+    public HashSet<string> tiers { get; } = ParseTexts(row.TextOf(TIERS));
+    public int minAge { get; } = row[MIN_AGE].AsInt;
+    public HashSet<string> incCountryCodes { get; } = ParseTexts(row.TextOf(INC_COUNTRY_CODES));
+    public HashSet<string> excCountryCodes { get; } = ParseTexts(row.TextOf(EXC_COUNTRY_CODES));
+    public EViewType viewType { get; } = ParseEnum<EViewType>(row[VIEW_TYPE].Value);
+    public string viewUrl { get; } = RemoveJunkString(row.TextOf(VIEW_URL) ?? "");
+    public EAction action { get; } = ParseEnum<EAction>(row[ACTION].Value);
 
-    /// <summary>Else it is a page to read.</summary>
-    public bool IsPicture => Word("view_type") == "image";
-    public string ViewUrl => Text("view_url");
-    public string Action => Word("action");
-    public string ActionParam => Text("action_param");
-    public string ButtonLabel => Text("bt_label");
+    /// <summary>An address, or the id of an app or of a cross-promotion.</summary>
+    public string actionParam { get; } = RemoveJunkString(row.TextOf(ACTION_PARAM) ?? "");
+    public string btLabel { get; } = row.TextOf(BT_LABEL) ?? "";
+    public int placement { get; } = row[PLACEMENT].AsInt;
 
-    /// <summary>Under this the player has it hidden for a day.</summary>
-    public string HiddenKey => "PUBLIC_NOTIFICATION_UNVISIBLE_TODAY_" + Text("id");
-
-    public bool IsFor(int placement, string market, string tier, int age, DateTime now) =>
-        notice["placement"].AsInt == placement
-        && notice["app_id"].AsInt is var app
-        && (app == ALL_APP_ID || app == KzmBuildSettings.XPROMO_APP_ID)
-        && Has("markets", market)
-        && Has("tiers", tier)
-        && Has("inc_country_codes", "kr")
-        && !List("exc_country_codes").Contains("kr")
-        && age >= notice["min_age"].AsInt
-        && KZMCommon.CheckEnableVersion(
-            KzmBuildSettings.CLIENT_VERSION,
-            Word("min_ver").Replace("min", "0"),
-            Word("max_ver").Replace("max", "999.999.999")
-        )
-        && TryDate("start_date", out var start)
-        && TryDate("end_date", out var end)
-        && start <= now
-        && now <= end;
-
-    string Text(string key) => notice.TryGet(key, out var value) && !value.IsNull ? value.Value.Trim() : "";
-
-    string Word(string key) => Text(key).ToLowerInvariant();
-
-    string[] List(string key) => Word(key).Split(',', StringSplitOptions.TrimEntries);
-
-    bool Has(string key, string entry) =>
-        List(key) is var list && (list.Contains("all") || list.Contains(entry.ToLowerInvariant()));
-
-    bool TryDate(string key, out DateTime date)
-    {
-        date = Word(key) == "max" ? DateTime.MaxValue : DateTime.MinValue;
-        return Word(key) is "" or "min" or "max" || TimeManager.TryParseDate(Text(key), out date);
-    }
+    /// <summary>-1 when it is no number.</summary>
+    public int ActionParamToInt() => int.TryParse(actionParam, CultureInfo.InvariantCulture, out var number) ? number : -1;
 }

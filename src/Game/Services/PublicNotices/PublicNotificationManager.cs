@@ -1,85 +1,35 @@
-using KzmAgeGate;
-using KzmGameService;
 using Zemvora2;
 
 namespace KZMVYQ;
 
-/// <summary>
-/// The maker's notices to the players of all its games, from a service of their own: a stamp, and a file that is fetched only when
-/// the stamp has changed. Without the service there are none.
-/// </summary>
-public sealed class PublicNotificationManager
+/// <summary>The game's one manager of public notices, which downloads from the web.</summary>
+public sealed class PublicNotificationManager : BasePublicNotificationManager
 {
-    const string VERSION_KEY = "PUBLIC_NOTIFICATION_VERSION",
-        DATA_KEY = "PUBLIC_NOTIFICATION_DATA";
-    const double TimeOutSeconds = 10;
+    public static PublicNotificationManager instance => NamedObject.FindOrCreate<PublicNotificationManager>(nameof(PublicNotificationData));
 
-    JsonNode _data = JsonNode.Null;
-
-    public static PublicNotificationManager Instance => SingletonController.Get<PublicNotificationManager>();
-
-    /// <summary>Only what could be read is kept, so a damaged file spoils no later start.</summary>
-    public async Task LoadData()
+    protected override IEnumerator CoDownloadData(Action<WebAnswer?> callback, string url, int timeOutSeconds, EWebRequestHeaderType headerType)
     {
-        _data = JsonNode.Null;
-        if (await Fetch("version") is not { } version)
-            return;
-        var stamp = version.TryGet("updated", out var updated) ? updated.Value : "0";
-        if (stamp != Prefs.GetText(VERSION_KEY, "0"))
+        var download = Web.IsAddress(url, out var address)
+            ? Web.Send(RequestFor(address, headerType), timeOutSeconds)
+            : Task.FromResult(WebAnswer.Failed($"'{url}' is no web address"));
+        yield return download;
+        var answer = download.Result;
+        if (!answer.IsSuccess)
         {
-            if (await Fetch("static") is not { } fresh)
-                return;
-            Prefs.SetText(DATA_KEY, fresh.ToString());
-            Prefs.SetText(VERSION_KEY, stamp);
+            Log.Error(answer.Error);
+            Log.Error("[PublicNotificationManager::CoDownloadData] [Error] " + answer.Error);
         }
-        if (JsonNode.TryParse(Prefs.GetText(DATA_KEY), out var data))
-            _data = data;
+        callback(answer.IsSuccess ? answer : null);
     }
 
-    static async Task<JsonNode?> Fetch(string file)
+    /// <summary>The service wants a content type although nothing is sent; only a body can carry one.</summary>
+    static HttpRequestMessage RequestFor(Uri address, EWebRequestHeaderType headerType)
     {
-        var variant = KzmBuildSettings.Deploy switch
-        {
-            EDeploy.SERVICE => "",
-            EDeploy.STAGE => "_stage",
-            _ => "_dev",
-        };
-        var answer = await Web.Get($"{ApiSpec.NoticeUrl}{file}{variant}.json", TimeOutSeconds);
-        if (answer.IsSuccess && JsonNode.TryParse(answer.Text, out var document) && document.IsObject)
-            return document;
-        Log.Info($"[public notification] no {file}: {answer.Error}");
-        return null;
+        var request = new HttpRequestMessage(HttpMethod.Get, address);
+        if (headerType == EWebRequestHeaderType.UNKNOWN)
+            return request;
+        request.Content = new ByteArrayContent([]);
+        request.Content.Headers.TryAddWithoutValidation("Content-Type", headerType == EWebRequestHeaderType.JSON ? "application/json" : "image");
+        return request;
     }
-
-    /// <summary>What this player is to see at a place of the title: 1 before the game's own notices, 2 after them.</summary>
-    public IEnumerable<PublicNotificationData> Select(int placement)
-    {
-        var (now, tier) = (
-            TimeManager.localServerTime,
-            ServerModel.Instance.user_attr.pay_count.ToInt() != 0 ? "PU" : "NPU"
-        );
-        return _data["notification"]
-            .Items.Select(static notice => new PublicNotificationData(notice))
-            .Where(notice =>
-                notice.IsFor(placement, KZMCommon.market, tier, AgeGateManager.Instance.Age, now)
-                && notice.ViewUrl.Length > 0
-                && notice.Action is "none" or "open_url" or "open_app"
-            )
-            .OrderBy(static notice => notice.Order);
-    }
-
-    /// <summary>Where the notice's button leads; empty when it has none. Another game is shown in its store.</summary>
-    public string GetLink(PublicNotificationData notice) =>
-        notice switch
-        {
-            { IsPicture: false } => notice.ViewUrl,
-            { Action: "open_url" } => notice.ActionParam,
-            { Action: "open_app" } => _data["app_data"]
-                .Items.FirstOrDefault(app =>
-                    app["app_id"].Value == notice.ActionParam && app["market"].Value == KZMCommon.market
-                )
-                ?["market_url"].Value
-                ?? "",
-            _ => "",
-        };
 }

@@ -15,9 +15,9 @@ public sealed partial class PopupAgreementsScreen : KzmPopup
     public override void OnButtonEvent(Button button)
     {
         if (button == BTN_btnDetail_LIST[0])
-            PopupPolicy.ShowService();
+            GamePages.ShowServicePolicy();
         else if (button == BTN_btnDetail_LIST[1])
-            PopupPolicy.ShowPrivacy();
+            GamePages.ShowPrivacyPolicy();
         else
             foreach (var agreed in TOG_agree_LIST)
                 agreed.IsOn = true;

@@ -5,7 +5,7 @@ namespace Zemvora2;
 public sealed partial class PopupNotice : KzmPopup
 {
     /// <summary>What it shows. Without a link there is nothing to read, without a picture only that.</summary>
-    public sealed record Content(string Picture, string Link, string LinkText = "", bool IsUpdateRequired = false);
+    public sealed record Content(string Picture, string Link, bool IsUpdateRequired = false);
 
     Content _content = null!;
 
@@ -21,8 +21,6 @@ public sealed partial class PopupNotice : KzmPopup
         TXT_txtComment.SetActive(content.Picture.Length == 0);
         BTN_btnUpdate.SetActive(content.IsUpdateRequired);
         BTN_url.SetActive(content.Link.Length > 0);
-        if (content.LinkText.Length > 0)
-            TXT_url.Text = content.LinkText;
     }
 
     public override void OnToggleEvent(Toggle toggle)

@@ -23,6 +23,9 @@ public sealed class ApiSpec
     /// <summary>The maker's notices to all its players. Without a service of their own they lie beside the game server.</summary>
     public static string NoticeUrl => Instance.Notices is { Length: > 0 } service ? service : ServerUrl + "notices/";
 
+    /// <summary>The page on which a guardian consents; without a service of its own that of the game server.</summary>
+    public static string GuardianUrl => Instance.Guardian is { Length: > 0 } page ? page : ServerUrl + "agegate";
+
     /// <summary>The game's key at the install-attribution service; empty without one.</summary>
     public static string AttributionKey => Instance.Attribution;
 
@@ -34,6 +37,9 @@ public sealed class ApiSpec
 
     [JsonPropertyName("notices")]
     public string Notices { get; init; } = "";
+
+    [JsonPropertyName("guardian")]
+    public string Guardian { get; init; } = "";
 
     [JsonPropertyName("attribution_key")]
     public string Attribution { get; init; } = "";

@@ -1,0 +1,10 @@
+namespace Zemvora2.Managers;
+
+/// <summary>The record of contest scores for the support. The server knows every score, so the game keeps none.</summary>
+public sealed class DataLoggingManager
+{
+    public static DataLoggingManager Instance => SingletonController.Get<DataLoggingManager>();
+
+    /// <summary>There is nothing to send.</summary>
+    public void CallLogsAction() { }
+}

@@ -1,0 +1,23 @@
+namespace KzmAgeGate.View;
+
+/// <summary>Tells that the guardian is too little older than the child.</summary>
+public sealed partial class AgeGate_FailAgeDiffView : AgeGate_BaseView
+{
+    Action? _onClosedCallback;
+
+    protected override void OnCreate()
+    {
+        FADV_TXT_Message.Text = Gate.GetLocale("POPUP_FAIL_AGEDIFF_MESSAGE");
+        TXT_OkCaption.Text = Gate.GetLocale("POPUP_FAIL_AGEDIFF_BTN_OK");
+    }
+
+    public void SetView(Action onClosed) => _onClosedCallback = onClosed;
+
+    public override void OnButtonEvent(Button button) => OnBackButton();
+
+    public override bool OnBackButton()
+    {
+        _onClosedCallback?.Invoke();
+        return true;
+    }
+}

@@ -1,0 +1,41 @@
+using System.Text.Json;
+using KzmGameService;
+
+namespace Zemvora2;
+
+/// <summary>Opens the service's pages. The table "systems" may name others than those of the game server.</summary>
+public static class GamePages
+{
+    public static void ShowServicePolicy() => Show(Address("service_policy_url", "policies"));
+
+    public static void ShowPrivacyPolicy() => Show(Address("private_policy_url", "privacy"));
+
+    public static void ShowPrivacyUsage() => Show(Address("privacy_usage_url", "pages/privacy_usage"));
+
+    public static void ShowBlog() => Show(Address("blog_url", "pages/news"));
+
+    /// <summary>The page's form is filled with who is asking.</summary>
+    public static void ShowSupport()
+    {
+        string[] statements =
+        [
+            SetField("cs_dom_id_for_user_id", Sns.Instance?.userInfo?.userId),
+            SetField("cs_dom_id_for_device_model", Device.Model),
+            SetField("cs_dom_id_for_device_client_version", KzmBuildSettings.CLIENT_VERSION),
+        ];
+        var script = $"function applyParam() {{ {string.Join(' ', statements)} }}";
+        var address = Address("customer_url", "pages/help");
+        PopupManager.Instance.Show<PopupWebView>(popup => popup.SetInfo(true, address, script, "applyParam()"));
+    }
+
+    /// <summary>Both texts are escaped, so that neither can change the script.</summary>
+    static string SetField(string idSetting, string? value)
+    {
+        var id = Statics.Instance.systems.Get(idSetting, "");
+        return $"document.getElementById({JsonSerializer.Serialize(id)}).value = {JsonSerializer.Serialize(value ?? "")};";
+    }
+
+    static string Address(string setting, string path) => Statics.Instance.systems.Get(setting, ApiSpec.ServerUrl + path);
+
+    static void Show(string address) => PopupManager.Instance.Show<PopupWebView>(popup => popup.SetInfo(false, address));
+}

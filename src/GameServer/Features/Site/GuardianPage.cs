@@ -1,0 +1,23 @@
+using System.Globalization;
+
+namespace GameServer;
+
+/// <summary>Where a guardian consents. The server keeps nothing of it: the last page hands the date of birth to the game, which judges it.</summary>
+static class GuardianPage
+{
+    const int OldestGuardian = 120;
+
+    [WebRoute("GET", "agegate")]
+    static WebAnswer Ask(WebCall web) => Pages.Page(web, "guardian");
+
+    [WebRoute("GET", "agegate/confirm")]
+    static WebAnswer Confirm(WebCall web)
+    {
+        string written = $"{web.Call.Text("year")}-{web.Call.Text("month")}-{web.Call.Text("day")}";
+        var today = DateTimeOffset.FromUnixTimeMilliseconds(web.Call.Now).UtcDateTime;
+        bool isDate = DateTime.TryParseExact(written, "yyyy-M-d", CultureInfo.InvariantCulture, DateTimeStyles.None, out var birthday);
+        if (!isDate || birthday > today || birthday < today.AddYears(-OldestGuardian))
+            return Pages.Page(web, "guardian_retry");
+        return Pages.Page(web, "guardian_done", new() { ["birthday"] = birthday.ToString("yyyyMMdd", CultureInfo.InvariantCulture) });
+    }
+}

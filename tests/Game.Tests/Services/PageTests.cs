@@ -1,0 +1,39 @@
+namespace Zemvora2.Tests;
+
+public sealed class PageTests : GameTest
+{
+    public PageTests() => StartOnMap();
+
+    static PopupWebView OpenedPage(string text)
+    {
+        var popup = Opened<PopupWebView>();
+        Until(() => TextOf(popup).Contains(text));
+        return popup;
+    }
+
+    [Fact]
+    public void A_link_leads_to_the_next_page_and_a_missing_one_is_told()
+    {
+        GamePages.ShowServicePolicy();
+        Press(OpenedPage("서비스 이용약관")._webView.OBJ_page.GetInChildren<Button>()!);
+        var popup = OpenedPage("꼭 필요한 것만");
+
+        popup._webView.Load(KzmGameService.ApiSpec.ServerUrl + "pages/..%2Ftables%2Fsystems");
+        Assert.Contains("PAGE_NOT_LOADED".Locale(), AnswerAlert());
+        Rest();
+    }
+
+    [Fact]
+    public void The_support_page_knows_the_player_and_offers_to_send_once_a_day()
+    {
+        GamePages.ShowSupport();
+        var popup = OpenedPage("도움말");
+        Assert.Equal(Sns.Instance!.userInfo!.userId, popup.GetInChildren<InputField>()!.Text);
+        Press(popup.BTN_btnSend);
+        Press(popup.BTN_btnClose);
+        Rest();
+
+        GamePages.ShowSupport();
+        Assert.False(OpenedPage("도움말").OBJ_abInfo.ActiveSelf);
+    }
+}
