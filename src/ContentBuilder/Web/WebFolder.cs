@@ -22,7 +22,13 @@ public static partial class WebFolder
                 if (art.Find(picture => Path.GetFileNameWithoutExtension(picture) == name) is { } source)
                     yield return (use.Value, Draw(source));
                 else
-                    build.Mistakes.Add(new MistakeException(file, text.AsSpan(0, use.Index).Count('\n') + 1, $"there is no picture {name}"));
+                    build.Mistakes.Add(
+                        new MistakeException(
+                            file,
+                            text.AsSpan(0, use.Index).Count('\n') + 1,
+                            $"there is no picture {name}"
+                        )
+                    );
             }
         }
     }
@@ -32,7 +38,14 @@ public static partial class WebFolder
         using var svg = new SKSvg();
         using var png = new MemoryStream();
         svg.Load(file);
-        svg.Save(png, SKColors.Transparent, SKEncodedImageFormat.Png, quality: 100, Picture.Resolution, Picture.Resolution);
+        svg.Save(
+            png,
+            SKColors.Transparent,
+            SKEncodedImageFormat.Png,
+            quality: 100,
+            Picture.Resolution,
+            Picture.Resolution
+        );
         return png.ToArray();
     }
 

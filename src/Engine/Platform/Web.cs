@@ -53,7 +53,8 @@ public static class Web
 
     /// <summary>Scheme, host and port are the same.</summary>
     public static bool IsSameSite(string address, Uri other) =>
-        IsAddress(address, out var site) && (site.Scheme, site.Host, site.Port) == (other.Scheme, other.Host, other.Port);
+        IsAddress(address, out var site)
+        && (site.Scheme, site.Host, site.Port) == (other.Scheme, other.Host, other.Port);
 
     public static Task<WebAnswer> Get(string address, double seconds = 30, CancellationToken cancel = default) =>
         Send(HttpMethod.Get, address, null, seconds, cancel);

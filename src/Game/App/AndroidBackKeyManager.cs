@@ -20,7 +20,10 @@ public sealed class AndroidBackKeyManager : SingletonBehaviour<AndroidBackKeyMan
     {
         if (!Keyboard.WentDown(Key.Escape) || InputField.Focused is not null)
             return;
-        if (KZMVYQ.PublicNotificationManager.instance.OnBackButton() || KzmAgeGate.Core.AgeGateManager.Instance.OnBackButton())
+        if (
+            KZMVYQ.PublicNotificationManager.instance.OnBackButton()
+            || KzmAgeGate.Core.AgeGateManager.Instance.OnBackButton()
+        )
             return;
         if (IsTaken(abovePopups: true) || SimpleLoading.IsActive())
             return;

@@ -13,8 +13,10 @@ public static class Autopilot
     public static TitleSceneMain? Title => SceneManager.FindFirst<TitleSceneMain>();
 
     // The popups that belong to no stack, while they show.
-    public static AgeGate_InputView? AgeQuestion => SceneManager.FindFirst<AgeGate_InputView>() is { IsActiveAndEnabled: true } view ? view : null;
-    public static PopupPublicNotification? PublicNotice => SceneManager.FindFirst<PopupPublicNotification>() is { IsVisible: true } popup ? popup : null;
+    public static AgeGate_InputView? AgeQuestion =>
+        SceneManager.FindFirst<AgeGate_InputView>() is { IsActiveAndEnabled: true } view ? view : null;
+    public static PopupPublicNotification? PublicNotice =>
+        SceneManager.FindFirst<PopupPublicNotification>() is { IsVisible: true } popup ? popup : null;
 
     public static bool AreWorldsOffered => Title is { OBJ_selectButton.ActiveSelf: true } && !SimpleLoading.IsActive();
 

@@ -21,7 +21,7 @@ public sealed class LoginTests : GameTest
 
         StartToWorlds(Yelko);
         Launch();
-        Until(() => Title.OBJ_selectButton.ActiveSelf);
+        Until(() => IsPastNotices());
         Assert.Equal("Sunny", Me.Instance.Nickname);
     }
 
@@ -58,7 +58,7 @@ public sealed class LoginTests : GameTest
         Press("BTN_guestLogin");
         AnswerAlert();
 
-        Until(() => Title.OBJ_selectButton.ActiveSelf);
+        Until(() => IsPastNotices());
     }
 
     [Theory]
@@ -72,7 +72,7 @@ public sealed class LoginTests : GameTest
 
         Assert.Contains("E_CHANGED_DEVICE".Locale(), AnswerAlert(agrees));
 
-        Until(() => agrees ? Title.OBJ_selectButton.ActiveSelf : App.IsQuitting);
+        Until(() => agrees ? IsPastNotices() : App.IsQuitting);
         Assert.Equal(agrees, Model.user_info.device_id == Device.Id);
     }
 
@@ -86,10 +86,10 @@ public sealed class LoginTests : GameTest
         Launch();
 
         Assert.Contains("ALERT_DELETE_USER_TITLE".Locale(), AnswerAlert(keeps));
-        Until(() => keeps ? Title.OBJ_selectButton.ActiveSelf : App.IsQuitting);
+        Until(() => keeps ? IsPastNotices() : App.IsQuitting);
 
         Launch();
-        Until(() => (keeps ? Title.OBJ_selectButton : Title.OBJ_login).ActiveSelf);
+        Until(() => keeps ? IsPastNotices() : Title.OBJ_login.ActiveSelf);
     }
 
     [Fact]
@@ -133,4 +133,11 @@ public sealed class LoginTests : GameTest
     [InlineData("Ελένη", "...")]
     public void Names_keep_the_letters_that_the_fonts_have(string name, string shown) =>
         Assert.Equal(shown, new SnsFriend { nickname = name }.nickname);
+
+    /// <summary>Closes a public notice that shows; true once the worlds are offered.</summary>
+    static bool IsPastNotices()
+    {
+        PublicNotice?.BTN_Close.Click();
+        return Title.OBJ_selectButton.ActiveSelf;
+    }
 }

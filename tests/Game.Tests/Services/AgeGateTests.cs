@@ -43,9 +43,20 @@ public sealed class AgeGateTests : GameTest
     [InlineData("0", "", "2026-02-28 09:00:00", 0, EUserState.Unsuccessful)]
     [InlineData("30", "", "1999-12-31 09:00:00", 0, EUserState.Unasked)]
     [InlineData("30", "", "", 0, EUserState.Unasked)]
-    public void The_server_remembers_the_answer(string age, string birthday, string updated, int holds, EUserState state)
+    public void The_server_remembers_the_answer(
+        string age,
+        string birthday,
+        string updated,
+        int holds,
+        EUserState state
+    )
     {
-        Model.user_profile = new() { age = age, birthday = birthday, age_updated = updated };
+        Model.user_profile = new()
+        {
+            age = age,
+            birthday = birthday,
+            age_updated = updated,
+        };
         Gate.UpdateAgeFromServer();
         Assert.Equal((holds, state), (Gate.Age, Gate.UserState));
     }

@@ -13,11 +13,13 @@ public sealed class NoticeTests : GameTest
 
     static PublicNotificationManager Notices => PublicNotificationManager.instance;
 
-    void Publish(string notice) => WriteContent("web/notices/static.json", $$"""{"notification": [{{notice}}], "app_data": {{Apps}}}""");
+    void Publish(string notice) =>
+        WriteContent("web/notices/static.json", $$"""{"notification": [{{notice}}], "app_data": {{Apps}}}""");
 
-    void Load()
+    static void Load(JsonNode notice)
     {
-        Serve();
+        var bothFiles = $$"""{"updated": "1", "notification": [{{notice}}]}""";
+        Web.InMemory = (_, _) => Task.FromResult(new HttpResponseMessage { Content = new StringContent(bothFiles) });
         Notices.Initialize(static () => new(2026, 2, 1, 12, 0, 0), null, null);
         Ask(static done => Notices.LoadData(() => done(true), EDeploy.DEV, 30));
         Notices.Reset(EMarket.GOOGLE, "1.2.3", ["NPU"], age: 14, appId: 4, placement: 1, "KR");
@@ -58,8 +60,7 @@ public sealed class NoticeTests : GameTest
     {
         var notice = JsonNode.Parse(Notice);
         notice[key] = value;
-        Publish(notice.ToString());
-        Load();
+        Load(notice);
         Assert.Equal(isFor, Notices.PickPublicNotificationData() is not null);
     }
 

@@ -1,3 +1,5 @@
+using KzmAgeGate.Core;
+
 namespace Zemvora2.Tests;
 
 public sealed class ControlTests : GameTest
@@ -23,15 +25,16 @@ public sealed class ControlTests : GameTest
     public void The_age_takes_digits_only_says_why_it_is_refused_and_is_confirmed_by_enter()
     {
         Statics.Instance.LoadFromLocal();
-        Popups.Show<KzmAgeGate.PopupAgeGate>();
-        var popup = Opened<KzmAgeGate.PopupAgeGate>();
+        AgeGateManager.Instance.SetRegulation(ERegulation.KR);
+        AgeGateManager.Instance.ShowPopup(onShow: null, onHide: null);
+        var popup = AgeQuestion!;
         Write("x0");
         Assert.Equal(
             ("0", true, true),
-            (popup.INP_Age.Text, popup.TXT_Hint.Object.ActiveSelf, popup.INP_Age.IsFocused)
+            (popup.IV_INP_Age.Text, popup.TXT_Hint.Object.ActiveSelf, popup.IV_INP_Age.IsFocused)
         );
         Write("9");
-        Assert.False(popup.OBJ_Style1.ActiveSelf); // a child is asked for a guardian
+        Assert.False(popup.Object.ActiveSelf); // a child is asked for a guardian
 
         static void Write(string text)
         {

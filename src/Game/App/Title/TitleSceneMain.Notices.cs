@@ -30,7 +30,11 @@ public sealed partial class TitleSceneMain
             : KzmBuildSettings.IsStage ? EDeploy.STAGE
             : EDeploy.DEV;
         var loaded = new Reply();
-        PublicNotificationManager.instance.Initialize(static () => TimeManager.localServerTime, checkXPromo: null, openXPromo: null);
+        PublicNotificationManager.instance.Initialize(
+            static () => TimeManager.localServerTime,
+            checkXPromo: null,
+            openXPromo: null
+        );
         PublicNotificationManager.instance.LoadData(loaded.Take, deploy, NoticeTimeOutSeconds);
         yield return loaded;
     }
@@ -55,8 +59,8 @@ public sealed partial class TitleSceneMain
     static IEnumerator Co_ShowGameNotices()
     {
         var now = TimeManager.localServerTime;
-        var notices = Statics.Instance.notice.Values
-            .Where(static row => MarketChecker.CheckEnableMarket(row, KZMCommon.market))
+        var notices = Statics
+            .Instance.notice.Values.Where(static row => MarketChecker.CheckEnableMarket(row, KZMCommon.market))
             .Where(static row => VersionChecker.CheckEnableVersion(row, KzmBuildSettings.CLIENT_VERSION))
             .Where(row => DateTimeChecker.CheckEnableDateTime(row, now))
             .Where(row => TimeManager.GetParseDate(PlayerPrefsHelper.GetString(HiddenKey(row.id))) < now.Date)
@@ -67,7 +71,10 @@ public sealed partial class TitleSceneMain
             var content = new PopupNotice.Content(row.web_img_url, row.link_url, row.IsUpdateRequired);
             var closed = new Reply();
             PopupNotice? shown = null;
-            PopupManager.Instance.Show<PopupNotice>(popup => (shown = popup).SetInfo(content, number + 1, notices.Length), _ => closed.Take());
+            PopupManager.Instance.Show<PopupNotice>(
+                popup => (shown = popup).SetInfo(content, number + 1, notices.Length),
+                _ => closed.Take()
+            );
             yield return closed;
             if (shown?.IsHiddenToday == true)
                 PlayerPrefsHelper.SetString(HiddenKey(row.id), TimeManager.GetYYYYMMDD(now));

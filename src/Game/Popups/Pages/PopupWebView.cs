@@ -58,7 +58,9 @@ public sealed partial class PopupWebView : KzmPopup
     {
         var area = _webView.Object.Rect!;
         var corner = Object.ToLocal(_webView.Object.ToWorld(new(area.Min.X, area.Max.Y))) + Camera.Frame / 2;
-        Log.Info($"x: {(int)corner.X},  y: {(int)(Camera.Frame.Y - corner.Y)},  width: {(int)area.Width},  height: {(int)area.Height}");
+        Log.Info(
+            $"x: {(int)corner.X},  y: {(int)(Camera.Frame.Y - corner.Y)},  width: {(int)area.Width},  height: {(int)area.Height}"
+        );
     }
 
     /// <summary>The script tells who the player is, so no other site gets it.</summary>
@@ -76,7 +78,8 @@ public sealed partial class PopupWebView : KzmPopup
 
     void OnShouldClose() => Close();
 
-    void CloseAfterAlert(string text) => SimplePopup.Alert<SystemPopupManager>("TITLE_ALERT", text, inCenterButtonClick: () => Close());
+    void CloseAfterAlert(string text) =>
+        SimplePopup.Alert<SystemPopupManager>("TITLE_ALERT", text, inCenterButtonClick: () => Close());
 
     public override void OnButtonEvent(Button button)
     {

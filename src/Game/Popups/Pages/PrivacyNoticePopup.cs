@@ -13,6 +13,10 @@ public abstract class PrivacyNoticePopup : KzmPopup
             if (isAccepted)
                 Close();
             else
-                SimplePopup.Alert<SystemPopupManager>("TITLE_ALARM", "E_YELKO_ERROR", inCenterButtonClick: () => Close());
+                SimplePopup.Alert<SystemPopupManager>(
+                    "TITLE_ALARM",
+                    "E_YELKO_ERROR",
+                    inCenterButtonClick: () => Close()
+                );
         });
 }

@@ -141,15 +141,18 @@ public sealed partial class AdsManager(IAdSdk sdk) : KZMAdMediation(sdk)
             PlayVideo(inCallback, inPlacement);
             return;
         }
-        Gate.ShowPopup(onShow: null, (state, age) =>
-        {
-            if (state != EUserState.Passed)
-                inCallback(false);
-            else if (age < Gate.BasisAge)
-                Refuse("ADS_DESC_INVAILED_AGE", inCallback);
-            else
-                PlayVideo(inCallback, inPlacement);
-        });
+        Gate.ShowPopup(
+            onShow: null,
+            (state, age) =>
+            {
+                if (state != EUserState.Passed)
+                    inCallback(false);
+                else if (age < Gate.BasisAge)
+                    Refuse("ADS_DESC_INVAILED_AGE", inCallback);
+                else
+                    PlayVideo(inCallback, inPlacement);
+            }
+        );
     }
 
     void PlayVideo(Action<bool> callback, ERewardVideoPlacementId placement)

@@ -114,7 +114,9 @@ public sealed class AgeGateManager
     }
 
     public static DateTime? TryParseBirthDay(string? text) =>
-        DateTime.TryParseExact(text, DateFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date) ? date : null;
+        DateTime.TryParseExact(text, DateFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
+            ? date
+            : null;
 
     /// <summary>Tells the server. An age without a birthday counts from today; no answer is an age of 0.</summary>
     internal void Save(int age, DateTime? birthday, Action<bool> done)
@@ -127,7 +129,11 @@ public sealed class AgeGateManager
         // Nobody is given a birthday that most years lack.
         if (birthday is null && age > 0)
             birthday = (Now is { Month: 2, Day: 29 } ? Now.AddDays(-1) : Now).AddYears(-age);
-        Server.Instance.userProfile_update_age(done, Math.Max(0, age), birthday?.ToString(DateFormat, CultureInfo.InvariantCulture));
+        Server.Instance.userProfile_update_age(
+            done,
+            Math.Max(0, age),
+            birthday?.ToString(DateFormat, CultureInfo.InvariantCulture)
+        );
     }
 
     // --- the table "age_gate" ------------------------------------------------
@@ -140,7 +146,8 @@ public sealed class AgeGateManager
     /// <summary>The least number of years by which the guardian is older.</summary>
     public int NokAgeDiff => GetRegulatedAge("NOK_AGE_DIFF", "NokAgeMinDiff", missing: 15, unregulated: 18);
     public int AdultAge => GetRegulatedAge("ADULT_AGE", "AdultAge", missing: 19, unregulated: 18);
-    public int MaxAge => int.TryParse(GetStaticData("MAX_AGE")?.value, CultureInfo.InvariantCulture, out var age) ? age : 99;
+    public int MaxAge =>
+        int.TryParse(GetStaticData("MAX_AGE")?.value, CultureInfo.InvariantCulture, out var age) ? age : 99;
 
     /// <summary>The table names the keys of all texts.</summary>
     public string GetLocale(string key, params object?[] args) => GetStaticData(key)?.value.Locale(args) ?? key;
@@ -160,12 +167,17 @@ public sealed class AgeGateManager
         return row;
     }
 
-    static void Warn(string member, string text) => Log.Warning($"<color=#ffff00>[AgeGateManager.{member}]</color> {text}");
+    static void Warn(string member, string text) =>
+        Log.Warning($"<color=#ffff00>[AgeGateManager.{member}]</color> {text}");
 
     // --- the popup -----------------------------------------------------------
 
     /// <summary>Asks. onHide always comes, with what the server then holds.</summary>
-    public void ShowPopup(OnShowPopupDelegate? onShow, OnHidePopupDelegate? onHide, PopupCustomParam? customParam = null)
+    public void ShowPopup(
+        OnShowPopupDelegate? onShow,
+        OnHidePopupDelegate? onHide,
+        PopupCustomParam? customParam = null
+    )
     {
         if (!IsInited)
             Log.Error("[AgeGateManager.ShowPopup] Must initialize to AgeGateManager first.");
@@ -178,7 +190,8 @@ public sealed class AgeGateManager
         view.Show(isSaved => Finish(isSaved, OnFinished), customParam);
         onShow?.Invoke(true, view.Object);
 
-        void OnFinished(bool isSaved) => onHide?.Invoke(isSaved ? UserState : EUserState.Unsuccessful, isSaved ? Age : 0);
+        void OnFinished(bool isSaved) =>
+            onHide?.Invoke(isSaved ? UserState : EUserState.Unsuccessful, isSaved ? Age : 0);
     }
 
     /// <summary>onClosed learns only whether there was a popup.</summary>

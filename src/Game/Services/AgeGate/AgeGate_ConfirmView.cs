@@ -94,7 +94,8 @@ public sealed partial class AgeGate_ConfirmView : AgeGate_BaseView
     /// <summary>Only the guardian service can speak for a guardian.</summary>
     void OnMessage(Uri sender, string message)
     {
-        var isAnswer = Web.IsSameSite(Gate.ConfirmUrl, sender) && message.StartsWith(AnswerPrefix, StringComparison.Ordinal);
+        var isAnswer =
+            Web.IsSameSite(Gate.ConfirmUrl, sender) && message.StartsWith(AnswerPrefix, StringComparison.Ordinal);
         var answer = System.Web.HttpUtility.ParseQueryString(isAnswer ? message[AnswerPrefix.Length..] : "");
         if (answer["status"].ToInt() == Confirmed)
             PostProcess(State.Done, Judge(AgeGateManager.TryParseBirthDay(answer["birthDay"])));

@@ -98,7 +98,8 @@ public sealed partial class AgeGate_InputView : AgeGate_BaseView
 
     DateTime? ReadBirthday()
     {
-        var text = IV_INP_Year.Text.PadLeft(4, '0') + IV_INP_Month.Text.PadLeft(2, '0') + IV_INP_Day.Text.PadLeft(2, '0');
+        var text =
+            IV_INP_Year.Text.PadLeft(4, '0') + IV_INP_Month.Text.PadLeft(2, '0') + IV_INP_Day.Text.PadLeft(2, '0');
         if (AgeGateManager.TryParseBirthDay(text) is not { } date)
             return null;
         var isYearInRange = date.Year >= Gate.Now.Year - _maxAge && date.Year < Gate.Now.Year;

@@ -34,7 +34,9 @@ public sealed partial class AgeGate_MainView : AgeGate_BaseView
             Show(done, customParam: null);
             return;
         }
-        Log.Warning("[AgeGate_MainView.Show] AgeGateManager is not initialized. Please initialize to AgeGateManager first.");
+        Log.Warning(
+            "[AgeGate_MainView.Show] AgeGateManager is not initialized. Please initialize to AgeGateManager first."
+        );
         _doneCallback = done;
         Hide();
     }
@@ -42,7 +44,8 @@ public sealed partial class AgeGate_MainView : AgeGate_BaseView
     /// <summary>Ends without an answer.</summary>
     public void Hide() => Save(NoAge, null);
 
-    public override bool OnBackButton() => Array.Find(Views, static view => view.Object.ActiveSelf)?.OnBackButton() ?? false;
+    public override bool OnBackButton() =>
+        Array.Find(Views, static view => view.Object.ActiveSelf)?.OnBackButton() ?? false;
 
     protected override void OnDestroy() => _saving?.Dispose();
 

@@ -15,6 +15,8 @@ public static class UIExtension
             return FindObject(root, name);
         if (root.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
             return root;
-        return root.Children.Select(child => FindFirstChild(child, name, ignoreCase)).FirstOrDefault(static found => found is not null);
+        return root
+            .Children.Select(child => FindFirstChild(child, name, ignoreCase))
+            .FirstOrDefault(static found => found is not null);
     }
 }

@@ -35,7 +35,9 @@ public static class GamePages
         return $"document.getElementById({JsonSerializer.Serialize(id)}).value = {JsonSerializer.Serialize(value ?? "")};";
     }
 
-    static string Address(string setting, string path) => Statics.Instance.systems.Get(setting, ApiSpec.ServerUrl + path);
+    static string Address(string setting, string path) =>
+        Statics.Instance.systems.Get(setting, ApiSpec.ServerUrl + path);
 
-    static void Show(string address) => PopupManager.Instance.Show<PopupWebView>(popup => popup.SetInfo(false, address));
+    static void Show(string address) =>
+        PopupManager.Instance.Show<PopupWebView>(popup => popup.SetInfo(false, address));
 }

@@ -49,8 +49,15 @@ public abstract class BasePopupPublicNotification : KzmUI
 
     protected virtual void _AfterHide() { }
 
-    public void InitPopup(PopupCustomParam param, Func<int, bool>? isAvailableXpromo, Action<int, Action>? openXpromo, Action<int, Action>? openApp,
-        Action<int>? setIgnoreVisibleToday, Action? playButtonSfx, Action? playPopupSfx)
+    public void InitPopup(
+        PopupCustomParam param,
+        Func<int, bool>? isAvailableXpromo,
+        Action<int, Action>? openXpromo,
+        Action<int, Action>? openApp,
+        Action<int>? setIgnoreVisibleToday,
+        Action? playButtonSfx,
+        Action? playPopupSfx
+    )
     {
         _isAvailableXpromoFunc = isAvailableXpromo;
         _openXpromoAction = openXpromo;
@@ -110,13 +117,16 @@ public abstract class BasePopupPublicNotification : KzmUI
             EAction.NONE => true,
             EAction.OPEN_URL => hasParam,
             EAction.OPEN_APP => hasParam && _openAppAction is not null,
-            EAction.OPEN_XPROMO => _openXpromoAction is not null && _openAppAction is not null && IsPromoAvailable(data),
+            EAction.OPEN_XPROMO => _openXpromoAction is not null
+                && _openAppAction is not null
+                && IsPromoAvailable(data),
             _ => false,
         };
         return canShow && data.viewUrl.Length > 0 && canAct;
     }
 
-    bool IsPromoAvailable(PublicNotificationData data) => data.ActionParamToInt() is not -1 and var id && _isAvailableXpromoFunc?.Invoke(id) == true;
+    bool IsPromoAvailable(PublicNotificationData data) =>
+        data.ActionParamToInt() is not -1 and var id && _isAvailableXpromoFunc?.Invoke(id) == true;
 
     /// <summary>False when the promotion that the notice is about has gone.</summary>
     bool SetButtons()

@@ -9,7 +9,8 @@ public abstract partial class BasePublicNotificationManager
 
     Step? _imageDownload;
 
-    public static string PUBLIC_NOTIFICATION_IMAGE_DATA_PATH => PublicNotificationCommon.CachePath(nameof(PUBLIC_NOTIFICATION_IMAGE_DATA_PATH));
+    public static string PUBLIC_NOTIFICATION_IMAGE_DATA_PATH =>
+        PublicNotificationCommon.CachePath(nameof(PUBLIC_NOTIFICATION_IMAGE_DATA_PATH));
 
     /// <summary>The callback gets none when there is no picture to be had.</summary>
     public void GetImage(Action<Sprite?> inCallback, int id, int timeOutSeconds)
@@ -23,13 +24,24 @@ public abstract partial class BasePublicNotificationManager
         }
         var record = new PublicNotificationImageData(id, notice.viewUrl);
         Remember(record);
-        if (File.Exists(record.cachedFilePath) && FileHelper.TryReadAllBytes(record.cachedFilePath, out var kept) && Decode(kept) is { } picture)
+        if (
+            File.Exists(record.cachedFilePath)
+            && FileHelper.TryReadAllBytes(record.cachedFilePath, out var kept)
+            && Decode(kept) is { } picture
+        )
         {
             inCallback(picture);
             return;
         }
         _imageDownload?.Stop();
-        _imageDownload = Run(CoDownloadData(answer => inCallback(Keep(record, answer)), record.imageUrl, timeOutSeconds, EWebRequestHeaderType.IMAGE));
+        _imageDownload = Run(
+            CoDownloadData(
+                answer => inCallback(Keep(record, answer)),
+                record.imageUrl,
+                timeOutSeconds,
+                EWebRequestHeaderType.IMAGE
+            )
+        );
     }
 
     static Sprite? Keep(PublicNotificationImageData record, Engine.WebAnswer? answer)
@@ -40,7 +52,8 @@ public abstract partial class BasePublicNotificationManager
         return picture;
     }
 
-    static Sprite? Decode(byte[] file) => file.Length <= MaxImageBytes ? PixelTexture.Decode("notice", file)?.ToSprite() : null;
+    static Sprite? Decode(byte[] file) =>
+        file.Length <= MaxImageBytes ? PixelTexture.Decode("notice", file)?.ToSprite() : null;
 
     /// <summary>What the notice showed before is deleted.</summary>
     static void Remember(PublicNotificationImageData record)

@@ -30,7 +30,15 @@ public abstract partial class BasePublicNotificationManager
             done?.Invoke();
             return;
         }
-        _popup.InitPopup(param, CheckXPromo, OpenXPromo, OpenAppOrMarket, SetIgnoreVisibleToday, OnPlayButtonSfx, OnPlayPopupSfx);
+        _popup.InitPopup(
+            param,
+            CheckXPromo,
+            OpenXPromo,
+            OpenAppOrMarket,
+            SetIgnoreVisibleToday,
+            OnPlayButtonSfx,
+            OnPlayPopupSfx
+        );
         _showing = Run(Co_ShowPopup(_popup, done));
     }
 

@@ -39,7 +39,12 @@ public abstract partial class BasePublicNotificationManager : Behaviour
     public bool logEnable { get; set; }
 
     /// <summary>The callback gets none when the download fails.</summary>
-    protected abstract IEnumerator CoDownloadData(Action<Engine.WebAnswer?> callback, string url, int timeOutSeconds, EWebRequestHeaderType headerType);
+    protected abstract IEnumerator CoDownloadData(
+        Action<Engine.WebAnswer?> callback,
+        string url,
+        int timeOutSeconds,
+        EWebRequestHeaderType headerType
+    );
 
     public void Initialize(Func<DateTime> getCurrentTime, Func<int, bool>? checkXPromo, Action<int, Action>? openXPromo)
     {
@@ -96,7 +101,12 @@ public abstract partial class BasePublicNotificationManager : Behaviour
             Fill(data);
 
         IEnumerator Download(string url, string name) =>
-            CoDownloadData(answer => file = ReadFile(answer, name), VariantOf(url, deploy), timeOutSeconds, EWebRequestHeaderType.JSON);
+            CoDownloadData(
+                answer => file = ReadFile(answer, name),
+                VariantOf(url, deploy),
+                timeOutSeconds,
+                EWebRequestHeaderType.JSON
+            );
     }
 
     static string VariantOf(string url, EDeploy deploy) =>
@@ -132,7 +142,15 @@ public abstract partial class BasePublicNotificationManager : Behaviour
     // --- choosing ------------------------------------------------------------
 
     /// <summary>Queues what this player is to see at a placement.</summary>
-    public void Reset(EMarket market, string clientVersion, IReadOnlyCollection<string>? tiers, int age, int appId, int placement, string countryCode)
+    public void Reset(
+        EMarket market,
+        string clientVersion,
+        IReadOnlyCollection<string>? tiers,
+        int age,
+        int appId,
+        int placement,
+        string countryCode
+    )
     {
         if (tiers is not { Count: > 0 })
         {
@@ -145,8 +163,8 @@ public abstract partial class BasePublicNotificationManager : Behaviour
         var country = countryCode.ToLowerInvariant();
         string[] playerTiers = [ALL, .. tiers.Select(static tier => tier.ToLowerInvariant())];
         _queue = new(
-            _notices.Values
-                .Where(notice => notice.placement == placement)
+            _notices
+                .Values.Where(notice => notice.placement == placement)
                 .Where(notice => notice.markets.Overlaps([EMarket.ALL, market]))
                 .Where(notice => IsPublicNotificationVisible(notice.id, now))
                 .Where(notice => notice.appId == ALL_APP_ID || notice.appId == appId)
@@ -165,7 +183,8 @@ public abstract partial class BasePublicNotificationManager : Behaviour
 
     public void NextPublicNotificaionData() => _queue.TryDequeue(out _);
 
-    public bool IsPublicNotificationVisible(int id, DateTime now) => TimeManager.GetParseDate(_ignored.TextOf($"{id}")).Date < now.Date;
+    public bool IsPublicNotificationVisible(int id, DateTime now) =>
+        TimeManager.GetParseDate(_ignored.TextOf($"{id}")).Date < now.Date;
 
     public void SetIgnoreVisibleToday(int id)
     {

@@ -7,7 +7,8 @@ public sealed partial class PopupPublicNotification : BasePopupPublicNotificatio
 
     protected override void InitWebView()
     {
-        _webView.PageFinished += static (status, _) => Log.Info($"[PopupPublicNotification.SetViewWith_WebView] statusCode: {status}");
+        _webView.PageFinished += static (status, _) =>
+            Log.Info($"[PopupPublicNotification.SetViewWith_WebView] statusCode: {status}");
         _webView.PageErrorReceived += (code, message) =>
         {
             Log.Warning($"[PopupPublicNotification.SetViewWith_WebView]\n{code}\n{message}");

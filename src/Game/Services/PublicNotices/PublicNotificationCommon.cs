@@ -24,23 +24,32 @@ public static class PublicNotificationCommon
         RemoveJunkString(text).ToLowerInvariant().Split('.') switch
         {
             ["max"] => MaxVersion,
-            [var major, var minor, var patch] => Math.Min(MaxVersion, major.ToInt() * 1_000_000L + minor.ToInt() * 1_000L + patch.ToInt()),
+            [var major, var minor, var patch] => Math.Min(
+                MaxVersion,
+                major.ToInt() * 1_000_000L + minor.ToInt() * 1_000L + patch.ToInt()
+            ),
             _ => 0,
         };
 
     /// <summary>A member's exact name or its number; else UNKNOWN.</summary>
     public static T ParseEnum<T>(string text)
         where T : struct, Enum =>
-        !text.Contains(',') && Enum.TryParse<T>(RemoveJunkString(text), out var value) && Enum.IsDefined(value) ? value : default;
+        !text.Contains(',') && Enum.TryParse<T>(RemoveJunkString(text), out var value) && Enum.IsDefined(value)
+            ? value
+            : default;
 
-    public static HashSet<EMarket> ParseMarkets(string? text) => [.. text?.ToUpperInvariant().Split(',').Select(ParseEnum<EMarket>) ?? []];
+    public static HashSet<EMarket> ParseMarkets(string? text) =>
+        [.. text?.ToUpperInvariant().Split(',').Select(ParseEnum<EMarket>) ?? []];
 
-    public static HashSet<string> ParseTexts(string? text) => text is null ? [] : [.. RemoveJunkString(text).ToLowerInvariant().Split(',')];
+    public static HashSet<string> ParseTexts(string? text) =>
+        text is null ? [] : [.. RemoveJunkString(text).ToLowerInvariant().Split(',')];
 
     /// <summary>None when the member is missing.</summary>
     internal static string? TextOf(this JsonNode row, string key) => row[key].IsNull ? null : row[key].Value;
 
     /// <summary>A file of the cache folder, whose name is the same at every start.</summary>
     internal static string CachePath(string text) =>
-        FormattableString.Invariant($"{Device.CacheFolder}/{BitConverter.ToUInt32(SHA256.HashData(Encoding.UTF8.GetBytes(text)))}");
+        FormattableString.Invariant(
+            $"{Device.CacheFolder}/{BitConverter.ToUInt32(SHA256.HashData(Encoding.UTF8.GetBytes(text)))}"
+        );
 }

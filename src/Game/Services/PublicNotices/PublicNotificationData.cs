@@ -6,10 +6,24 @@ namespace KZMVYQ;
 /// <summary>A notice as the service describes it. What it leaves out holds for nobody.</summary>
 public sealed class PublicNotificationData(JsonNode row)
 {
-    public const string ID = "id", APP_ID = "app_id", ORDER = "order", START_DATE = "start_date", END_DATE = "end_date", MARKETS = "markets",
-        MIN_VER = "min_ver", MAX_VER = "max_ver", TIERS = "tiers", MIN_AGE = "min_age", INC_COUNTRY_CODES = "inc_country_codes",
-        EXC_COUNTRY_CODES = "exc_country_codes", VIEW_TYPE = "view_type", VIEW_URL = "view_url", ACTION = "action",
-        ACTION_PARAM = "action_param", BT_LABEL = "bt_label", PLACEMENT = "placement";
+    public const string ID = "id",
+        APP_ID = "app_id",
+        ORDER = "order",
+        START_DATE = "start_date",
+        END_DATE = "end_date",
+        MARKETS = "markets",
+        MIN_VER = "min_ver",
+        MAX_VER = "max_ver",
+        TIERS = "tiers",
+        MIN_AGE = "min_age",
+        INC_COUNTRY_CODES = "inc_country_codes",
+        EXC_COUNTRY_CODES = "exc_country_codes",
+        VIEW_TYPE = "view_type",
+        VIEW_URL = "view_url",
+        ACTION = "action",
+        ACTION_PARAM = "action_param",
+        BT_LABEL = "bt_label",
+        PLACEMENT = "placement";
 
     public int id { get; } = row[ID].AsInt;
     public int appId { get; } = row[APP_ID].AsInt;
@@ -33,5 +47,6 @@ public sealed class PublicNotificationData(JsonNode row)
     public int placement { get; } = row[PLACEMENT].AsInt;
 
     /// <summary>-1 when it is no number.</summary>
-    public int ActionParamToInt() => int.TryParse(actionParam, CultureInfo.InvariantCulture, out var number) ? number : -1;
+    public int ActionParamToInt() =>
+        int.TryParse(actionParam, CultureInfo.InvariantCulture, out var number) ? number : -1;
 }

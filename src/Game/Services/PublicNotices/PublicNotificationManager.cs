@@ -5,9 +5,15 @@ namespace KZMVYQ;
 /// <summary>The game's one manager of public notices, which downloads from the web.</summary>
 public sealed class PublicNotificationManager : BasePublicNotificationManager
 {
-    public static PublicNotificationManager instance => NamedObject.FindOrCreate<PublicNotificationManager>(nameof(PublicNotificationData));
+    public static PublicNotificationManager instance =>
+        NamedObject.FindOrCreate<PublicNotificationManager>(nameof(PublicNotificationData));
 
-    protected override IEnumerator CoDownloadData(Action<WebAnswer?> callback, string url, int timeOutSeconds, EWebRequestHeaderType headerType)
+    protected override IEnumerator CoDownloadData(
+        Action<WebAnswer?> callback,
+        string url,
+        int timeOutSeconds,
+        EWebRequestHeaderType headerType
+    )
     {
         var download = Web.IsAddress(url, out var address)
             ? Web.Send(RequestFor(address, headerType), timeOutSeconds)
@@ -29,7 +35,10 @@ public sealed class PublicNotificationManager : BasePublicNotificationManager
         if (headerType == EWebRequestHeaderType.UNKNOWN)
             return request;
         request.Content = new ByteArrayContent([]);
-        request.Content.Headers.TryAddWithoutValidation("Content-Type", headerType == EWebRequestHeaderType.JSON ? "application/json" : "image");
+        request.Content.Headers.TryAddWithoutValidation(
+            "Content-Type",
+            headerType == EWebRequestHeaderType.JSON ? "application/json" : "image"
+        );
         return request;
     }
 }

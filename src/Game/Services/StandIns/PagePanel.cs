@@ -56,8 +56,10 @@ public sealed partial class PagePanel : KzmUI, IWebView
 
     protected override void OnDestroy() => _loading?.Stop();
 
+    /// <summary>A server in memory answers at every port of this machine.</summary>
     static bool IsOwn(Uri page) =>
-        Array.Exists([ApiSpec.ServerUrl, ApiSpec.NoticeUrl, ApiSpec.GuardianUrl], own => Web.IsSameSite(own, page));
+        (Web.InMemory is not null && page.IsLoopback)
+        || Array.Exists([ApiSpec.ServerUrl, ApiSpec.NoticeUrl, ApiSpec.GuardianUrl], own => Web.IsSameSite(own, page));
 
     IEnumerator Co_Load(Uri page)
     {
@@ -171,7 +173,9 @@ public sealed partial class PagePanel : KzmUI, IWebView
     void Send(IHtmlFormElement form)
     {
         var pairs = form.QuerySelectorAll<IHtmlInputElement>("input[name]")
-            .Select(input => $"{input.Name!.Escape()}={(_fields.GetValueOrDefault(input)?.Text ?? input.Value).Escape()}");
+            .Select(input =>
+                $"{input.Name!.Escape()}={(_fields.GetValueOrDefault(input)?.Text ?? input.Value).Escape()}"
+            );
         Follow($"{form.GetAttribute("action")}?{string.Join('&', pairs)}");
     }
 

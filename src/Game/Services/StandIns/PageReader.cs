@@ -43,7 +43,9 @@ public sealed partial class PageReader
 
     /// <summary>Where the page leads on by itself, as in content="0; url=…".</summary>
     public string? Forward =>
-        Document.QuerySelector("meta[http-equiv=refresh]")?.GetAttribute("content")?.Split("url=", 2) is [_, var target] ? target : null;
+        Document.QuerySelector("meta[http-equiv=refresh]")?.GetAttribute("content")?.Split("url=", 2) is [_, var target]
+            ? target
+            : null;
 
     void Read(INode node, int depth)
     {

@@ -15,9 +15,19 @@ static class GuardianPage
     {
         string written = $"{web.Call.Text("year")}-{web.Call.Text("month")}-{web.Call.Text("day")}";
         var today = DateTimeOffset.FromUnixTimeMilliseconds(web.Call.Now).UtcDateTime;
-        bool isDate = DateTime.TryParseExact(written, "yyyy-M-d", CultureInfo.InvariantCulture, DateTimeStyles.None, out var birthday);
+        bool isDate = DateTime.TryParseExact(
+            written,
+            "yyyy-M-d",
+            CultureInfo.InvariantCulture,
+            DateTimeStyles.None,
+            out var birthday
+        );
         if (!isDate || birthday > today || birthday < today.AddYears(-OldestGuardian))
             return Pages.Page(web, "guardian_retry");
-        return Pages.Page(web, "guardian_done", new() { ["birthday"] = birthday.ToString("yyyyMMdd", CultureInfo.InvariantCulture) });
+        return Pages.Page(
+            web,
+            "guardian_done",
+            new() { ["birthday"] = birthday.ToString("yyyyMMdd", CultureInfo.InvariantCulture) }
+        );
     }
 }

@@ -17,15 +17,23 @@ static partial class Pages
 
     [WebRoute("GET", "pictures/")]
     static WebAnswer Picture(WebCall web) =>
-        Find(web, web.Request.Path) is { } file ? new(File.ReadAllBytes(file), "image/png") : WebAnswer.Empty(HttpStatusCode.NotFound);
+        Find(web, web.Request.Path) is { } file
+            ? new(File.ReadAllBytes(file), "image/png")
+            : WebAnswer.Empty(HttpStatusCode.NotFound);
 
     /// <summary>Each "{{name}}" in the page is filled with its value, or with nothing.</summary>
     public static WebAnswer Page(WebCall web, string name, Dictionary<string, string>? values = null)
     {
-        bool readsKorean = web.Request.Headers.GetValueOrDefault("Accept-Language", "").StartsWith("ko", StringComparison.Ordinal);
+        bool readsKorean = web
+            .Request.Headers.GetValueOrDefault("Accept-Language", "")
+            .StartsWith("ko", StringComparison.Ordinal);
         if (Find(web, $"pages/{name}.{(readsKorean ? "ko" : "en")}.html") is not { } file)
             return WebAnswer.Empty(HttpStatusCode.NotFound);
-        string page = Blank().Replace(File.ReadAllText(file), blank => WebUtility.HtmlEncode(values?.GetValueOrDefault(blank.Groups[1].Value) ?? ""));
+        string page = Blank()
+            .Replace(
+                File.ReadAllText(file),
+                blank => WebUtility.HtmlEncode(values?.GetValueOrDefault(blank.Groups[1].Value) ?? "")
+            );
         return WebAnswer.Text(page, "text/html");
     }
 
