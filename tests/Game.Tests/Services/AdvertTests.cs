@@ -63,6 +63,16 @@ public sealed class AdvertTests : GameTest
     }
 
     [Fact]
+    public void The_heart_of_a_video_is_shown_when_the_offer_has_closed()
+    {
+        StartWithAdverts();
+        Popups.Show<PopupAdsLackHeart>();
+        Press(Opened<PopupAdsLackHeart>()._ads.BTN_self);
+        Opened<PopupAdsReward>();
+        Assert.False(Popups.Has<PopupAdsLackHeart>());
+    }
+
+    [Fact]
     public void Trouble_with_an_interstitial_leaves_a_running_video_alone()
     {
         StartWithAdverts();

@@ -6,6 +6,7 @@ public sealed partial class PopupAdsLackHeart : KzmPopup
     protected override void PrevOpen()
     {
         base.PrevOpen();
+        _ads.IsLastStep = true;
         _ads.Refresh();
         _ads.Seen += (isSuccess, _) =>
         {

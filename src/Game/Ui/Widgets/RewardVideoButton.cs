@@ -8,6 +8,9 @@ public sealed partial class RewardVideoButton : KzmUI
     [Word("placement")]
     public AdsManager.ERewardVideoPlacementId Placement { get; set; }
 
+    /// <summary>Its popup closes after a watched film, so the reward shows when that has gone.</summary>
+    public bool IsLastStep { get; set; }
+
     /// <summary>A film has ended, with what it has brought.</summary>
     public event Action<bool, ItemIdsData[]>? Seen;
 
@@ -29,7 +32,10 @@ public sealed partial class RewardVideoButton : KzmUI
                 if (RewardManager.Instance.GetRewards(reason, out var items))
                 {
                     RewardManager.Instance.RemoveRewards(reason);
-                    PopupManager.Instance.Show<PopupAdsReward>(popup => popup.SetInfo(items));
+                    if (IsLastStep && IsAlive)
+                        PopupManager.Instance.Reserve<PopupAdsReward>(popup => popup.SetInfo(items));
+                    else
+                        PopupManager.Instance.Show<PopupAdsReward>(popup => popup.SetInfo(items));
                 }
                 if (!IsAlive)
                     return;
