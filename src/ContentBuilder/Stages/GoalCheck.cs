@@ -47,11 +47,12 @@ sealed class GoalCheck(StageSource stage)
             return;
 
         var onBoard = CountOnBoard(wanted);
-        if (onBoard == 0 && !ComesDuringPlay(wanted))
+        var makesIce = stage.Goal == EMainGoalType.GOAL_ICE && stage.Rules["ice_creator"].Any();
+        if (onBoard == 0 && !makesIce && !ComesDuringPlay(wanted))
             throw Mistake($"the goal asks for {wanted[0]}, but the stage has none");
 
         var countsTiles = stage.Goal is EMainGoalType.GOAL_ICE or EMainGoalType.GOAL_RAINBOW_TILE;
-        if (countsTiles && stage.GoalCount > onBoard && !stage.Rules["ice_creator"].Any())
+        if (countsTiles && stage.GoalCount > onBoard && !makesIce)
             throw Mistake($"the goal asks for {stage.GoalCount}, but there are only {onBoard}");
 
         var needsExit =
