@@ -39,11 +39,14 @@ public sealed class DirectPlay : Behaviour
         CorvialtaNativeExtension.Instance.Initialize();
         Sns.SetPlatform(Sns.Platform.STANDALONE);
         Sns.Instance!.Login(static _ =>
-            Server.Instance.init(
-                static _ => SceneManager.FindFirst<GameManager>()?.RefreshItemCount(),
-                Statics.Instance.GetVersions()
-            )
-        );
+Server.Instance.init(OnLoggedIn, Statics.Instance.GetVersions()));
+    }
+
+    static void OnLoggedIn(bool isSuccess)
+    {
+        if (isSuccess)
+            ServerModel.Instance.TimeSimulator.Start();
+        SceneManager.FindFirst<GameManager>()?.RefreshItemCount();
     }
 
     protected override void OnDestroy() => _listening.Dispose();

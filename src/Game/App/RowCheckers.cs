@@ -4,8 +4,8 @@ namespace Zemvora2;
 public static class DateTimeChecker
 {
     public static bool CheckEnableDateTime(IDateTimeChecker row, DateTime now) =>
-        TimeManager.TryParseDate(row.start_at, out var start)
-        && TimeManager.TryParseDate(row.end_at, out var end)
+        TimeManager.TryParseDate(row.GetStartDateTime(), out var start)
+        && TimeManager.TryParseDate(row.GetEndDateTime(), out var end)
         && start <= now
         && now <= end;
 }
@@ -14,5 +14,5 @@ public static class DateTimeChecker
 public static class VersionChecker
 {
     public static bool CheckEnableVersion(IVersionChecker row, string clientVersion) =>
-        KZMCommon.CheckEnableVersion(clientVersion, row.min_ver, row.max_ver);
+        KZMCommon.CheckEnableVersion(clientVersion, row.GetMinClientVersion(), row.GetMaxClientVersion());
 }

@@ -1,11 +1,11 @@
 using System.Globalization;
 using KzmGameService;
-using R3;
+using KzmGameService.Server;
 using static KzmGameService.KzmServerModel.EServerModelUpdateEventKey;
 
 namespace Zemvora2.Managers;
 
-/// <summary>Remembers the friends that the server last told, so that a start has to ask only for the changes. It listens from its first use on.</summary>
+/// <summary>Remembers the friends that the server last told, so that a start has to ask only for the changes.</summary>
 public sealed class ServerModelCacheManager
 {
     const string NODE_LAST_UPDATE = "_lclu",
@@ -14,12 +14,6 @@ public sealed class ServerModelCacheManager
     bool _isSaveLocked;
 
     public static ServerModelCacheManager Instance => SingletonController.Get<ServerModelCacheManager>();
-
-    public ServerModelCacheManager() =>
-        Broker
-            .Receive<KzmServerModel.EServerModelUpdateEventKey>()
-            .Where(key => key == friend_set)
-            .Subscribe(_ => Save());
 
     /// <summary>Puts the remembered friends into the model, as an answer would. False when there are none, or they are too old.</summary>
     public bool Load()
@@ -33,7 +27,7 @@ public sealed class ServerModelCacheManager
         _isSaveLocked = true;
         try
         {
-            return ServerModel.Instance.ParseServerResponse(answer.ToString());
+            return ServerModel.Instance.ParseServerResponse((int)EServerMethod.MAX, answer.ToString());
         }
         finally
         {
@@ -46,10 +40,15 @@ public sealed class ServerModelCacheManager
         <= TimeManager.GetNow();
 
     /// <summary>In the form of an answer.</summary>
-    void Save()
+    public void Save(KzmServerModel.EServerModelUpdateEventKey key)
     {
         if (_isSaveLocked)
             return;
+        if (key != friend_set)
+        {
+            Log.Warning($"<color=#ff0000>[ServerModelCacheManager.Save] Not supported Model-Key. {key}");
+            return;
+        }
         var (answer, data, friends) = (JsonNode.Object(), JsonNode.Object(), JsonNode.Object());
         foreach (var (platformId, friend) in ServerModel.Instance.friend_set)
             friends[platformId] = friend.EncodeAsJson();

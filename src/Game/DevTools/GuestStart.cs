@@ -9,7 +9,7 @@ public static class GuestStart
     public static IEnumerator Co_Start()
     {
         UserConfig.Instance.Init();
-        Statics.Instance.LoadFromLocal();
+        Statics.Instance.Restore();
         GalleryScene.OpenContent();
         AndroidBackKeyManager.Instance.Init();
         CorvialtaNativeExtension.Instance.Initialize();
@@ -18,6 +18,7 @@ public static class GuestStart
         RewardManager.Instance.Init();
         AppControllers.Instance.Register(new GameEventPopupController());
         yield return Ask(static done => Server.Instance.init(done, Statics.Instance.GetVersions()));
+        ServerModel.Instance.TimeSimulator.Start();
         MapDataManager.Instance.PathOf = MapDataManager.PathOfBuilt;
         MapDataManager.Instance.Initialize();
         StageManager.Instance.Init();

@@ -27,7 +27,7 @@ sealed class JsonFields
         foreach (
             var property in type.GetProperties(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly)
         )
-            if (property.SetMethod is not null && _bind.MakeGenericMethod(type).Invoke(null, [property]) is Field field)
+            if (IsBound(property) && _bind.MakeGenericMethod(type).Invoke(null, [property]) is Field field)
                 _fields[property.GetCustomAttribute<JsonPropertyNameAttribute>()?.Name ?? property.Name] = field;
     }
 
@@ -50,6 +50,9 @@ sealed class JsonFields
         return node;
     }
 
+    static bool IsBound(PropertyInfo property) =>
+        property.SetMethod is not null && !property.IsDefined(typeof(JsonIgnoreAttribute));
+
     static Field? Bind<T>(PropertyInfo property) =>
         property.PropertyType == typeof(string)
             ? new Field<T, string?>(property, static node => node.Value, static text => text)
@@ -60,7 +63,6 @@ sealed class JsonFields
         : property.PropertyType == typeof(float)
             ? new Field<T, float>(property, static node => node.Value.ToFloat(), Text)
         : property.PropertyType == typeof(bool) ? new Field<T, bool>(property, IsTrue, static flag => flag.ToString())
-        : property.PropertyType.IsAssignableTo(typeof(ServerDatas.Record)) ? new RecordField(property)
         : null;
 
     static string Text<TNumber>(TNumber number)
@@ -86,20 +88,5 @@ sealed class JsonFields
 
         public override JsonNode Write(object target) =>
             write(_get((T)target)) is { } text && !KZMExtension.IsNullOrEmpty(text) ? text : JsonNode.Null;
-    }
-
-    sealed class RecordField(PropertyInfo property) : Field
-    {
-        public override void Read(object target, JsonNode value)
-        {
-            if (!value.IsObject)
-                return;
-            var record = (ServerDatas.Record)Activator.CreateInstance(property.PropertyType)!;
-            record.DecodeFromJson(value);
-            property.SetValue(target, record);
-        }
-
-        public override JsonNode Write(object target) =>
-            (property.GetValue(target) as ServerDatas.Record)?.EncodeAsJson() ?? JsonNode.Null;
     }
 }

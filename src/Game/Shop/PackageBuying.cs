@@ -14,7 +14,7 @@ public static class PackageBuying
     static IEnumerator Co_Buy(ItemPackage package, string from, Action<bool>? callback)
     {
         var reply = new Reply();
-        if (HasMoney(package.MoneyType, package.PriceValue, from))
+        if (HasMoney(package.PriceType.ToItemType(), package.PriceValue, from))
         {
             var answer = new Hashtable();
             yield return PopupManager.Instance.ShowUntilClosed<PopupBuyItemConfirm>(

@@ -12,7 +12,7 @@ public sealed partial class ShopCell : KzmUI
     public void SetView(ItemPackage package, Sprite picture, Action onBuy)
     {
         SetView(picture, package.Items[0].item_count, package.PriceValue.ToCommaString(), onBuy);
-        ABC_money.GotoAndStop(package.MoneyType == EItemType.COIN ? 1 : 0);
+        ABC_money.GotoAndStop(package.PriceType == PaymentCategory.coin ? 1 : 0);
         if (package.bonus_percent > 0)
             ShowMark($"+{package.bonus_percent}%");
     }

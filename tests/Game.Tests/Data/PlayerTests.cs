@@ -22,7 +22,7 @@ public sealed class PlayerTests : IDisposable
     [Fact]
     public void Rewards_wait_for_the_screen_that_caused_them()
     {
-        static void Take(string data) => Assert.True(Model.ParseServerResponse($$"""{"data":{{data}}}"""));
+        static void Take(string data) => Assert.True(Model.ParseServerResponse(0, $$"""{"data":{{data}}}"""));
         Take(
             """{"reward_list": [{"reason": "a", "item_ids": "2:0:100"}, {"reason": "b", "item_ids": ""}, {"reason": "a", "item_ids": "5:0:1"}]}"""
         );
@@ -72,7 +72,7 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal(5, IslandStageAllClearAssistant.GetHeartMaxCount());
 
         Assert.True(
-            Model.ParseServerResponse(
+            Model.ParseServerResponse(0, 
                 """
                 {"data": {"stage_info_set": {"1": {"current_stage": 201}, "2": {"current_stage": 201}}, "user_daily_stage": {"expired": "1767236400"},
                     "daily_stage_info_set": {"30": {"status": "0"}, "7": {"status": "1", "item_ids": "2:0:3"}, "9": {"status": "5"}}}}

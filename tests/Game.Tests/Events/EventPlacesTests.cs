@@ -98,7 +98,7 @@ public sealed class EventPlacesTests : GameTest
                 "contest_member_set_set": {"4": {"{{Model.user_id}}": {"score": "{{score}}"}, "9": {"score": "50"} } },
                 "contest_profile_set_set": {"4": {"{{Model.user_id}}": {}, "9": {} } } } }
             """;
-        Assert.True(Model.ParseServerResponse(entry));
+        Assert.True(Model.ParseServerResponse(0, entry));
         GameEventScheduler.Instance.SendPayingMessageToEventReceiver();
     }
 

@@ -69,7 +69,7 @@ public sealed class EventTests : IDisposable
             "contest_profile_set_set": {"1": {"me": {}, "8": {"name": "Joy", "img_visible": "1"}, "9": {}}}}}
         """;
 
-    static void Join() => Assert.True(Model.ParseServerResponse(Entry.Replace("\"me\"", $"\"{Model.user_id}\"")));
+    static void Join() => Assert.True(Model.ParseServerResponse(0, Entry.Replace("\"me\"", $"\"{Model.user_id}\"")));
 
     [Fact]
     public void A_contest_goes_through_its_day()
@@ -129,7 +129,7 @@ public sealed class EventTests : IDisposable
         );
         GameEventScheduler.Instance.Reset();
         Assert.True(
-            Model.ParseServerResponse(
+            Model.ParseServerResponse(0, 
                 """
                 {"data": {"event_info_set": {"1008": {"offer_id": "2", "created": "1767225600", "progress": "{\"ss\":2,\"ep\":2,\"st\":40}"}}, "event_reward_step_set_set": {"1008": {"1": {}}}}}
                 """

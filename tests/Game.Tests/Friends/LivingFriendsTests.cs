@@ -100,7 +100,7 @@ public sealed class LivingFriendsTests : GameTest
         scores.GetFriendStageScores(EWorldType.ISLAND, 20, out var both);
         Assert.Equal([Me.Instance.UserId, $"{Named("Captain Marmalade").UserId}"], both.Select(score => score.user_id));
 
-        Assert.True(Model.ParseServerResponse("""{"data": {"user_info": {"id": "999"}}}"""));
+        Assert.True(Model.ParseServerResponse(0, """{"data": {"user_info": {"id": "999"}}}"""));
 
         Assert.False(scores.HasFriendStageScores(EWorldType.ISLAND, 20));
     }

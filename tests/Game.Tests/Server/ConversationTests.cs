@@ -97,7 +97,7 @@ public sealed class ConversationTests : IDisposable
         }
 
         _online.StopServer();
-        Statics.Instance.LoadFromLocal();
+        Statics.Instance.Restore();
         Assert.Equal("Hello", "GREETING".Locale());
     }
 }

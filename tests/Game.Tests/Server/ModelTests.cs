@@ -12,8 +12,12 @@ public sealed class ModelTests : IDisposable
 
     public void Dispose() => _online.Dispose();
 
-    static void Take(string data, string now = "0") =>
-        Assert.True(Model.ParseServerResponse($$"""{"_stm":{{now}},"data":{{data}}}"""));
+    static void Take(string data, string now = "0")
+    {
+        Assert.True(Model.ParseServerResponse(0, $$"""{"_stm":{{now}},"data":{{data}}}"""));
+        if (Model.stm != 0)
+            Model.TimeSimulator.Start();
+    }
 
     [Fact]
     public void An_answer_replaces_records_merges_sets_and_keeps_lists_that_it_leaves_empty()
@@ -119,7 +123,7 @@ public sealed class ModelTests : IDisposable
         var friend = new Friend
         {
             user_id = "5",
-            user_data = new() { sess_tm = "1767225000" },
+            UserData = new() { sess_tm = "1767225000" },
         };
         Assert.Equal(Friend.EFriendStatus.NORMAL, friend.Status);
         friend.SetLastRequestTimeToNow(Friend.ELastRequestTimeStyle.SendHeart);
@@ -127,7 +131,7 @@ public sealed class ModelTests : IDisposable
         var back = new Friend();
         back.DecodeFromJson(JsonNode.Parse(friend.EncodeAsJson().ToString()));
 
-        Assert.Equal("1767225000", back.user_data?.sess_tm);
+        Assert.Equal("1767225000", back.UserData?.sess_tm);
         Assert.False(back.CheckAvailableRequestTime(Friend.ELastRequestTimeStyle.SendHeart));
         Assert.True(back.CheckAvailableRequestTime(Friend.ELastRequestTimeStyle.SendInvite));
         Assert.Equal(Friend.EFriendStatus.INVITE, new Friend().Status);

@@ -23,7 +23,7 @@ sealed class Online : GameTest
         WriteTable("stage_reward", """[{"id":4,"clear_type":3,"item_ids":"2:0:50"}]""");
 
         UserConfig.Instance.Init();
-        Statics.Instance.LoadFromLocal();
+        Statics.Instance.Restore();
     }
 
     public string Folder => BuiltContent.Folder;
@@ -63,7 +63,11 @@ sealed class Online : GameTest
         ServerModel.Instance.Clear();
     }
 
-    public static void LogIn() => Assert.True(Ask(done => Server.Instance.init(done, Statics.Instance.GetVersions())));
+    public static void LogIn()
+    {
+        Assert.True(Ask(done => Server.Instance.init(done, Statics.Instance.GetVersions())));
+        Model.TimeSimulator.Start();
+    }
 
     public override void Dispose()
     {

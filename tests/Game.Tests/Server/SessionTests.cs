@@ -63,7 +63,7 @@ public sealed class SessionTests : GameTest
     {
         Network.IsAway = static _ => true;
         Serve();
-        Statics.Instance.LoadFromLocal();
+        Statics.Instance.Restore();
         SessionObserver.Init();
         foreach (var (gap, reports) in new[] { (30, 0), (200, 1) })
         {

@@ -27,12 +27,12 @@ public sealed class StaticsTests : IDisposable
             Assert.Equal([(2, 5), (1, 0)], Tables.notice.Values.Select(row => (row.id, row.order)));
             Assert.Equal(2, Item.GetGrade(11));
             Assert.Equal(40, Tables.stage_s1.Count);
+            Tables.Restore();
             var versions = JsonNode.Parse(Tables.GetVersions()!);
             Assert.Equal(
                 (4, 5, 9, 0),
                 (versions["notice"].AsInt, versions["foo"].AsInt, versions["item"].AsInt, versions["stage_s1"].AsInt)
             );
-            Tables.LoadFromLocal();
         }
     }
 
@@ -43,7 +43,7 @@ public sealed class StaticsTests : IDisposable
     {
         Take("""{"systems":{"version":1,"data":[{"key":"heart_max","value":"9"}]}}""");
         File.WriteAllText(CacheFile, content);
-        Tables.LoadFromLocal();
+        Tables.Restore();
         Assert.Equal(5, Tables.systems.Get("heart_max", 0));
     }
 

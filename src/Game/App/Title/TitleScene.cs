@@ -9,7 +9,7 @@ public static class TitleScene
         ColorLogInitializer.Init();
         AssetBundleManager.Instance.GetAssetBundle(AssetBundleManager.LocalPopupPath);
         UserConfig.Instance.Init();
-        Statics.Instance.LoadFromLocal();
+        Statics.Instance.Restore();
         Camera.Main = new SceneObject("Camera") { Position2 = Camera.Frame / 2 }.Add(new Camera());
         WaterMark.Show();
         Layout.Create<SplashLogo>().Play(() => Layout.Create<TitleSceneMain>());

@@ -103,6 +103,7 @@ public sealed partial class TitleSceneMain
         Log.Info("[GSSERVER] Login GameService Server...");
         RewardManager.Instance.Init();
         yield return Co_Send(static done => Server.Instance.init(done, Statics.Instance.GetVersions()));
+        ServerModel.Instance.TimeSimulator.Start();
         yield return Co_CheckAccount();
 
         var account = ServerModel.Instance.user_info;

@@ -32,6 +32,7 @@ public sealed partial class TitleSceneMain : KzmUI
         SimpleLoading.Hide(true);
         InitAnalytics();
         SimpleLoading.Reveal(seconds: 0.2f);
+        ServerModel.Instance.Initialze();
         _procedures =
         [
             new(PROC_INIT_PLUGINS, IsOnlyOnce: true),

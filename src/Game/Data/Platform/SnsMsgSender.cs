@@ -106,7 +106,7 @@ public static class SnsMsgSender
     /// <summary>Those who play can also block messages within the game.</summary>
     static void SendToPlayer(Callback? callback, EYelkoMsgType type, string platformId)
     {
-        if (IsBlockedMsg(ServerModel.Instance.friend_set.GetValueOrDefault(platformId)?.user_data))
+        if (IsBlockedMsg(ServerModel.Instance.friend_set.GetValueOrDefault(platformId)?.UserData))
             RefuseBlocked(callback, platformId);
         else
             SendLinkMessage(callback, type, platformId);

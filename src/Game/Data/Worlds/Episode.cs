@@ -88,7 +88,7 @@ public sealed class Episode(Season season, int episodeId)
 /// <summary>How a record stands in a local cache: {"id", "inst"}.</summary>
 static class CachedRecord
 {
-    public static JsonNode Write(int id, ServerDatas.Record record)
+    public static JsonNode Write(int id, ServerDatas.KzmServerModelDataBase record)
     {
         var node = JsonNode.Object();
         node["id"] = id;
@@ -98,7 +98,7 @@ static class CachedRecord
 
     /// <summary>None when it belongs to something else.</summary>
     public static T? Read<T>(JsonNode cached, int id)
-        where T : ServerDatas.Record, new()
+        where T : ServerDatas.KzmServerModelDataBase, new()
     {
         if (cached["id"].AsInt != id || !cached["inst"].IsObject)
             return null;

@@ -96,7 +96,7 @@ public sealed partial class Season(int seasonId) : IDisposable
             return;
         }
         _stages.AddRange(
-            rows.OrderBy(row => row.stage_id).Select(row => new Stage(GetEpisodeWithStageId(row.stage_id), row))
+            rows.OrderBy(row => row.StageId).Select(row => new Stage(GetEpisodeWithStageId(row.StageId), row))
         );
         MaxStageId = Math.Min(_stages[^1]!.StageId, MaxEpisodeId * Stage.StageCountByEpisode);
         foreach (var episode in _episodes)

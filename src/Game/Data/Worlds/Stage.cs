@@ -3,7 +3,7 @@ using ServerStatics;
 namespace Zemvora2.ClientDatas;
 
 /// <summary>A stage as the player sees it: what its table row asks, how the player did, and which friends stand there.</summary>
-public sealed class Stage(Episode? episode, StageRow row)
+public sealed class Stage(Episode? episode, IStage row)
 {
     public const int StageCountByEpisode = 20;
 
@@ -24,7 +24,7 @@ public sealed class Stage(Episode? episode, StageRow row)
         Rewarded,
     }
 
-    public int StageId => row.stage_id;
+    public int StageId => row.StageId;
 
     /// <summary>None for stages of episodes that aren't open yet.</summary>
     public Episode? Episode => episode;
@@ -34,35 +34,35 @@ public sealed class Stage(Episode? episode, StageRow row)
     // --- what it asks ----------------------------------------------------------
 
     /// <summary>-1 when the table has none, as its count.</summary>
-    public int MissionId => row.mission_id > 0 ? row.mission_id : -1;
-    public int MissionCount => row.mission_count > 0 ? row.mission_count : -1;
+    public int MissionId => row.MissionId > 0 ? row.MissionId : -1;
+    public int MissionCount => row.MissionCount > 0 ? row.MissionCount : -1;
 
     /// <summary>Separated by commas, as their counts.</summary>
-    public string SubMissionIds => row.sub_mission_ids;
-    public string SubMissionCounts => row.sub_mission_counts;
-    public string StarScores => row.star_score;
-    public int Turn => row.turn;
+    public string SubMissionIds => row.SubMissionIds;
+    public string SubMissionCounts => row.SubMissionCounts;
+    public string StarScores => row.StarScores;
+    public int Turn => row.Turn;
 
-    public bool IsTutorialStage => row.detail_message == 0;
+    public bool IsTutorialStage => row.DetailMessage == 0;
 
     /// <summary>An item that helps here; -1 for none.</summary>
     public int RecommendedItemId =>
-        row.detail_message != 0 && Enum.IsDefined((EItemSubType)row.detail_message) ? row.detail_message : -1;
+        row.DetailMessage != 0 && Enum.IsDefined((EItemSubType)row.DetailMessage) ? row.DetailMessage : -1;
 
     public bool IsQepStage => GetQepReplaceBlockType() != -1;
 
     /// <summary>The block that qeps take the place of; -1 for none.</summary>
     public int GetQepReplaceBlockType() =>
-        row.replace_block.Split(':') is [var block, var mark] && mark.ToInt() == QepMark ? block.ToInt() : -1;
+        row.ReplaceBlock.Split(':') is [var block, var mark] && mark.ToInt() == QepMark ? block.ToInt() : -1;
 
     public bool IsDisabledItem(int itemSubId) =>
         row
-            .disable_items.Split(',', StringSplitOptions.TrimEntries)
+            .DisableItems.Split(',', StringSplitOptions.TrimEntries)
             .Any(item =>
                 item.Equals("all", StringComparison.OrdinalIgnoreCase) || (itemSubId != 0 && item.ToInt() == itemSubId)
             );
 
-    public bool HasOnlyOneToolTip => row.detail_message is > OnlyTooltip or UsualTooltip;
+    public bool HasOnlyOneToolTip => row.DetailMessage is > OnlyTooltip or UsualTooltip;
 
     /// <summary>One of its tips, another each time.</summary>
     public string TooltipMessage
@@ -70,10 +70,10 @@ public sealed class Stage(Episode? episode, StageRow row)
         get
         {
             if (HasOnlyOneToolTip)
-                return $"{TooltipPrefix}{row.detail_message}".Locale();
+                return $"{TooltipPrefix}{row.DetailMessage}".Locale();
             var tips = Statics
                 .Instance.locale.GetContainText(TooltipPrefix)
-                .Where(key => key.Split('_') is [_, _, var kind, ..] && kind.ToInt() == row.detail_message)
+                .Where(key => key.Split('_') is [_, _, var kind, ..] && kind.ToInt() == row.DetailMessage)
                 .ToList();
             return (tips.Count > 0 ? RandomHelper.Range(tips) : $"{TooltipPrefix}{UsualTooltip}").Locale();
         }
@@ -89,7 +89,7 @@ public sealed class Stage(Episode? episode, StageRow row)
     public int PlayTime => _serverData?.play_time.ToInt() ?? 0;
     public DateTime LastCleardAt => _serverData?.UpdatedAt ?? KZMCommon.Time1970;
 
-    public ItemIdsData Star3RewardItem => new(row.star3_reward);
+    public ItemIdsData Star3RewardItem => new(row.Star3Reward);
     public EStar3State Star3State =>
         StarCount < 3 ? EStar3State.Challenging
         : _serverData!.Star3Rewarded ? EStar3State.Rewarded

@@ -28,7 +28,7 @@ public static class GalleryScene
         foreach (var key in new[] { "ingame", "popup", "icon", "tutorial" })
             if (BuiltContent.Download(key) is { } archive)
                 AssetBundleManager.Instance.GetAssetBundle(archive);
-        Statics.Instance.locale.LoadFromLocal();
+        Statics.Instance.locale.LoadFromLocal(address: null);
         FrameworkSetup.InitStorageKey();
         FrameworkSetup.InitImageLoader();
         FrameworkSetup.InitSounds();

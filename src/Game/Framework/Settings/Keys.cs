@@ -16,5 +16,6 @@ static class Keys
     /// <summary>The cipher's default key is made of it.</summary>
     public static string PackageIdentifier { get; } = _settings["package_identifier"].Value;
     public static string Statics { get; } = _settings["statics_key"].Value;
+    public static string FriendSet { get; } = _settings["friend_set_key"].Value;
     public static string UserConfig { get; } = _settings["user_config_key"].Value;
 }

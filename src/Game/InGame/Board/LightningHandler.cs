@@ -21,6 +21,7 @@ public sealed class LightningHandler(GameEngine engine)
             .ToList();
         var stage = Statics
             .Instance.GetStageList(GeneralDataManager.it.currentWorldMapType)
+            .OfType<StageRow>()
             .FirstOrDefault(static row => row.stage_id == StageDataManager.it.GetStage()!.index);
         if (
             stage is null

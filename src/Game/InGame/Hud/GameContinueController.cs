@@ -24,17 +24,15 @@ public sealed class GameContinueController
         }
         var (package, bonus) = offers[Math.Min(_continueCount, offers.Count - 1)];
         var items = DrawItems(bonus.item_ids);
-        var shown = package.With([
-            new()
-            {
-                item_type = (int)EItemType.ITEM,
-                item_subId = (int)EItemSubType.ADD_5TURNS,
-                item_count = bonus.extra_turn / 5,
-            },
-            .. items,
-        ]);
+        var turns = new ItemIdsData
+        {
+            item_type = (int)EItemType.ITEM,
+            item_subId = (int)EItemSubType.ADD_5TURNS,
+            item_count = bonus.extra_turn / 5,
+        };
+        package.UpdateItemIds(string.Join(',', items.Prepend(turns).Select(static item => item.GetItemIds())));
         PopupManager.Instance.Show<PopupPlusTurn>(
-            popup => popup.SetInfo(shown, isFirst: _continueCount == 0),
+            popup => popup.SetInfo(package, isFirst: _continueCount == 0),
             param =>
             {
                 var goesOn = param.CheckAsBoolean(PopupPlusTurn.PARAM_BOUGHT);

@@ -14,18 +14,20 @@ public sealed class HeartSimulator
     readonly ServerModel _model;
     readonly ReactiveProperty<long> _heartCount = new();
     readonly ReactiveProperty<int> _nextHeartRemainSeconds = new();
+    readonly IDisposable _userAttrUpdater;
     IDisposable? _updater;
     double _interval = UsualInterval;
     int _maxHeartByTime;
+    long _fakeValue;
     bool _isSyncing;
 
     internal HeartSimulator(ServerModel model)
     {
         _model = model;
-        Broker
+        _userAttrUpdater = Broker
             .Receive<KzmServerModel.EServerModelUpdateEventKey>()
             .Where(key => key == KzmServerModel.EServerModelUpdateEventKey.user_attr)
-            .Subscribe(_ => Simulate());
+            .Subscribe(_ => CallSimulateUpdater());
     }
 
     public long HeartCount => _heartCount.Value;
@@ -49,8 +51,8 @@ public sealed class HeartSimulator
             ? seconds
             : UsualInterval;
         _maxHeartByTime = IslandStageAllClearAssistant.GetHeartMaxCount();
-        _updater = Observable.Interval(TimeSpan.FromSeconds(1), Time.Clock).Subscribe(_ => SimulateWhenIdle());
-        SimulateWhenIdle();
+        _updater = Observable.Interval(TimeSpan.FromSeconds(1), Time.Clock).Subscribe(_ => SimulateHeart());
+        SimulateHeart();
         return true;
     }
 
@@ -68,11 +70,23 @@ public sealed class HeartSimulator
             : Math.Max(0, (int)(_interval * missing - (_model.serverTime - LastChanged).TotalSeconds));
     }
 
-    /// <summary>An answer on its way may bring other hearts.</summary>
-    void SimulateWhenIdle()
+    /// <summary>For trying things out: so many of the server's hearts are not shown.</summary>
+    public void SetFakeValue(long value) => _fakeValue = value;
+
+    public void CallSimulateUpdater() => SimulateHeart(force: true);
+
+    /// <summary>One step. Unless forced it gives way to an answer on its way, which may bring other hearts.</summary>
+    public void SimulateHeart(long tick = 0, bool force = false)
     {
-        if (!ServerRequestManager.Instance.IsWaitingForServerResponse)
+        if (force || !ServerRequestManager.Instance.IsWaitingForServerResponse)
             Simulate();
+    }
+
+    /// <summary>Stops for good: answers move it no longer either.</summary>
+    internal void Release()
+    {
+        Stop();
+        _userAttrUpdater.Dispose();
     }
 
     void Simulate()
@@ -82,10 +96,8 @@ public sealed class HeartSimulator
             return;
 
         var elapsed = Math.Max(0, (_model.serverTime - LastChanged).TotalSeconds);
-        var gained =
-            attr.heart < _maxHeartByTime && elapsed > _interval
-                ? Math.Min((long)(elapsed / _interval), _maxHeartByTime - attr.heart)
-                : 0;
+        var missing = _maxHeartByTime - (attr.heart - _fakeValue);
+        var gained = missing > 0 && elapsed > _interval ? Math.Min((long)(elapsed / _interval), missing) : 0;
         if (gained > 0)
         {
             // Both together: a count without its time would be gained again at the next step.
@@ -93,8 +105,8 @@ public sealed class HeartSimulator
             attr.heart_last_changed += gained * _interval * 1000;
             elapsed -= gained * _interval;
         }
-        _heartCount.Value = attr.heart;
-        _nextHeartRemainSeconds.Value = attr.heart >= _maxHeartByTime ? 0 : (int)_interval - (int)elapsed;
+        _heartCount.Value = attr.heart - _fakeValue;
+        _nextHeartRemainSeconds.Value = HeartCount >= _maxHeartByTime ? 0 : (int)_interval - (int)elapsed;
         if (gained > 0)
             Sync();
     }

@@ -1,37 +1,70 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using KzmGameService;
+using R3;
 using ServerDatas;
 
 namespace Zemvora2;
 
 /// <summary>The player's state, and what moves between the server's answers: its clock and the recharging hearts.</summary>
-public sealed class ServerModel : KzmServerModel, IServerData
+public sealed partial class ServerModel : KzmServerModel
 {
+    public const int NOERROR = -1,
+        NODATA = 0;
+
+    readonly IDisposable _serverModelUpdateReceiver;
+
+    public ServerModel()
+    {
+        Initialze();
+        _serverModelUpdateReceiver = Broker.Receive<EServerModelUpdateEventKey>().Subscribe(ReceiveEvent);
+    }
+
     public static ServerModel Instance => SingletonController.Get<ServerModel>();
 
-    public ServerModel() => HeartSimulator = new(this);
+    public TimeSimulator TimeSimulator { get; private set; }
+    public HeartSimulator HeartSimulator { get; private set; }
 
-    public HeartSimulator HeartSimulator { get; }
+    /// <summary>None before the login. Only the server gives it: setting it does nothing.</summary>
+    public override string? user_id
+    {
+        get => user_info.id.IsNullOrEmpty() ? null : user_info.id;
+        set { }
+    }
 
-    /// <summary>None before the login.</summary>
-    public string? user_id => user_info.id.Length > 0 ? user_info.id : null;
+    /// <inheritdoc cref="TimeSimulator.serverTime"/>
+    public DateTime serverTime => TimeSimulator.serverTime;
 
-    /// <summary>
-    /// The server's clock in universal time. It jumps to the time of every answer and runs on between them, whatever date this machine
-    /// is set to. The earliest date there is stands for "not known yet".
-    /// </summary>
-    public DateTime serverTime =>
-        stm == 0
-            ? DateTime.MinValue
-            : TimeManager.GetTimeFromUnixTimeStamp(stm, isMilliSeconds: true) + Time.Clock.GetElapsedTime(StmReceived);
+    /// <inheritdoc cref="TimeSimulator.localServerTime"/>
+    public DateTime localServerTime => TimeSimulator.localServerTime;
 
-    /// <summary>The same clock in the game's time zone.</summary>
-    public DateTime localServerTime => serverTime.AddHours(KZMCommon.timeZone);
+    public int latestErrorCode => error?.code.ToInt() ?? NOERROR;
+    public string? latestErrorMessage => error?.msg;
+
+    /// <summary>Makes a new clock and a new recharge, both stopped. The player's state stays.</summary>
+    [MemberNotNull(nameof(TimeSimulator), nameof(HeartSimulator))]
+    public override void Initialze()
+    {
+        TimeSimulator?.Stop();
+        HeartSimulator?.Release();
+        TimeSimulator = new(this);
+        HeartSimulator = new(this);
+    }
 
     public override void Clear()
     {
         base.Clear();
+        TimeSimulator.Stop();
         HeartSimulator.Stop();
+    }
+
+    /// <summary>Ends this model; the next who asks for one gets a new one.</summary>
+    public void Dispose()
+    {
+        _serverModelUpdateReceiver.Dispose();
+        Clear();
+        HeartSimulator.Release();
+        SingletonController.Remove<ServerModel>();
     }
 
     /// <summary>Starts the recharge anew, with the present interval and number of hearts.</summary>
@@ -39,6 +72,14 @@ public sealed class ServerModel : KzmServerModel, IServerData
     {
         HeartSimulator.Stop();
         HeartSimulator.Start();
+    }
+
+    public void ReceiveEvent(EServerModelUpdateEventKey key)
+    {
+        if (key == EServerModelUpdateEventKey.friend_set)
+            ServerModelCacheManager.Instance.Save(key);
+        else if (key == EServerModelUpdateEventKey.user_attr)
+            Zemvora2Analytics.UpdateVirtualCurrency(user_attr.cash, user_attr.coin, user_attr.heart);
     }
 
     /// <summary>None when the player has never had the item.</summary>
@@ -49,4 +90,38 @@ public sealed class ServerModel : KzmServerModel, IServerData
     public int GetItemCount(int subType) => (int)(GetItem(subType)?.count ?? 0);
 
     public int GetItemCount(EItemSubType subType) => GetItemCount((int)subType);
+
+    public void ClearItemSet() => item_set.Clear();
+
+    /// <summary>Timed items run out by the server's word, never here.</summary>
+    public override bool CheckExpireItem(int subId) => false;
+
+    public override double GetItemExpiringUnixTimeStamp(int subId) => 0;
+
+    public override double GetUnixTimeStamp() => (Time.Clock.GetUtcNow() - DateTimeOffset.UnixEpoch).TotalSeconds;
+
+    public string? GetUserFlag(string key) => user_flag_set.GetValueOrDefault(key)?.value;
+
+    /// <summary>Whether that user, or else the player, lets others see their picture.</summary>
+    public bool IsAllowedProfileOpen(string? userId = null) =>
+        user_profile_set.GetValueOrDefault(userId ?? user_id ?? "")?.img_visible == "1";
+
+    /// <summary>Changes the stars, with an entry in the goods log.</summary>
+    public override void UpdateAddtionalGoodsActionLog(int actionId, int id, int subId, long countDiff)
+    {
+        if (id != (int)EGoods.STAR)
+        {
+            Log.Error($"Invalid goods id[{id}].");
+            return;
+        }
+        var before = user_attr.star;
+        var after = before + countDiff;
+        if (after < 0)
+        {
+            Log.Error($"action_id: {actionId}, item_id: {id}, sub: {subId}, count: {after}, count_diff: {countDiff}, prev_count:{before}");
+            return;
+        }
+        user_attr.star = after;
+        CommitGoodsChange(actionId, id, subId, after, countDiff);
+    }
 }

@@ -24,6 +24,8 @@ public readonly record struct ItemIdsData
         if (parts.Length < 3)
             return;
         var type = parts[0].ToInt();
+        if (type == int.MinValue)
+            return; // no kind is its opposite
         item_sendingType =
             type > 0 ? EItemSendingType.DIRECT
             : type < 0 ? EItemSendingType.MESSAGE
@@ -45,13 +47,21 @@ public readonly record struct ItemIdsData
     public string desc => DescKey(item_type, item_subId).Locale();
 
     /// <summary>An item that lasts for a time instead of being used up.</summary>
-    public bool IsUnlimited => Minutes > 0;
+    public bool IsUnlimited => ItemRow is { IsUnlimited: true };
 
     /// <summary>How long such an item lasts; 0 for others.</summary>
-    public int Minutes =>
-        item_type == (int)EItemType.ITEM && Statics.Instance.item.TryGetValue(item_subId, out var item)
-            ? item.value * item_count
-            : 0;
+    public int Minutes => (ItemRow?.value ?? 0) * item_count;
+
+    ServerStatics.Item? ItemRow => item_type == (int)EItemType.ITEM ? Statics.Instance.item.GetValueOrDefault(item_subId) : null;
+
+    /// <summary>Whether the two are equally long and match as often as that, in whatever order.</summary>
+    public static bool CheckSubItemId(ItemIdsData[]? items, EItemSubType[]? subTypes)
+    {
+        if (items is null || subTypes is null || items.Length != subTypes.Length)
+            return false;
+        var matches = items.Sum(item => subTypes.Count(subType => (int)subType == item.item_subId));
+        return matches == subTypes.Length;
+    }
 
     public static string NameKey(int type, int subId) =>
         (EItemType)type switch
@@ -65,7 +75,7 @@ public readonly record struct ItemIdsData
     public static string DescKey(int type, int subId) => NameKey(type, subId) + "_DESC";
 
     /// <summary>Timed items without a name of their own bring it along in their table.</summary>
-    static string GetSubType(int subId) =>
+    public static string GetSubType(int subId) =>
         Enum.GetName((EItemSubType)subId)
         ?? (
             Statics.Instance.item.TryGetValue(subId, out var item)
@@ -90,4 +100,10 @@ public readonly record struct ItemIdsData
             EItemSubType.ACTIVE_STRIPE_BLIV_HORIZONTAL => EBlockType.SPECIAL_BLIV_STRIPE_H,
             _ => EBlockType.NORMAL,
         };
+}
+
+public static class ItemIdsDataExtension
+{
+    /// <summary>An amount of these goods as it is shown: all kinds count in ones.</summary>
+    public static int FromInt(this EItemType type, int value) => value;
 }

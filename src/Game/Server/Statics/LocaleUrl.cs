@@ -6,74 +6,118 @@ namespace ServerStatics;
 /// <summary>The game's texts in the player's language. The server names a file for each language; what was fetched once is kept.</summary>
 public sealed class LocaleUrl
 {
-    const string DefaultLanguage = "ko";
+    public const string __LANG__ = nameof(__LANG__),
+        __VERSION__ = nameof(__VERSION__);
 
-    JsonNode _addresses = JsonNode.Object();
-    JsonNode _texts = JsonNode.Object();
+    const string Folder = "locale/";
 
-    public static string Language =>
-        UserConfig.Instance.GetKey<string>(UserConfig.KEY_LANGUAGE) is { Length: > 0 } chosen
-            ? chosen
-            : DefaultLanguage;
+    /// <summary>The languages that a device gets without having chosen.</summary>
+    public static readonly IReadOnlyList<string> SUPPROTED_LANGUAGES = [LocaleCode.KO];
 
-    /// <summary>Where the texts of the player's language are; empty when the server has none.</summary>
-    public string GetUrl() =>
-        _addresses[Language == "zh_trad" ? "zh" : Language] is { IsNull: false } address ? address.Value : "";
+    /// <summary>The texts by key. They outlast the addresses, which each login may bring anew.</summary>
+    static JsonNode s_locale = JsonNode.Object();
+
+    static LocaleUrl() => App.Resetting += static () => s_locale = JsonNode.Object();
+
+    public string ko { get; private set; } = "";
+    public string ja { get; private set; } = "";
+    public string en { get; private set; } = "";
+    public string zh { get; private set; } = "";
+    public string th { get; private set; } = "";
+
+    /// <summary>The player's <see cref="LocaleCode"/>. Who has none gets the system's, for good.</summary>
+    public static string Language
+    {
+        get
+        {
+            var code = UserConfig.Instance.GetKey<string>(UserConfig.KEY_LANGUAGE);
+            if (code.IsNullOrEmpty())
+            {
+                code = GetLocaleCode(Device.Language);
+                UserConfig.Instance.SetKey(UserConfig.KEY_LANGUAGE, code);
+            }
+            return code;
+        }
+    }
+
+    public static string GetLocaleCode(string systemLanguage)
+    {
+        var code = systemLanguage switch
+        {
+            "Chinese" => LocaleCode.ZH_TRAD,
+            "English" => LocaleCode.EN,
+            "Japanese" => LocaleCode.JA,
+            "Thai" => LocaleCode.TH,
+            _ => LocaleCode.KO,
+        };
+        return SUPPROTED_LANGUAGES.Contains(code) ? code : LocaleCode.KO;
+    }
+
+    /// <summary>The address without its server, which may have moved since: ".../locale/ko_12.json" gives "ko_12_json".</summary>
+    public static string GetFileName(string? address)
+    {
+        if (address is null)
+            return "";
+        var start = address.LastIndexOf(Folder, StringComparison.Ordinal) + Folder.Length;
+        return address[Math.Min(start, address.Length)..].Replace('.', '_');
+    }
 
     /// <summary>The key's text; the key itself where the table lacks it.</summary>
-    public string GetText(string? key)
+    public static string GetText_Static(string? key)
     {
         if (key is null)
             return "";
-        if (_texts.TryGet(key, out var text))
+        if (s_locale.TryGet(key, out var text))
             return text.Value;
-        if (LooksLikeKey(key) && _texts.Count > 0)
+        if (LooksLikeKey(key) && s_locale.Count > 0)
             Log.Error($"There is no text {key}");
         return key;
     }
 
-    /// <summary>Finished texts are looked up too; only what is written LIKE_THIS must be in the table.</summary>
-    static bool LooksLikeKey(string text) =>
-        text.Contains('_') && text.All(static letter => letter is (>= 'A' and <= 'Z') or (>= '0' and <= '9') or '_');
+    /// <inheritdoc cref="GetText_Static"/>
+    public string GetText(string? key) => GetText_Static(key);
 
-    /// <summary>Every key that holds that part.</summary>
-    public List<string> GetContainText(string part) =>
-        [.. _texts.Keys.Where(key => key.Contains(part, StringComparison.Ordinal))];
+    /// <summary>Every key that holds that part, or the texts of those keys as JSON writes them.</summary>
+    public List<string> GetContainText(string part, bool asValues = false) =>
+        [
+            .. s_locale.Members
+                .Where(entry => entry.Key.Contains(part, StringComparison.Ordinal))
+                .Select(entry => asValues ? entry.Value.ToString() : entry.Key),
+        ];
 
-    internal void DecodeFromJson(JsonNode addresses) => _addresses = addresses;
+    public void DecodeFromJson(JsonNode addresses) => JsonFields.Of(typeof(LocaleUrl)).Read(this, addresses);
 
-    /// <summary>Makes the texts usable that were fetched last, or those that came with the program.</summary>
-    public void LoadFromLocal()
+    /// <summary>Where the texts of the player's language are; none when the server has none.</summary>
+    public string? GetUrl()
     {
-        if (!ReadCache())
-            _texts = ReadShipped();
+        var address = Language switch
+        {
+            LocaleCode.KO => ko,
+            LocaleCode.JA => ja,
+            LocaleCode.EN => en,
+            LocaleCode.ZH_TRAD => zh,
+            LocaleCode.TH => th,
+            _ => null,
+        };
+        return address.IsNullOrEmpty() ? null : address;
     }
 
     /// <summary>False when the server has newer texts than this device.</summary>
-    bool ReadCache()
+    public bool IsLatestVersion() => File.Exists(CachePath(GetUrl()));
+
+    /// <summary>True when the texts of that address are stored here; else those that came with the program are used.</summary>
+    public bool LoadFromLocal(string? address)
     {
-        var path = CachePath(GetUrl());
-        if (File.Exists(path))
-        {
-            if (
-                FileHelper.TryReadAllText(path, out var text)
-                && JsonNode.TryParse(AES.Decrypt(text, Keys.Statics), out var texts)
-                && texts.IsObject
-            )
-            {
-                _texts = texts;
-                return true;
-            }
-            Log.Warning("The stored texts are damaged and will be fetched again");
-            FileHelper.Delete(path);
-        }
-        return false;
+        var stored = ReadCache(address);
+        s_locale = stored ?? ReadShipped(Language) ?? ReadShipped(LocaleCode.KO) ?? s_locale;
+        return stored is not null;
     }
 
     /// <summary>Fetches the texts unless the newest are here. When that fails the present ones stay.</summary>
     public async Task Update()
     {
-        if (ReadCache() || GetUrl() is not { Length: > 0 } address)
+        var address = GetUrl();
+        if (address is null || (IsLatestVersion() && LoadFromLocal(address)))
             return;
         Log.Info($"[LOCALE] Downloading {address}");
         var answer = await Web.Get(address);
@@ -81,10 +125,10 @@ public sealed class LocaleUrl
             Log.Warning($"The texts at {address} could not be used: {answer.Error}");
     }
 
-    /// <summary>Takes {key: text} or [{"key", "data"}]; false for anything else.</summary>
-    bool SetLocale(string address, string downloaded)
+    /// <summary>Takes and stores {key: text} or [{"key", "data"}]; false for anything else.</summary>
+    public bool SetLocale(string address, string downloaded)
     {
-        if (!JsonNode.TryParse(downloaded, out var texts) || texts.Count == 0)
+        if (!JsonNode.TryParse(downloaded, out var texts))
             return false;
         if (texts.IsArray)
         {
@@ -95,22 +139,36 @@ public sealed class LocaleUrl
         }
         if (texts.Count == 0)
             return false;
-        _texts = texts;
-        FileHelper.WriteAllText(CachePath(address), AES.Encrypt(texts.ToString(), Keys.Statics));
+        s_locale = texts;
+        SaveToLocal(address);
         return true;
     }
 
-    static JsonNode ReadShipped()
+    public void SaveToLocal(string address) =>
+        FileHelper.WriteAllText(CachePath(address), AES.Encrypt(s_locale.ToString(), Keys.Statics));
+
+    /// <summary>Finished texts are looked up too; only what is written LIKE_THIS must be in the table.</summary>
+    static bool LooksLikeKey(string text) =>
+        text.Contains('_') && text.All(static letter => letter is (>= 'A' and <= 'Z') or (>= '0' and <= '9') or '_');
+
+    static string CachePath(string? address) => $"{Device.CacheFolder}/{GetFileName(address).MD5()}";
+
+    static JsonNode? ReadCache(string? address)
     {
-        var file = Path.Combine(BuiltContent.Folder, "locale", Language + ".json");
-        return JsonNode.Parse(
-            File.ReadAllText(
-                File.Exists(file) ? file : Path.Combine(BuiltContent.Folder, "locale", DefaultLanguage + ".json")
-            )
-        );
+        var path = CachePath(address);
+        if (!File.Exists(path))
+            return null;
+        var isRead = FileHelper.TryReadAllText(path, out var text);
+        if (isRead && JsonNode.TryParse(AES.Decrypt(text, Keys.Statics), out var texts) && texts.IsObject)
+            return texts;
+        Log.Warning("The stored texts are damaged and will be fetched again");
+        FileHelper.Delete(path);
+        return null;
     }
 
-    /// <summary>Named after the file alone: the server may have moved since.</summary>
-    static string CachePath(string address) =>
-        $"{Device.CacheFolder}/{address[(address.LastIndexOf('/') + 1)..].Replace('.', '_').MD5()}";
+    static JsonNode? ReadShipped(string language)
+    {
+        var file = Path.Combine(BuiltContent.Folder, Folder, language + ".json");
+        return File.Exists(file) ? JsonNode.Parse(File.ReadAllText(file)) : null;
+    }
 }

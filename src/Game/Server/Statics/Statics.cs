@@ -1,98 +1,83 @@
+using KzmGameService;
+using ServerStatics;
+
 namespace Zemvora2;
 
-using ServerStatics; // within the namespace, where it wins against others of the same names
-
-/// <summary>
-/// The game's tables as the server last delivered them, each under its own name there. Declared here, a table is read, kept and
-/// asked for; nothing else has to know of it.
-/// </summary>
-public sealed partial class Statics
+/// <summary>The game's tables, with the lookups that several features share.</summary>
+public sealed class Statics : KzmGameService.KzmServerStatics
 {
     public static Statics Instance => SingletonController.Get<Statics>();
 
-    // the system
-    public Table<string, Systems> systems { get; } = new(row => row.key);
-    public Table<int, ErrorMsgs> error_msgs { get; } = new(row => row.code);
-    public Table<Maintenance> maintenance { get; } = new();
-    public Table<CdnUrl> cdn_url { get; } = new();
-    public Table<int, ServerDetourUrl> server_detour_url { get; } = new(row => row.index);
-    public Table<string, AgeGate> age_gate { get; } = new(row => row.key);
-    public Table<AdsPlacement> ads_placement { get; } = new();
-    public Table<AdsTier> ads_tier { get; } = new();
-    public Table<GroupingRuleAdv> grouping_rule_adv { get; } = new();
+    /// <summary>This program is never the one that a store's reviewers try.</summary>
+    public static bool IsIosReveiw => false;
 
-    // messages
-    public Table<Message> message { get; } = new();
-    public Table<MsgNotice> msg_notice { get; } = new();
-    public Table<Notice> notice { get; } = new();
-    public Table<PushMsg> push_msg { get; } = new();
+    /// <summary>Fetches a JSON document; none when that fails.</summary>
+    public static async Task<JsonNode?> UpdatedData(string url)
+    {
+        const string Tag = "[Corvialta/Statics/UpdatedData]";
+        Log.Info($"{Tag} start. (url : {url})");
+        var answer = await Web.Get(url);
+        if (!answer.IsSuccess || !JsonNode.TryParse(answer.Text, out var document))
+        {
+            Log.Warning($"{Tag} error: {(answer.IsSuccess ? "The answer is no JSON" : answer.Error)}");
+            return null;
+        }
+        Log.Info($"{Tag} complete.");
+        return document;
+    }
 
-    // stages
-    public Table<StageRow> stage_s1 { get; } = new();
-    public Table<StageRow> stage_s2 { get; } = new();
-    public Table<StageMission> stage_mission { get; } = new();
-    public Table<StageReward> stage_reward { get; } = new();
-    public Table<StageClearEventReward> stage_clear_event_reward { get; } = new();
-    public Table<EpisodeConfig> episode_config { get; } = new();
-    public Table<EpisodeReward> episode_reward { get; } = new();
-    public Table<StarLevel> star_level { get; } = new();
-    public Table<DailyStage> daily_stage { get; } = new();
-    public Table<TutorialPattern> tutorial_pattern { get; } = new();
-    public Table<LightningPriority> lightning_priority { get; } = new();
-    public Table<string, IngameAnimation> ingame_animation { get; } = new(row => row.key);
-    public Table<GameContinue> game_continue { get; } = new();
+    /// <summary>Makes the tables and texts of the last run usable, or those that came with the program. Nothing is asked of a server.</summary>
+    public void Restore()
+    {
+        GetLocalSavedVersions();
+        locale.LoadFromLocal(locale.GetUrl());
+    }
 
-    // items
-    public Table<Item> item { get; } = new();
-    public Table<ItemPackage> item_package { get; } = new();
-    public Table<ItemShop> item_shop { get; } = new();
-    public Table<ItemPowerUpEvent> item_power_up_event { get; } = new();
-    public Table<EventItem> event_item { get; } = new();
-    public Table<Randombox> randombox { get; } = new();
+    /// <summary>A JSON object, for the server to send the newer tables; none when there is no table.</summary>
+    public string? GetVersions() => versions is { Count: > 0 } ? WriteVersions(version => version) : null;
 
-    // offers for money
-    public Table<Payment> payment { get; } = new();
-    public Table<RubyCard> ruby_card { get; } = new();
-    public Table<RubyMine> ruby_mine { get; } = new();
-    public Table<RubyBonusEvent> ruby_bonus_event { get; } = new();
-    public Table<ItemCard> item_card { get; } = new();
-    public Table<Coupon> coupon { get; } = new();
-    public Table<DiscountCoupon> discount_coupon { get; } = new();
-    public Table<SpecialOfferPackage> special_offer_package { get; } = new();
-    public Table<Gift> gift { get; } = new();
-    public Table<PresentOld> present_old { get; } = new();
+    /// <summary>No table depends on these here: each reader picks the rows that count.</summary>
+    public void SetAvailability(string clientVersion, string countryCode, string serverCountryCode, string market, EDeploy deploy) { }
 
-    // events
-    public Table<GameEvent> game_event { get; } = new();
-    public Table<Contest> contest { get; } = new();
-    public Table<EventReward> event_reward { get; } = new();
-    public Table<AttendReward> attend_reward { get; } = new();
-    public Table<InviteReward> invite_reward { get; } = new();
-    public Table<SleepReward> sleep_reward { get; } = new();
-    public Table<RunningEndEvent> running_end_event { get; } = new();
-    public Table<BlivblivFestivalEvent> blivbliv_festival_event { get; } = new();
+    /// <summary>The stages of the island (1) or of space (2), in order.</summary>
+    public IReadOnlyList<IStage> GetStageList(int season) =>
+        season switch
+        {
+            1 => stage_s1.Values,
+            2 => stage_s2.Values,
+            _ => [],
+        };
 
-    // events that produce something
-    public Table<CandyFactoryEvent> candy_factory_event { get; } = new();
-    public Table<CandyFactoryCandy> candy_factory_candy { get; } = new();
-    public Table<CandyFactoryMission> candy_factory_mission { get; } = new();
-    public Table<BakeryEvent> bakery_event { get; } = new();
-    public Table<BakeryCookData> bakery_cook_data { get; } = new();
-    public Table<BakeryAdvancedReward> bakery_advanced_reward { get; } = new();
-    public Table<FishingEvent> fishing_event { get; } = new();
-    public Table<FishData> fish_data { get; } = new();
+    /// <summary>The rewards of a group; readers pick theirs by its grade.</summary>
+    public List<EventReward> GetGameEventRewardList(int groupId) =>
+        [.. event_reward.Values.Where(reward => reward.group_id == groupId)];
 
-    // boards, wheels and capsules
-    public Table<WonderlandEvent> wonderland_event { get; } = new();
-    public Table<WonderlandBoard> wonderland_board { get; } = new();
-    public Table<WonderlandCard> wonderland_card { get; } = new();
-    public Table<WonderlandMission> wonderland_mission { get; } = new();
-    public Table<WonderlandRoulette> wonderland_roulette { get; } = new();
-    public Table<SpinboardEvent> spinboard_event { get; } = new();
-    public Table<RouletteReward> roulette_reward { get; } = new();
-    public Table<GachaEvent> gacha_event { get; } = new();
-    public Table<GachaReward> gacha_reward { get; } = new();
+    public List<BakeryAdvancedReward> GetBakeryAdvancedRewards(int groupId) =>
+        [.. bakery_advanced_reward.Values.Where(reward => reward.group_id == groupId)];
 
-    /// <summary>The texts in the player's language.</summary>
-    public LocaleUrl locale { get; } = new();
+    /// <summary>The newest version in this build's store; none when the server names none.</summary>
+    public string? GetMarketVersion() => systems.GetValueOrDefault($"{KzmPaymentSettings.Market}_MARKET_VERSION")?.value;
+
+    /// <summary>What a store's currency is called, by a list such as "KRW:WON,USD:DOLLAR".</summary>
+    public string? GetCurrencySymbolName(string priceCurrency, string market)
+    {
+        var list = systems.Get("currency_" + market.ToLowerInvariant(), "");
+        foreach (var entry in MarketChecker.SplitList(list.ToUpperInvariant()))
+            if (entry.Split(':') is [var currency, var name] && currency == priceCurrency.ToUpperInvariant())
+                return name;
+        return null;
+    }
+
+    /// <summary>How fast an animation on the board plays. Turns wait for it, so it never stands still.</summary>
+    public float GetIngameAnimationValue(IngameAnimation.EKey key) =>
+        ingame_animation.TryGetValue(key.ToString(), out var row) && row.value > 0 ? row.value : 1;
+
+    /// <summary>The notice that a mailbox message stands for.</summary>
+    public MsgNotice? GetMsgNotice(ServerDatas.Message mail) =>
+        msg_notice.Values.FirstOrDefault(row => row.m_type == mail.m_type && row.id == mail.msg_notice_id);
+
+    /// <summary>Whether this program reports its errors: up to a version that the server names.</summary>
+    public bool IsEnabledRemoteReport() =>
+        systems.Get("remote_report_client_version", "0") is var version and not "0"
+        && KZMCommon.CheckVersion(version, KzmBuildSettings.CLIENT_VERSION) >= 0;
 }

@@ -1,26 +1,15 @@
 namespace ServerStatics;
 
 /// <summary>A table of the game server: its rows by key, in the order in which the server sends them.</summary>
-public class Table<TKey, TRow>(Func<TRow, TKey> key) : OrderedDictionary<TKey, TRow>, ITable
+public class Table<TKey, TRow> : OrderedDictionary<TKey, TRow>, ITable
     where TKey : notnull
-    where TRow : class, new()
+    where TRow : IServerStaticData<TKey>, new()
 {
-    void ITable.Fill(JsonNode rows)
-    {
-        var fields = Zemvora2.JsonFields.Of(typeof(TRow));
-        Clear();
-        EnsureCapacity(rows.Count);
-        foreach (var node in rows.Items.Where(node => node.IsObject))
-        {
-            var row = new TRow();
-            fields.Read(row, node);
-            this[key(row)] = row;
-        }
-    }
+    void ITable.Fill(JsonNode rows) => KzmGameService.KzmServerStatics.ParseSheetData(this, rows);
 }
 
 /// <summary>A table whose rows have an id.</summary>
-public sealed class Table<TRow>() : Table<int, TRow>(row => row.id)
+public sealed class Table<TRow> : Table<int, TRow>
     where TRow : Row, new();
 
 interface ITable

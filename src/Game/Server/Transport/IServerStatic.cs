@@ -4,5 +4,11 @@ namespace KzmGameService;
 public interface IServerStatic
 {
     /// <summary>Takes over the tables that an answer has brought.</summary>
-    void Parse(JsonNode tables);
+    void Parse(JsonNode? tables);
+
+    /// <summary>May give a call another address.</summary>
+    void GetServerUrl(string api, ref string url);
+
+    /// <summary>What an error means to the player, if the tables have a word on it.</summary>
+    ServerDatas.ErrorMsgs? GetErrorMsgs(ServerDatas.Error error);
 }

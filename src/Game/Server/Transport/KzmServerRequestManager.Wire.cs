@@ -47,7 +47,7 @@ public abstract partial class KzmServerRequestManager
         try
         {
             var isPacked = type.Contains("custom/gzip", StringComparison.OrdinalIgnoreCase);
-            return _modelData.ParseServerResponse(isPacked ? Unpack(answer.Body) : answer.Text);
+            return _modelData.ParseServerResponse((int)api, isPacked ? Unpack(answer.Body) : answer.Text);
         }
         catch (InvalidDataException damage)
         {
@@ -62,9 +62,27 @@ public abstract partial class KzmServerRequestManager
 
     public void ParseStaticData(JsonNode tables) => _static.Parse(tables);
 
-    /// <summary>The form of the arguments that were added, under any of the keys.</summary>
-    byte[] MakeForm() =>
-        RequestForm.Write(GetParamString(), Rand.Looks.Range(0, RequestForm.KeyTable.Count), _marketKey);
+    /// <summary>The report of the model's offline package; none when that is empty.</summary>
+    public ServerRequestData? CreateOfflineData(EServerMethod api, Action<bool>? callback)
+    {
+        var package = _modelData.GetOfflineData();
+        if (!package.IsVailed())
+            return null;
+        var parameters = new OrderedDictionary<EServerRequestParameter, object?>
+        {
+            [EServerRequestParameter.USER_ID] = userId,
+            [EServerRequestParameter.LOGS] = package.goodsActionLog,
+            [EServerRequestParameter.TIMESTAMP] = package.timeStamp,
+            [EServerRequestParameter.LOG_IDX] = package.logIndex,
+            [EServerRequestParameter.HEART_TM] = package.heartTM,
+            [EServerRequestParameter.C_DATA] = package.GetBase64CompressedString() ?? "",
+        };
+        return new(api, MakeForm(parameters), callback);
+    }
+
+    /// <summary>The form of these arguments, or of those that were added, under any of the keys.</summary>
+    byte[] MakeForm(IReadOnlyDictionary<EServerRequestParameter, object?>? parameters = null) =>
+        RequestForm.Write(GetParamString(parameters), Rand.Looks.Range(0, RequestForm.KeyTable.Count), _marketKey);
 
     async Task<WebAnswer> Post(ServerRequestData request, CancellationToken cancel)
     {

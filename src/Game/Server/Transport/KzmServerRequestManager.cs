@@ -127,7 +127,9 @@ public abstract partial class KzmServerRequestManager
         {
             _serverCallQue.RemoveFirst();
             var isOfflineLog = next.api is EServerMethod.OFFLINE_HB_LOG or EServerMethod.OFFLINE_VALIDATE_LOG;
-            if (!isOfflineLog)
+            if (isOfflineLog)
+                CreateOfflineData(next.api, next.callback); // closes the package; no server takes such a report yet
+            else
                 StartRequest(next);
         }
     }

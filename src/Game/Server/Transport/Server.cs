@@ -20,7 +20,7 @@ public sealed class Server : KzmServer
         var player = PlatformPlayer();
         var arguments = new
         {
-            v_s = versions ?? """{"0":0}""",
+            v_s = versions ?? KzmServerStatics.NoVersions,
             v_a = KzmBuildSettings.CLIENT_VERSION,
             platform_id = player?.userId,
             country = player?.countryIso,

@@ -72,18 +72,19 @@ public sealed class ServerRequestManager : KzmServerRequestManager
     }
 
     /// <summary>Before the first tables are here, the transport's own errors must show all the same.</summary>
-    static ErrorMsgs RuleFor(Error error)
+    static ServerStatics.ErrorMsgs RuleFor(Error error)
     {
         var code = error.code.ToInt();
         if (Statics.Instance.error_msgs.TryGetValue(code, out var row))
-            return new(code, row.msg, row.type);
+            return row;
+        row = new();
         return error.IsRefusal
-            ? new(code, error.msg, (int)ErrorMsgs.Type.NONE)
-            : new(code, "E_LOCAL_TIMEOUT", (int)ErrorMsgs.Type.SHOWPOPUP_CONFIRM);
+            ? row.Set(code, error.msg, (int)ErrorMsgs.Type.NONE)
+            : row.Set(code, "E_LOCAL_TIMEOUT", (int)ErrorMsgs.Type.SHOWPOPUP_CONFIRM);
     }
 
     /// <summary>During a stage, items and results have alerts of their own for a network that is away.</summary>
-    static bool IsToldByStage(EServerMethod api, ErrorMsgs rule) =>
+    static bool IsToldByStage(EServerMethod api, ServerStatics.ErrorMsgs rule) =>
         rule.code == (int)EServerErrors.NETWORK_ERROR
         && api is EServerMethod.ITEM_USE or EServerMethod.BATCH
         && SceneManager.Current.Name == nameof(ESceneType.InGameScene);

@@ -25,7 +25,7 @@ public sealed partial class PopupBuyItem : KzmPopup
         IMG_item.Sprite = picture;
         TXT_name.Text = packages[0].Items[0].name;
         TXT_desc.Text = packages[0].Items[0].desc;
-        _balance.Show(packages[0].MoneyType);
+        _balance.Show(packages[0].PriceType.ToItemType());
         foreach (var (i, cell) in _cells.Index())
             if (i < packages.Count)
                 cell.SetView(

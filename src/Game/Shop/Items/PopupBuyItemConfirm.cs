@@ -11,8 +11,8 @@ public sealed partial class PopupBuyItemConfirm : KzmPopup
     public void SetInfo(ItemPackage package)
     {
         CommonRewardCell.Lay(package.Items, OBJ_items);
-        _balance.Show(package.MoneyType);
-        TXT_message.Text = $"POPUP_BUY_ITEM_CONFIRM_{package.MoneyType}".Locale(
+        _balance.Show(package.PriceType.ToItemType());
+        TXT_message.Text = $"POPUP_BUY_ITEM_CONFIRM_{package.PriceType.ToItemType()}".Locale(
             PopupReward.Sentence(package.Items),
             package.PriceValue.ToCommaString()
         );

@@ -1,50 +1,50 @@
 namespace ServerDatas;
 
 /// <summary>The state of the game's service.</summary>
-public sealed class GameStatus : Record
+public sealed class GameStatus : KzmServerModelDataBase
 {
-    public string ok { get; set; } = "";
-    public string play { get; set; } = "";
+    public string ok { get; set => Set(ref field, value); } = "";
+    public string play { get; set => Set(ref field, value); } = "";
 }
 
 /// <summary>A file to download.</summary>
-public sealed class GameRsc : Record
+public sealed class GameRsc : KzmServerModelDataBase
 {
-    public string id { get; set; } = "";
-    public string url { get; set; } = "";
-    public string crc { get; set; } = "";
+    public string id { get; set => Set(ref field, value); } = "";
+    public string url { get; set => Set(ref field, value); } = "";
+    public string crc { get; set => Set(ref field, value); } = "";
 }
 
 /// <summary>A reported message.</summary>
-public sealed class Monitor : Record
+public sealed class Monitor : KzmServerModelDataBase
 {
-    public string user_id { get; set; } = "";
-    public string c_ver { get; set; } = "";
-    public string day { get; set; } = "";
-    public string hashed_msg { get; set; } = "";
-    public string message { get; set; } = "";
-    public string count { get; set; } = "";
-    public string created { get; set; } = "";
+    public string user_id { get; set => Set(ref field, value); } = "";
+    public string c_ver { get; set => Set(ref field, value); } = "";
+    public string day { get; set => Set(ref field, value); } = "";
+    public string hashed_msg { get; set => Set(ref field, value); } = "";
+    public string message { get; set => Set(ref field, value); } = "";
+    public string count { get; set => Set(ref field, value); } = "";
+    public string created { get; set => Set(ref field, value); } = "";
 }
 
 /// <summary>When the player last played without a server.</summary>
-public sealed class OfflineHistory : Record
+public sealed class OfflineHistory : KzmServerModelDataBase
 {
-    public string timestamp { get; set; } = "";
-    public string status { get; set; } = "";
+    public string timestamp { get; set => Set(ref field, value); } = "";
+    public string status { get; set => Set(ref field, value); } = "";
 }
 
 /// <summary>The answer to a report.</summary>
-public sealed class ReportResult : Record
+public sealed class ReportResult : KzmServerModelDataBase
 {
-    public string result { get; set; } = "";
-    public string success { get; set; } = "";
+    public string result { get; set => Set(ref field, value); } = "";
+    public string success { get; set => Set(ref field, value); } = "";
 }
 
 /// <summary>A note of the service.</summary>
-public sealed class Todo : Record
+public sealed class Todo : KzmServerModelDataBase
 {
-    public string id { get; set; } = "";
-    public string title { get; set; } = "";
-    public string data { get; set; } = "";
+    public string id { get; set => Set(ref field, value); } = "";
+    public string title { get; set => Set(ref field, value); } = "";
+    public string data { get; set => Set(ref field, value); } = "";
 }

@@ -28,15 +28,10 @@ public sealed class MsgNotice : Row
 }
 
 /// <summary>A picture shown at the title.</summary>
-public sealed class Notice : Row, IMarketChecker, IVersionChecker, IDateTimeChecker
+public sealed class Notice : ScheduledRow
 {
     public int order { get; init; } // lowest first
-    public string market { get; init; } = "";
-    public string min_ver { get; init; } = "";
-    public string max_ver { get; init; } = "";
     public string target_ver { get; init; } = "";
-    public string start_at { get; init; } = "";
-    public string end_at { get; init; } = "";
     public string web_img_url { get; init; } = "";
     public string link_url { get; init; } = "";
 

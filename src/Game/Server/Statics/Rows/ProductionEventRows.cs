@@ -76,8 +76,11 @@ public sealed class BakeryCookData : Row
     public int grade { get; init; }
 
     /// <summary>None when the recipe needs nothing.</summary>
-    public ItemIdsData[]? MaterialItems =>
-        material.IsNullOrEmpty() ? null : field ??= ItemIdsData.ParseItemIDs(material);
+    public ItemIdsData[]? MaterialItems
+    {
+        get => field ??= material.IsNullOrEmpty() ? null : ItemIdsData.ParseItemIDs(material);
+        set;
+    }
     public string Name => $"BAKERY_COOK_NAME_{id}".Locale();
 }
 
@@ -123,16 +126,20 @@ public sealed class FishData : Row
 
     public EFishGrade FishGrade => Enum.IsDefined((EFishGrade)grade) ? (EFishGrade)grade : EFishGrade.Fail;
 
+    /// <summary>Nothing: the table names no goods, and the server's result says what a catch gives.</summary>
+    public ItemIdsData RewardItem => default;
+    public int RewardItemCount => RewardItem.item_count;
+    public bool HasRewardItem => RewardItemCount > 0;
+
     /// <summary>What a cast in vain shows; -1 when the table lacks it.</summary>
     public static int FailId
     {
         get
         {
-            if (
-                Statics.Instance.fish_data.Values.FirstOrDefault(fish => fish.grade == (int)EFishGrade.Fail) is { } fail
-            )
+            var catches = Statics.Instance.fish_data.Values;
+            if (catches.FirstOrDefault(fish => fish.grade == (int)EFishGrade.Fail) is { } fail)
                 return fail.id;
-            Log.Error("[FishData.FailId] Do not find a fish for failure.");
+            Log.Error(catches.Count == 0 ? "[FishData.FailId] fish_data is null or empty" : "[FishData.FailId] Do not find a fish for failure.");
             return -1;
         }
     }

@@ -2,23 +2,6 @@ using Zemvora2;
 
 namespace ServerStatics;
 
-/// <summary>A stage of a world. Both worlds have a table of them.</summary>
-public sealed class StageRow : Row
-{
-    public int stage_id { get; init; } // its number in the world
-    public int mission_id { get; init; } // 0 or less: none
-    public int mission_count { get; init; }
-    public string sub_mission_ids { get; init; } = ""; // separated by commas, as their counts
-    public string sub_mission_counts { get; init; } = "";
-    public int detail_message { get; init; } // the tooltip; 0 marks a tutorial stage, an item's sub id recommends it
-    public int turn { get; init; }
-    public string star_score { get; init; } = ""; // three scores, separated by commas
-    public string replace_block { get; init; } = ""; // a block type and a mark, "1:13"
-    public string disable_items { get; init; } = ""; // "all", or sub ids separated by commas
-    public string star3_reward { get; init; } = "";
-    public string etc { get; init; } = ""; // a JSON object
-}
-
 /// <summary>The description of a main mission; the id is its kind.</summary>
 public sealed class StageMission : Row
 {
@@ -50,14 +33,11 @@ public sealed class StageClearEventReward : Row
 }
 
 /// <summary>How many episodes of a world are open.</summary>
-public sealed class EpisodeConfig : Row, IMarketChecker, IVersionChecker
+public sealed class EpisodeConfig : ReleaseRow
 {
     public int season { get; init; } // 1 island, 2 space
     public int max_episode { get; init; }
-    public string market { get; init; } = "";
     public string unlock_reward { get; init; } = "";
-    public string min_ver { get; init; } = "";
-    public string max_ver { get; init; } = "";
 }
 
 /// <summary>The gift for three stars on every stage of an episode.</summary>
@@ -121,7 +101,7 @@ public sealed class TutorialPattern : Row
     public List<int> swapIndexList => Numbers(swap_index);
     public List<int> createTypeList => Numbers(create_type);
 
-    static List<int> Numbers(string list) => list.Length == 0 ? [] : [.. list.Split(',').Select(part => part.ToInt())];
+    static List<int> Numbers(string list) => list.IsNullOrEmpty() ? [] : [.. list.Split(',').Select(part => part.ToInt())];
 }
 
 /// <summary>What lightning hits first. The ids run from 1 without a gap.</summary>
@@ -133,9 +113,8 @@ public sealed class LightningPriority : Row
 }
 
 /// <summary>The speed of an animation on the board.</summary>
-public sealed class IngameAnimation
+public sealed class IngameAnimation : NamedRow
 {
-    public string key { get; init; } = "";
     public float value { get; init; } // 1 is the usual speed
 
     public enum EKey
