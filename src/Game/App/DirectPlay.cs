@@ -38,8 +38,7 @@ public sealed class DirectPlay : Behaviour
     {
         CorvialtaNativeExtension.Instance.Initialize();
         Sns.SetPlatform(Sns.Platform.STANDALONE);
-        Sns.Instance!.Login(static _ =>
-Server.Instance.init(OnLoggedIn, Statics.Instance.GetVersions()));
+        Sns.Instance!.Login(static _ => Server.Instance.init(OnLoggedIn, Statics.Instance.GetVersions()));
     }
 
     static void OnLoggedIn(bool isSuccess)

@@ -73,6 +73,7 @@ public sealed class PlayerTests : IDisposable
 
         Assert.True(
             Model.ParseServerResponse(0, 
+                0,
                 """
                 {"data": {"stage_info_set": {"1": {"current_stage": 201}, "2": {"current_stage": 201}}, "user_daily_stage": {"expired": "1767236400"},
                     "daily_stage_info_set": {"30": {"status": "0"}, "7": {"status": "1", "item_ids": "2:0:3"}, "9": {"status": "5"}}}}

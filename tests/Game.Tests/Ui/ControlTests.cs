@@ -24,7 +24,7 @@ public sealed class ControlTests : GameTest
     [Fact]
     public void The_age_takes_digits_only_says_why_it_is_refused_and_is_confirmed_by_enter()
     {
-        Statics.Instance.LoadFromLocal();
+        Statics.Instance.Restore();
         AgeGateManager.Instance.SetRegulation(ERegulation.KR);
         AgeGateManager.Instance.ShowPopup(onShow: null, onHide: null);
         var popup = AgeQuestion!;

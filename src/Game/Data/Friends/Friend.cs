@@ -28,7 +28,7 @@ public sealed partial class Friend(string platformId)
     public bool MessageBlocked => SnsFriend?.messageBlocked ?? true;
 
     /// <summary>Takes no messages on the platform, or none within the game.</summary>
-    public bool BlocksAnyMessages => MessageBlocked || SnsMsgSender.IsBlockedMsg(_appFriend?.user_data);
+    public bool BlocksAnyMessages => MessageBlocked || SnsMsgSender.IsBlockedMsg(_appFriend?.UserData);
 
     /// <summary>The friend's greeting.</summary>
     public string MyWorld => _profile?.my_word ?? "";

@@ -35,7 +35,11 @@ public abstract partial class KzmServerModel
             set.SetByServer(name, Decode<T>(item));
     }
 
-    public static void ParseComponentSetSet<T>(KzmDictionary<string, KzmDictionary<string, T>> sets, JsonNode node, string key)
+    public static void ParseComponentSetSet<T>(
+        KzmDictionary<string, KzmDictionary<string, T>> sets,
+        JsonNode node,
+        string key
+    )
         where T : KzmServerModelDataBase, new()
     {
         foreach (var (name, items) in node.Members.Where(static member => member.Value.IsObject))

@@ -63,7 +63,8 @@ public abstract partial class KzmServerModel
 
     sealed class FlagMember : Member<bool>
     {
-        public override void Parse(KzmServerModel model, JsonNode value) => Property.SetValue(model, JsonFields.IsTrue(value));
+        public override void Parse(KzmServerModel model, JsonNode value) =>
+            Property.SetValue(model, JsonFields.IsTrue(value));
 
         public override void Clear(KzmServerModel model) => Property.SetValue(model, false);
 
@@ -94,7 +95,8 @@ public abstract partial class KzmServerModel
 
         public override JsonNode Store(KzmServerModel model) => ArrayOf(Of(model));
 
-        public override void Encode(KzmServerModel model, JsonNode target) => target[Key] = EncodeComponentList(Of(model));
+        public override void Encode(KzmServerModel model, JsonNode target) =>
+            target[Key] = EncodeComponentList(Of(model));
     }
 
     abstract class KeyedMember<TValue> : Member<KzmDictionary<string, TValue>>
@@ -109,7 +111,8 @@ public abstract partial class KzmServerModel
 
         public override JsonNode Store(KzmServerModel model) => ObjectOf(Of(model));
 
-        public override void Encode(KzmServerModel model, JsonNode target) => MergeComponentSet(EnsureObject(target, Key), Of(model));
+        public override void Encode(KzmServerModel model, JsonNode target) =>
+            MergeComponentSet(EnsureObject(target, Key), Of(model));
     }
 
     sealed class SetSetMember<T> : KeyedMember<KzmDictionary<string, T>>
@@ -119,13 +122,15 @@ public abstract partial class KzmServerModel
 
         public override JsonNode Store(KzmServerModel model) => ObjectOf(Of(model), ObjectOf);
 
-        public override void Encode(KzmServerModel model, JsonNode target) => MergeComponentSetSet(EnsureObject(target, Key), Of(model));
+        public override void Encode(KzmServerModel model, JsonNode target) =>
+            MergeComponentSetSet(EnsureObject(target, Key), Of(model));
     }
 
     sealed class ListSetMember<T> : KeyedMember<KzmList<T>>
         where T : KzmServerModelDataBase, new()
     {
-        public override void Parse(KzmServerModel model, JsonNode value) => ParseComponentListSet(Of(model), value, Key);
+        public override void Parse(KzmServerModel model, JsonNode value) =>
+            ParseComponentListSet(Of(model), value, Key);
 
         public override JsonNode Store(KzmServerModel model) => EncodeComponentListSet(Of(model));
     }

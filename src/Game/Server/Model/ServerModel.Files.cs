@@ -17,7 +17,11 @@ public sealed partial class ServerModel
     ModelFile SaveFile => ModelFile.Named("server_model_" + user_id);
 
     public override int SaveAsFile() =>
-        (int)(SingletonController.Has<ServerModel>() ? SaveFile.Save(TakeSnapshot().ToString()) : FileIOExtension.EReturn.NO_OBJECT);
+        (int)(
+            SingletonController.Has<ServerModel>()
+                ? SaveFile.Save(TakeSnapshot().ToString())
+                : FileIOExtension.EReturn.NO_OBJECT
+        );
 
     /// <summary>Without a readable snapshot the model starts empty.</summary>
     public override int LoadFromFile()
@@ -47,7 +51,9 @@ public sealed partial class ServerModel
     {
         if (!_dirtyFriendSet)
             return;
-        var stamp = _needUpdateCachetime ? TimeManager.GetUnixTimeStamp(localServerTime) : _cachedFriendSet.Get<double>(CACHED_TIME_KEY);
+        var stamp = _needUpdateCachetime
+            ? TimeManager.GetUnixTimeStamp(localServerTime)
+            : _cachedFriendSet.Get<double>(CACHED_TIME_KEY);
         _needUpdateCachetime = false;
         _cachedFriendSet.Clear();
         _cachedFriendSet.Set(CACHED_TIME_KEY, stamp);

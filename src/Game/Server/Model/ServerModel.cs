@@ -118,7 +118,9 @@ public sealed partial class ServerModel : KzmServerModel
         var after = before + countDiff;
         if (after < 0)
         {
-            Log.Error($"action_id: {actionId}, item_id: {id}, sub: {subId}, count: {after}, count_diff: {countDiff}, prev_count:{before}");
+            Log.Error(
+                $"action_id: {actionId}, item_id: {id}, sub: {subId}, count: {after}, count_diff: {countDiff}, prev_count:{before}"
+            );
             return;
         }
         user_attr.star = after;

@@ -12,7 +12,8 @@ public sealed class TimeSimulator(ServerModel model)
     public DateTime serverTime =>
         _updater is null || model.stm == 0
             ? _stoppedAt
-            : TimeManager.GetTimeFromUnixTimeStamp(model.stm, isMilliSeconds: true) + Time.Clock.GetElapsedTime(model.StmReceived);
+            : TimeManager.GetTimeFromUnixTimeStamp(model.stm, isMilliSeconds: true)
+                + Time.Clock.GetElapsedTime(model.StmReceived);
 
     /// <summary>The server's clock in the game's time zone.</summary>
     public DateTime localServerTime => serverTime.AddHours(KZMCommon.timeZone);

@@ -30,7 +30,10 @@ public partial class KzmServerStatics : IServerStatic
 
     /// <summary>"item_shop" gives "ItemShop".</summary>
     public static string ConvertClassString(string key) =>
-        string.Concat(key.Split('_', StringSplitOptions.RemoveEmptyEntries).Select(word => char.ToUpperInvariant(word[0]) + word[1..]));
+        string.Concat(
+            key.Split('_', StringSplitOptions.RemoveEmptyEntries)
+                .Select(word => char.ToUpperInvariant(word[0]) + word[1..])
+        );
 
     /// <summary>Replaces all rows. Of two with the same key the later stays.</summary>
     public static void ParseSheetData<TKey, TRow>(Table<TKey, TRow> table, JsonNode rows)

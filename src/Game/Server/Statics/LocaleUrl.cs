@@ -80,8 +80,8 @@ public sealed class LocaleUrl
     /// <summary>Every key that holds that part, or the texts of those keys as JSON writes them.</summary>
     public List<string> GetContainText(string part, bool asValues = false) =>
         [
-            .. s_locale.Members
-                .Where(entry => entry.Key.Contains(part, StringComparison.Ordinal))
+            .. s_locale
+                .Members.Where(entry => entry.Key.Contains(part, StringComparison.Ordinal))
                 .Select(entry => asValues ? entry.Value.ToString() : entry.Key),
         ];
 

@@ -37,7 +37,13 @@ public sealed class Statics : KzmGameService.KzmServerStatics
     public string? GetVersions() => versions is { Count: > 0 } ? WriteVersions(version => version) : null;
 
     /// <summary>No table depends on these here: each reader picks the rows that count.</summary>
-    public void SetAvailability(string clientVersion, string countryCode, string serverCountryCode, string market, EDeploy deploy) { }
+    public void SetAvailability(
+        string clientVersion,
+        string countryCode,
+        string serverCountryCode,
+        string market,
+        EDeploy deploy
+    ) { }
 
     /// <summary>The stages of the island (1) or of space (2), in order.</summary>
     public IReadOnlyList<IStage> GetStageList(int season) =>
@@ -56,7 +62,8 @@ public sealed class Statics : KzmGameService.KzmServerStatics
         [.. bakery_advanced_reward.Values.Where(reward => reward.group_id == groupId)];
 
     /// <summary>The newest version in this build's store; none when the server names none.</summary>
-    public string? GetMarketVersion() => systems.GetValueOrDefault($"{KzmPaymentSettings.Market}_MARKET_VERSION")?.value;
+    public string? GetMarketVersion() =>
+        systems.GetValueOrDefault($"{KzmPaymentSettings.Market}_MARKET_VERSION")?.value;
 
     /// <summary>What a store's currency is called, by a list such as "KRW:WON,USD:DOLLAR".</summary>
     public string? GetCurrencySymbolName(string priceCurrency, string market)

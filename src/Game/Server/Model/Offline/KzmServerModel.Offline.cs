@@ -61,7 +61,9 @@ public abstract partial class KzmServerModel
         var after = isSync ? countDiff : before + countDiff;
         if (after < 0)
         {
-            Log.Error($"action_id: {actionId}, item_id: {Heart}, sub: 0, count: {after}, count_diff: {countDiff}, prev_count: {before}");
+            Log.Error(
+                $"action_id: {actionId}, item_id: {Heart}, sub: 0, count: {after}, count_diff: {countDiff}, prev_count: {before}"
+            );
             return;
         }
         if (after == before)
@@ -97,7 +99,13 @@ public abstract partial class KzmServerModel
         var package = LoadOfflineData(OfflineDataFile.Path);
         var changes = JsonNode.Object();
         ConvertAsJson(changes, _updatingModelKeysOnClient);
-        package.Update(GetGoodsActionLogString(), changes, GetUnixTimeStamp(), user_attr.heart_last_changed, user_attr.tie + 1);
+        package.Update(
+            GetGoodsActionLogString(),
+            changes,
+            GetUnixTimeStamp(),
+            user_attr.heart_last_changed,
+            user_attr.tie + 1
+        );
         if (OfflineDataFile.Save(package) != FileIOExtension.EReturn.SUCCESS)
             return; // they wait for the next change
         _goodsActionLogs.Clear();

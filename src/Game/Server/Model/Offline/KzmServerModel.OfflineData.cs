@@ -5,7 +5,14 @@ namespace KzmGameService;
 
 public abstract partial class KzmServerModel
 {
-    public readonly record struct GoodsActionLog(int actionId, int id, int subId, long resultCount, long countDiff, double timeStamp)
+    public readonly record struct GoodsActionLog(
+        int actionId,
+        int id,
+        int subId,
+        long resultCount,
+        long countDiff,
+        double timeStamp
+    )
     {
         public override string ToString() =>
             FormattableString.Invariant($"{actionId}:{id}:{subId}:{resultCount}:{countDiff}:{timeStamp:0};");

@@ -40,13 +40,15 @@ public sealed class Item : Row
     public static int GetGrade(int id) => Statics.Instance.item.TryGetValue(id, out var item) ? item.grade : 0;
 
     /// <summary>The timed form of a booster; 0 when it has none.</summary>
-    public static int ToInfiniteSubType(int subId) => (int)Array.Find(TimedForms, form => (int)form.Booster == subId).Timed;
+    public static int ToInfiniteSubType(int subId) =>
+        (int)Array.Find(TimedForms, form => (int)form.Booster == subId).Timed;
 
     /// <summary>The booster of a timed form; 0 for any other item.</summary>
     public static int ToSubType(int subId) => (int)Array.Find(TimedForms, form => (int)form.Timed == subId).Booster;
 
     /// <summary>One of the three fields of "kind:sub id:count"; none for any other text.</summary>
-    public static string? Parse(string? itemId, int index) => itemId?.Split(':') is { Length: 3 } fields ? fields.ElementAtOrDefault(index) : null;
+    public static string? Parse(string? itemId, int index) =>
+        itemId?.Split(':') is { Length: 3 } fields ? fields.ElementAtOrDefault(index) : null;
 
     public static string? ToId(string? itemId) => Parse(itemId, 0);
 

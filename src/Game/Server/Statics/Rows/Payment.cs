@@ -36,8 +36,8 @@ public sealed class Payment : Row
     /// <summary>The products of a store as it knows them, each once.</summary>
     public static string[] GetProductIdListByMarket(string market) =>
         [
-            .. Statics.Instance.payment.Values
-                .Where(row => row.market.Equals(market, StringComparison.OrdinalIgnoreCase))
+            .. Statics
+                .Instance.payment.Values.Where(row => row.market.Equals(market, StringComparison.OrdinalIgnoreCase))
                 .Select(row => ConvertToDeployMaretItemId(row.market_item_id))
                 .Distinct(),
         ];
@@ -46,6 +46,8 @@ public sealed class Payment : Row
     public static string ConvertToDeployMaretItemId(string productId)
     {
         var isTried = KzmBuildSettings.IsDev || KzmBuildSettings.IsStage;
-        return isTried && KzmPaymentSettings.Market != KzmPaymentSettings.MARKET.GOOGLE ? productId + ".dev" : productId;
+        return isTried && KzmPaymentSettings.Market != KzmPaymentSettings.MARKET.GOOGLE
+            ? productId + ".dev"
+            : productId;
     }
 }

@@ -139,7 +139,11 @@ public sealed class FishData : Row
             var catches = Statics.Instance.fish_data.Values;
             if (catches.FirstOrDefault(fish => fish.grade == (int)EFishGrade.Fail) is { } fail)
                 return fail.id;
-            Log.Error(catches.Count == 0 ? "[FishData.FailId] fish_data is null or empty" : "[FishData.FailId] Do not find a fish for failure.");
+            Log.Error(
+                catches.Count == 0
+                    ? "[FishData.FailId] fish_data is null or empty"
+                    : "[FishData.FailId] Do not find a fish for failure."
+            );
             return -1;
         }
     }

@@ -101,7 +101,8 @@ public sealed class TutorialPattern : Row
     public List<int> swapIndexList => Numbers(swap_index);
     public List<int> createTypeList => Numbers(create_type);
 
-    static List<int> Numbers(string list) => list.IsNullOrEmpty() ? [] : [.. list.Split(',').Select(part => part.ToInt())];
+    static List<int> Numbers(string list) =>
+        list.IsNullOrEmpty() ? [] : [.. list.Split(',').Select(part => part.ToInt())];
 }
 
 /// <summary>What lightning hits first. The ids run from 1 without a gap.</summary>
