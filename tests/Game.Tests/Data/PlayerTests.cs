@@ -72,7 +72,7 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal(5, IslandStageAllClearAssistant.GetHeartMaxCount());
 
         Assert.True(
-            Model.ParseServerResponse(0, 
+            Model.ParseServerResponse(
                 0,
                 """
                 {"data": {"stage_info_set": {"1": {"current_stage": 201}, "2": {"current_stage": 201}}, "user_daily_stage": {"expired": "1767236400"},

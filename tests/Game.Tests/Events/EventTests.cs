@@ -129,7 +129,7 @@ public sealed class EventTests : IDisposable
         );
         GameEventScheduler.Instance.Reset();
         Assert.True(
-            Model.ParseServerResponse(0, 
+            Model.ParseServerResponse(
                 0,
                 """
                 {"data": {"event_info_set": {"1008": {"offer_id": "2", "created": "1767225600", "progress": "{\"ss\":2,\"ep\":2,\"st\":40}"}}, "event_reward_step_set_set": {"1008": {"1": {}}}}}
