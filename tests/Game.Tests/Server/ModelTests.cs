@@ -72,7 +72,7 @@ public sealed class ModelTests : IDisposable
             .Receive<KzmServerModel.EServerModelUpdateEventKey>()
             .Subscribe(key => heard.Add($"{key} {Model.success} {Model.error?.code}"));
 
-        Take("""{"user_attr": null, "error": {"code": 12}, "item_list": [], "unknown": 1, "success": "1"}""");
+        Take("""{"user_attr": null, "error": {"code": 12}, "item_list": [], "85": 1, "success": "1"}""");
 
         Assert.Equal(["user_attr True 12", "item_list True 12", "success True 12"], heard);
         Take("{}");
@@ -87,6 +87,43 @@ public sealed class ModelTests : IDisposable
         Take("{}", "1767222000000");
         Take("{}"); // carries no time
         Assert.Equal(new(2025, 12, 31, 23, 0, 0), Model.serverTime, TimeSpan.FromSeconds(1));
+
+        Assert.False(Model.ParseServerResponse(0, """{"_stm": 1767225600000, "data": []}"""));
+        GameTest.Now += TimeSpan.FromHours(1);
+        Model.Clear();
+        GameTest.Now += TimeSpan.FromHours(1);
+        Assert.Equal(new(2026, 1, 1, 1, 0, 0), Model.serverTime, TimeSpan.FromSeconds(1));
+        Model.Initialze();
+        Assert.Equal(DateTime.MinValue, Model.serverTime);
+    }
+
+    [Fact]
+    public void A_released_recharge_hears_no_answer_and_a_fake_value_hides_hearts()
+    {
+        var released = Model.HeartSimulator;
+        Model.Initialze();
+        Model.HeartSimulator.SetFakeValue(2);
+
+        Take("""{"user_attr": {"heart": 7, "heart_last_changed": 1767225600000}}""", "1767225600000");
+
+        Assert.Equal((0, 5), (released.HeartCount, Model.HeartSimulator.HeartCount));
+    }
+
+    [Theory]
+    [InlineData("3:12:5", ""","item_ids":"3:12:5","title":"Hi","day":"2"}""")]
+    [InlineData("event_gifts", ""","title":"Hi","day":"2"}""")]
+    public void A_message_is_written_without_what_it_lacks(string goods, string rest)
+    {
+        var message = new ServerDatas.Message();
+        message.DecodeFromJson(
+            JsonNode.Parse(
+                $$"""{"id": 1, "m_type": 4, "day": 2, "title": "Hi", "sub_info": "x", "item_ids": "{{goods}}"}"""
+            )
+        );
+        Assert.Equal(
+            """{"id":"1","sender":null,"tm":null,"m_type":"4" """.TrimEnd() + rest,
+            message.EncodeAsJson().ToString()
+        );
     }
 
     [Fact]
@@ -134,6 +171,9 @@ public sealed class ModelTests : IDisposable
         Assert.Equal("1767225000", back.UserData?.sess_tm);
         Assert.False(back.CheckAvailableRequestTime(Friend.ELastRequestTimeStyle.SendHeart));
         Assert.True(back.CheckAvailableRequestTime(Friend.ELastRequestTimeStyle.SendInvite));
+        Assert.Equal(friend.heart_send_tm, back.heart_send_tm, TimeSpan.FromMilliseconds(1));
+        Assert.Equal(["heart_send_tm"], back.EncodeAsJson().Keys.Where(key => key.EndsWith("_tm")));
+        Assert.False(back.CheckAvailableRequestTime(Friend.ELastRequestTimeStyle.Dirty));
         Assert.Equal(Friend.EFriendStatus.INVITE, new Friend().Status);
     }
 

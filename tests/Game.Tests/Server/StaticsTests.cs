@@ -21,6 +21,8 @@ public sealed class StaticsTests : IDisposable
             """{"notice":{"version":3,"data":[{"id":2,"market":"all"},{"id":1},{"id":2,"order":5},7]},"foo":{"version":5,"data":[{"id":1}]}}"""
         );
         Take("""{"notice":{"version":4,"data":[]},"item":{"version":9,"data":[{"id":11,"grade":"2"}]}}""");
+        Take("""{"item":{"version":10,"data":{"0":{"id":12}}}}"""); // no array
+        Assert.Equal("""{"item":10}""", Tables.GetVersions());
 
         for (var start = 0; start < 2; start++)
         {
@@ -69,6 +71,8 @@ public sealed class StaticsTests : IDisposable
     [InlineData("Google, OneStore", "ONESTORE", true)]
     [InlineData("Google, OneStore", "apple", false)]
     [InlineData("ALL", "apple", true)]
+    [InlineData("one store,\n", "onestore", true)]
+    [InlineData("google,", "none", true)]
     public void Rows_name_their_stores(string stores, string store, bool isFor) =>
         Assert.Equal(isFor, MarketChecker.CheckEnableMarket(new Notice { market = stores }, store));
 
@@ -127,5 +131,66 @@ public sealed class StaticsTests : IDisposable
         if (connected == "12,7,3")
             LoggedErrors.Expect("invalid length");
         Assert.Equal(id, new GameEvent { conn_data_id = connected, etc = "broken" }.GetConnDataId());
+    }
+
+    [Fact]
+    public void Only_its_row_makes_an_item_a_timed_one()
+    {
+        Take("""{"item":{"version":1,"data":[{"id":27,"value":30},{"id":1,"infinite_target_id":27}]}}""");
+        var goods = ItemIdsData.ParseItemIDs("3:27:0,3:27:1-2,3:1:1,2:27:1,-2147483648:27:1");
+        Assert.Equal([true, true, false, false, false], goods.Select(item => item.IsUnlimited));
+    }
+
+    [Theory]
+    [InlineData("3:2:5", "3", 5)]
+    [InlineData("3:2:x", "3", 0)]
+    [InlineData("3:2", null, -1)]
+    [InlineData("3:2:5,3:4:1", null, -1)]
+    public void One_item_id_comes_apart(string text, string? kind, int count) =>
+        Assert.Equal((kind, count), (Item.ToId(text), Item.ToCount(text)));
+
+    [Fact]
+    public void Lookups_find_the_next_run_a_currency_and_the_products_of_a_store()
+    {
+        Take(
+            """
+            {
+              "game_event": {"data": [
+                {"id": 1, "event_id": 3, "start_at": "2026-01-01"},
+                {"id": 2, "event_id": 3, "start_at": "2026-03-01"},
+                {"id": 3, "event_id": 3, "start_at": "2026-02-01"}
+              ]},
+              "systems": {"data": [{"key": "currency_google", "value": "a:b:c, krw:won"}]},
+              "payment": {"data": [
+                {"id": 1, "market": "google", "market_item_id": "ruby"},
+                {"id": 2, "market": "google", "market_item_id": "ruby"},
+                {"id": 3, "market": "apple", "market_item_id": "other"}
+              ]}
+            }
+            """
+        );
+        Assert.Equal(3, Tables.game_event.Get(3, new DateTime(2026, 1, 2))?.id);
+        Assert.Equal(
+            ("WON", null),
+            (Tables.GetCurrencySymbolName("Krw", "GOOGLE"), Tables.GetCurrencySymbolName("a", "GOOGLE"))
+        );
+        Assert.Equal(["ruby"], Payment.GetProductIdListByMarket("GOOGLE"));
+    }
+
+    [Fact]
+    public void Texts_are_kept_by_their_address_and_only_when_they_are_a_table()
+    {
+        UserConfig.Instance.SetKey(UserConfig.KEY_LANGUAGE, "");
+        Take("""{"locale":{"version":1,"data":{"ko":"http://a/locale/ko/5.json","en":"http://a/locale/en/5.json"}}}""");
+        var locale = Tables.locale;
+        Assert.True(locale.SetLocale(locale.GetUrl()!, """[{"key":"A","data":"x"},{"key":"B","data":"y"}]"""));
+        Assert.Equal(
+            ("ko", true),
+            (UserConfig.Instance.GetKey<string>(UserConfig.KEY_LANGUAGE), locale.IsLatestVersion())
+        );
+
+        UserConfig.Instance.SetKey(UserConfig.KEY_LANGUAGE, "en");
+        Assert.False(locale.SetLocale(locale.GetUrl()!, "plain words"));
+        Assert.Equal((false, "y"), (locale.IsLatestVersion(), "B".Locale()));
     }
 }

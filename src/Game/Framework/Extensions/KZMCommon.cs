@@ -17,7 +17,10 @@ public static partial class KZMCommon
     public static string DeviceID => Device.Id;
 
     /// <summary>Where the newest program is to be had.</summary>
-    public static string marketUrl => Statics.Instance.systems.Get("market_url_" + market.ToLowerInvariant(), "");
+    public static string marketUrl =>
+        Statics
+            .Instance.systems.Get("market_url_" + market.ToLowerInvariant(), "")
+            .Replace("{server}/", KzmGameService.ApiSpec.ServerUrl); // no server has filled in the tables that came with the program
 
     /// <summary>Popup parameters from keys and values in turn.</summary>
     public static Hashtable? Hash(params object?[] args)
