@@ -71,6 +71,12 @@ public abstract partial class KzmServerModel
         return node;
     }
 
+    public static JsonNode EncodeComponentSet<T>(KzmDictionary<string, T> set)
+        where T : KzmServerModelDataBase => ObjectOf(set, static record => record.EncodeAsJson());
+
+    public static JsonNode EncodeComponentSetSet<T>(KzmDictionary<string, KzmDictionary<string, T>> sets)
+        where T : KzmServerModelDataBase => ObjectOf(sets, EncodeComponentSet);
+
     public static JsonNode EncodeComponentListSet<T>(KzmDictionary<string, KzmList<T>> lists)
         where T : KzmServerModelDataBase => ObjectOf(lists, ArrayOf);
 
@@ -129,9 +135,6 @@ public abstract partial class KzmServerModel
 
     static JsonNode ArrayOf<T>(KzmList<T> list)
         where T : KzmServerModelDataBase => JsonNode.Array(list.Select(static record => record.EncodeAsJson()));
-
-    static JsonNode ObjectOf<T>(KzmDictionary<string, T> set)
-        where T : KzmServerModelDataBase => ObjectOf(set, static record => record.EncodeAsJson());
 
     static JsonNode ObjectOf<T>(IEnumerable<KeyValuePair<string, T>> entries, Func<T, JsonNode> write)
     {

@@ -109,7 +109,7 @@ public abstract partial class KzmServerModel
     {
         public override void Parse(KzmServerModel model, JsonNode value) => ParseComponentSet(Of(model), value);
 
-        public override JsonNode Store(KzmServerModel model) => ObjectOf(Of(model));
+        public override JsonNode Store(KzmServerModel model) => EncodeComponentSet(Of(model));
 
         public override void Encode(KzmServerModel model, JsonNode target) =>
             MergeComponentSet(EnsureObject(target, Key), Of(model));
@@ -120,7 +120,7 @@ public abstract partial class KzmServerModel
     {
         public override void Parse(KzmServerModel model, JsonNode value) => ParseComponentSetSet(Of(model), value, Key);
 
-        public override JsonNode Store(KzmServerModel model) => ObjectOf(Of(model), ObjectOf);
+        public override JsonNode Store(KzmServerModel model) => EncodeComponentSetSet(Of(model));
 
         public override void Encode(KzmServerModel model, JsonNode target) =>
             MergeComponentSetSet(EnsureObject(target, Key), Of(model));
