@@ -44,7 +44,7 @@ public sealed class RoadTests : MapTest
         End(isClear: true);
 
         var result = Opened<PopupStageClear>();
-        Assert.Equal(("300", "+101"), (result.TXT_Score.Text, result.TXT_Bonus.Text));
+        Assert.Equal(("300", "400", "1"), (result.TXT_Score.Text, result.TXT_Bonus.Text, result.TXT_BonusCoin.Text));
         result.BTN_NextStage.Click();
         Assert.True(Map.ScrollView.isMovingNextStage);
         var next = Opened<PopupStageReady>();

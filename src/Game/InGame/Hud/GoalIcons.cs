@@ -42,7 +42,7 @@ public static class GoalIcons
 
     public static int InBar(EMainGoalType goal) => GeneralDataManager.IsISLAND() ? Of(goal).Bar : Of(goal).BarInSpace;
 
-    public static int InPopup(EMainGoalType goal) =>
+    public static int GetMainMissionIconIndex(EMainGoalType goal) =>
         GeneralDataManager.IsISLAND() ? Of(goal).Popup : Of(goal).PopupInSpace;
 
     static Frames Of(EMainGoalType goal) => _frames.GetValueOrDefault(goal);
@@ -55,7 +55,7 @@ public static class GoalIcons
             _ => 0,
         };
 
-    public static int InPopup(EMainGoalType main, ESubGoalType goal) =>
+    public static int GetSubMissionIconIndex(EMainGoalType main, ESubGoalType goal) =>
         (int)ChangeSteelBlockSubType(main, goal) switch
         {
             >= 1 and <= 18 and var plain => plain - 1,

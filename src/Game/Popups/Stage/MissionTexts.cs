@@ -1,48 +1,32 @@
-using System.Globalization;
+using KZMFramework;
+using static Zemvora2.EMainGoalType;
 using static Zemvora2.ESubGoalType;
 
 namespace Zemvora2;
 
-/// <summary>The played stage's goal in words.</summary>
+/// <summary>A stage's goal in words.</summary>
 public static class MissionTexts
 {
-    /// <summary>What to do.</summary>
-    public static string Goal() =>
+    /// <summary>What to do, from the goal's key in the table of missions.</summary>
+    public static string Goal(string key, GoalPatternInfo goal, int seasonId) =>
+        goal.MainGoal is GOAL_BLOCK or GOAL_WOOD or GOAL_SCORE
+            ? Text(key, goal, goal.MainGoal, seasonId)
+            : key.Locale(goal.gGoalCount);
+
+    /// <summary>What was not done on the stage that was played last.</summary>
+    public static string Missed(int missionId, int seasonId) =>
         StageDataManager.it.GetGoalInfo() is { } goal
-            ? Text("STAGE_MISSION_DESC", goal, BlockGoalIn([(ESubGoalType)goal.gSubMission1]))
+            ? Text($"MISSION_FAIL_MSG_{goal.gMainType}", goal, (EMainGoalType)missionId, seasonId)
             : "";
 
-    /// <summary>What was not done.</summary>
-    public static string Missed() =>
-        StageDataManager.it.GetGoalInfo() is { } goal
-            ? Text("MISSION_FAIL_MSG", goal, BlockGoalIn(goal.SubMissions.Select(static sub => sub.Goal)))
-            : "";
-
-    /// <summary>Blocks with a text of their own: specials, two specials together, gem stones and ships.</summary>
-    static ESubGoalType BlockGoalIn(IEnumerable<ESubGoalType> goals) =>
-        goals
-            .Select(static goal =>
-                goal switch
-                {
-                    >= SUB_GOAL_RANDOM_SINGLE and <= SUB_GOAL_CIRCLE_SINGLE => SUB_GOAL_RANDOM_SINGLE,
-                    >= SUB_GOAL_STRIPE_STRIPE and <= SUB_GOAL_RANDOM_RANDOM => SUB_GOAL_STRIPE_STRIPE,
-                    SUB_GOAL_GEMSTONE or SUB_GOAL_SPACESHIP => goal,
-                    _ => SUB_GOAL_NONE,
-                }
-            )
-            .Where(static goal => goal != SUB_GOAL_NONE)
-            .Order()
-            .FirstOrDefault();
-
-    static string Text(string start, GoalPatternInfo goal, ESubGoalType blockGoal)
-    {
-        var key = $"{start}_{goal.gMainType}";
-        return goal.MainGoal switch
+    /// <summary>Gem stones and ships have texts of their own, and so have the crates of each world.</summary>
+    static string Text(string key, GoalPatternInfo goal, EMainGoalType mission, int seasonId) =>
+        mission switch
         {
-            EMainGoalType.GOAL_SCORE => key.Locale(goal.gScore_Star1.ToString("#,##0", CultureInfo.InvariantCulture)),
-            EMainGoalType.GOAL_WOOD => $"{key}_{GeneralDataManager.it.currentWorldMapType}".Locale(),
-            EMainGoalType.GOAL_BLOCK when blockGoal != SUB_GOAL_NONE => $"{key}_{(int)blockGoal}".Locale(),
+            GOAL_BLOCK when goal.IsGemstoneMission() => $"{key}_{(int)SUB_GOAL_GEMSTONE}".Locale(),
+            GOAL_BLOCK when goal.IsSpaceShipMission() => $"{key}_{(int)SUB_GOAL_SPACESHIP}".Locale(),
+            GOAL_WOOD => $"{key}_{seasonId}".Locale(),
+            GOAL_SCORE => key.Locale(goal.gScore_Star1.ToCommaString()),
             _ => key.Locale(),
         };
-    }
 }

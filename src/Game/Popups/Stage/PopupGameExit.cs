@@ -1,4 +1,4 @@
-using System.Globalization;
+using KZMFramework;
 
 namespace Zemvora2;
 
@@ -12,6 +12,10 @@ public sealed partial class PopupGameExit : KzmPopup
         EXIT = 2,
     }
 
+    /// <summary>Frames of the marks.</summary>
+    const int Met = 0,
+        NotMet = 1;
+
     GameManager _gameManager = null!;
     EState _state;
 
@@ -22,13 +26,32 @@ public sealed partial class PopupGameExit : KzmPopup
         TXT_txtTitle.Text = what;
         BTN_btnExit.Get<Label>()!.Text = what;
         ABC_mainImage.GotoAndStop(GameInfo.IsQepEnable() ? 1 : 0);
-        var least = StageDataManager.it.GetGoalInfo()?.gScore_Star1 ?? 0;
-        ABC_score.GotoAndStop(GameInfo.INDEX_SCORE < least ? 1 : 0);
-        TXT_txtScore.Text = string.Create(
-            CultureInfo.InvariantCulture,
-            $"{GameInfo.INDEX_SCORE:#,##0} / {least:#,##0}"
-        );
-        _goals.Show();
+        OBJ_heartLoss.SetActive(FreeHearts.RemainingTime == TimeSpan.Zero);
+        TXT_heartLoss.Text = (state == EState.EXIT ? "POPUP_GAME_EXIT_HEART" : "POPUP_GAME_RESTART_HEART").Locale();
+        if (StageDataManager.it.GetGoalInfo() is not { } goal)
+            return;
+        SetScore(goal);
+        SetMission(goal);
+    }
+
+    void SetScore(GoalPatternInfo goal)
+    {
+        var (score, least) = (GameInfo.INDEX_SCORE, goal.gScore_Star1);
+        CLS_InGameScoreInfo.ABC_toggle.GotoAndStop(score < least ? NotMet : Met);
+        CLS_InGameScoreInfo.TXT_txtScore.Text = $"{score.ToCommaString()} / {least.ToCommaString()}";
+    }
+
+    void SetMission(GoalPatternInfo goal)
+    {
+        var info = CLS_InGameMissionInfo;
+        var isScore = goal.MainGoal == EMainGoalType.GOAL_SCORE;
+        info.ABC_toggle.GotoAndStop(NotMet);
+        info.TXT_txtNormalMission.SetActive(isScore);
+        info._goals.SetActive(!isScore);
+        if (isScore)
+            info.TXT_txtNormalMission.Text = "STAGE_MISSION_DESC_1".Locale(goal.gScore_Star1.ToCommaString());
+        else
+            info._goals.ShowRemaining(goal);
     }
 
     public override void OnButtonEvent(Button button)

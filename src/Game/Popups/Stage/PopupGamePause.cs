@@ -19,12 +19,32 @@ public sealed partial class PopupGamePause : KzmPopup
 
     public override void OnToggleEvent(Toggle toggle)
     {
-        var isMusic = toggle == TOG_BGM;
-        UserConfig.Instance.SetKey(isMusic ? UserConfig.KEY_BGM : UserConfig.KEY_SFX, toggle.IsOn);
-        if (isMusic)
-            SoundManager.Instance.SetMuteBGM(!toggle.IsOn, saveToLocal: true);
-        else
-            SoundManager.Instance.SetMuteSFX(!toggle.IsOn, saveToLocal: true);
+        if (toggle == TOG_BGM)
+            OnBGM(toggle.IsOn);
+        else if (toggle == TOG_SFX)
+            OnSFX(toggle.IsOn);
+    }
+
+    static void OnBGM(bool isOn)
+    {
+        if (Store(UserConfig.KEY_BGM, isOn))
+            SoundManager.Instance.SetMuteBGM(!isOn, saveToLocal: true);
+    }
+
+    static void OnSFX(bool isOn)
+    {
+        if (Store(UserConfig.KEY_SFX, isOn))
+            SoundManager.Instance.SetMuteSFX(!isOn, saveToLocal: true);
+    }
+
+    /// <summary>False when the switch stood so already.</summary>
+    static bool Store(string key, bool isOn)
+    {
+        if (isOn == IsOn(key))
+            return false;
+        UserConfig.Instance.SetKey(key, isOn);
+        Log.Info($"Mute {key} : {!isOn}");
+        return true;
     }
 
     public override void OnButtonEvent(Button button)

@@ -1,3 +1,6 @@
+using KZMFramework;
+using static Zemvora2.ESubGoalType;
+
 namespace Zemvora2;
 
 /// <summary>Tells the goal before play begins, and goes by itself.</summary>
@@ -13,9 +16,29 @@ public sealed partial class PopupMissionNotice : KzmPopup
         else if (GeneralDataManager.IsSPACE())
             SoundManager.Instance.Play("mission_notice_space", "ingame");
         TXT_txtTitle.Text = "TITLE_STAGE".Locale(StageDataManager.it.GetStageIndex());
-        TXT_desc.Text = MissionTexts.Goal();
-        _goals.Show();
+        SetDisplay();
         Run(Co_DelayClose());
+    }
+
+    void SetDisplay()
+    {
+        if (StageDataManager.it.GetGoalInfo() is not { } goal)
+            return;
+        _goals.ShowTotal(goal);
+        TXT_desc.Text = GetMissionDesc(goal);
+    }
+
+    static string GetMissionDesc(GoalPatternInfo goal)
+    {
+        var key = $"STAGE_MISSION_DESC_{goal.gMainType}";
+        var hasOwnText = (ESubGoalType)goal.gSubMission1 is SUB_GOAL_SPACESHIP or SUB_GOAL_GEMSTONE;
+        return goal.MainGoal switch
+        {
+            EMainGoalType.GOAL_BLOCK when hasOwnText => $"{key}_{goal.gSubMission1}".Locale(),
+            EMainGoalType.GOAL_WOOD => $"{key}_{GeneralDataManager.it.currentWorldMapType}".Locale(),
+            EMainGoalType.GOAL_SCORE => key.Locale(goal.gScore_Star1.ToCommaString()),
+            _ => key.Locale(),
+        };
     }
 
     IEnumerator Co_DelayClose()

@@ -6,6 +6,11 @@ public sealed partial class PopupReadyGo : KzmPopup
     protected override void PrevOpen()
     {
         base.PrevOpen();
+        DisplayReadyGoEffect();
+    }
+
+    void DisplayReadyGoEffect()
+    {
         var effect = GameInfo.IsQepEnable() ? SDB_readyGoQep : SDB_readyGo;
         SoundManager.Instance.Play("stage_ready", "ingame");
         effect.SetActive(true);
@@ -27,6 +32,10 @@ public sealed partial class PopupReadyGo : KzmPopup
             End();
     }
 
-    // Nothing is left to shrink away, and the player wants to move.
-    void End() => Close(isAnimationEnabled: false);
+    void End()
+    {
+        SDB_readyGo.SetActive(false);
+        SDB_readyGoQep.SetActive(false);
+        Close();
+    }
 }

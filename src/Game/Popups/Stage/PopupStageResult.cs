@@ -19,7 +19,7 @@ public sealed partial class PopupStageResult : KzmPopup
                     or EStageClearType.Clear_SameStars;
         _stage = result.Get(GameResult.EKey.StageId, 1);
         _stars = _isClear ? Math.Clamp(result.Get(GameResult.EKey.StarCount, 1), 1, 3) : 0;
-        TXT_clear.Text = "RESULT_CLEAR".Locale(_stage);
+        TXT_clear.Text = "POPUP_STAGECLEAR_TITLE".Locale(_stage);
         TXT_fail.Text = "TITLE_STAGE".Locale(_stage);
         TXT_clear.SetActive(_isClear);
         TXT_fail.SetActive(!_isClear);
@@ -27,7 +27,7 @@ public sealed partial class PopupStageResult : KzmPopup
         SDB_stars.SetActive(_isClear);
         OBJ_rays.SetActive(_isClear);
         OBJ_failed.SetActive(!_isClear);
-        TXT_missed.Text = MissionTexts.Missed();
+        TXT_missed.Text = MissionTexts.Missed(StageDataManager.it.GetGoalInfo()?.gMainType ?? 0, (int)GameManager.GetCurrWorldType());
         BTN_next.SetActive(
             _isClear && MapDataManager.Instance.StagesOf(GameManager.GetCurrWorldType()).Contains(_stage + 1)
         );

@@ -1,49 +1,50 @@
-using System.Globalization;
+using KZMFramework;
 
 namespace Zemvora2;
 
-/// <summary>What the played stage still wants: its goals with their numbers, or the score of the first star.</summary>
+/// <summary>The chosen stage's goals as pictures with numbers, or the score of its first star.</summary>
 public sealed partial class StageGoals : KzmUI
 {
     const string MainIcons = "goal_icons",
         SubIcons = "sub_goal_icons";
 
-    /// <summary>isUnplayed: the whole goal, as before the stage.</summary>
-    public void Show(bool isUnplayed = false)
+    /// <summary>Before the board is laid out. A goal without a number wants whatever the board will hold of its kind.</summary>
+    public void ShowPlanned(GoalPatternInfo goal) =>
+        Show(
+            goal,
+            mainCount: goal.gGoalCount > 0 ? $"x {goal.gGoalCount}" : "READY_GOAL_ALL".Locale(),
+            subCounts: [.. goal.SubMissions.Select(static sub => sub.Count)]
+        );
+
+    /// <summary>When play begins.</summary>
+    public void ShowTotal(GoalPatternInfo goal) => Show(goal, $"x{GameInfo.MAIN_MISSION_TOTAL_COUNT}", SubCountsLeft);
+
+    /// <summary>During play.</summary>
+    public void ShowRemaining(GoalPatternInfo goal) =>
+        Show(goal, $"x {Math.Max(GameInfo.MAIN_MISSION_REMAIN_COUNT, 0)}", SubCountsLeft);
+
+    static int[] SubCountsLeft =>
+        [GameInfo.SUB_MISSION_REMAIN_COUNT_1, GameInfo.SUB_MISSION_REMAIN_COUNT_2, GameInfo.SUB_MISSION_REMAIN_COUNT_3];
+
+    void Show(GoalPatternInfo goal, string mainCount, int[] subCounts)
     {
-        if (StageDataManager.it.GetGoalInfo() is not { } goal)
-            return;
         if (goal.HasSubMission())
         {
-            int[] remaining =
-            [
-                GameInfo.SUB_MISSION_REMAIN_COUNT_1,
-                GameInfo.SUB_MISSION_REMAIN_COUNT_2,
-                GameInfo.SUB_MISSION_REMAIN_COUNT_3,
-            ];
             foreach (var (i, (kind, count)) in goal.SubMissions.Index())
-                if (count > 0)
-                    Show(
-                        CLS_goal_LIST[i],
-                        SubIcons,
-                        GoalIcons.InPopup(goal.MainGoal, kind),
-                        Times(isUnplayed ? count : remaining[i])
-                    );
+            {
+                if (count < 1)
+                    continue;
+                var frame = GoalIcons.GetSubMissionIconIndex(goal.MainGoal, kind);
+                Show(CLS_goal_LIST[i], SubIcons, frame, $"x {Math.Max(subCounts[i], 0)}");
+            }
         }
         else if (goal.MainGoal == EMainGoalType.GOAL_SCORE)
         {
             TXT_score.SetActive(true);
-            TXT_score.Text = goal.gScore_Star1.ToString("#,##0", CultureInfo.InvariantCulture);
+            TXT_score.Text = goal.gScore_Star1.ToCommaString();
         }
         else
-        {
-            // A goal without a number wants whatever the board will hold of its kind.
-            var count =
-                !isUnplayed ? Times(GameInfo.MAIN_MISSION_REMAIN_COUNT)
-                : goal.gGoalCount > 0 ? Times(goal.gGoalCount)
-                : "READY_GOAL_ALL".Locale();
-            Show(CLS_goal_LIST[0], MainIcons, GoalIcons.InPopup(goal.MainGoal), count);
-        }
+            Show(CLS_goal_LIST[0], MainIcons, GoalIcons.GetMainMissionIconIndex(goal.MainGoal), mainCount);
     }
 
     static void Show(Goal goal, string set, int frame, string count)
@@ -53,6 +54,4 @@ public sealed partial class StageGoals : KzmUI
         goal.ABC_icon.GotoAndStop(frame);
         goal.TXT_count.Text = count;
     }
-
-    static string Times(int count) => "x" + Math.Max(count, 0).ToString(CultureInfo.InvariantCulture);
 }

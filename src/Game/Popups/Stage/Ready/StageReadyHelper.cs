@@ -21,6 +21,8 @@ public static class StageReadyHelper
     public static Item? GetObtainedItem() =>
         _itemIds.Select(ServerModel.Instance.GetItem).FirstOrDefault(static item => item is { count: > 0 });
 
+    public static bool IsRandomBoxItem(int itemId) => _itemIds.Contains((EItemSubType)itemId);
+
     public static bool IsSelectedItem(int itemId) => _selectedItemIds.Contains(itemId);
 
     public static void SetItemSelect(int itemId, bool isSelected)

@@ -1,16 +1,32 @@
-using System.Globalization;
 using ServerStatics;
 using Zemvora2.Popup.StageReady;
+using static Zemvora2.EItemSubType;
 
 namespace Zemvora2;
 
 /// <summary>A booster before a stage: taken along by a touch, bought by one when there is none.</summary>
 public sealed partial class StageReadyItem : KzmUI
 {
+    const double FreeTimeTickSeconds = 0.3;
+    const int MostFreeMinutes = 99;
+
+    /// <summary>The numbers in the names of the power-up effect's animations; other boosters have 0.</summary>
+    static readonly Dictionary<EItemSubType, int> _powerUpAnimations = new()
+    {
+        [RANDOM_BLIV] = 1,
+        [CALLING_STRAIGHT_BLIV] = 2,
+        [CALLING_SUPPORT_GROUP] = 24,
+        [FIRECRACKER_BLIV] = 29,
+    };
+
     int _itemId = -1,
         _count;
+
+    /// <summary>What a start whose answer was lost has paid for in this cell. It stays chosen, or it would be lost.</summary>
+    int? _prepaidId;
     DateTime _freeTimeEndAt = KZMCommon.Time1970;
-    Action<StageReadyItem> _onClickCallback = null!;
+    Step? _freeTimeCo;
+    Action<StageReadyItem>? _onClickCallback;
 
     public bool Selected { get; private set; }
     public bool IsPowerUp { get; private set; }
@@ -19,87 +35,139 @@ public sealed partial class StageReadyItem : KzmUI
     public bool IsDisabled { get; private set; }
 
     /// <summary>Won in events, never sold.</summary>
-    public bool IsEventRewardItem =>
-        (EItemSubType)_itemId is EItemSubType.CALLING_SUPPORT_GROUP or EItemSubType.ADD_TURNS_X2;
-    public bool IsRandomBox => (EItemSubType)_itemId == EItemSubType.RANDOM_BOX;
+    public bool IsEventRewardItem => (EItemSubType)_itemId is CALLING_SUPPORT_GROUP or ADD_TURNS_X2;
+    public bool IsRandomBox => (EItemSubType)_itemId == RANDOM_BOX;
 
     /// <summary>It costs none while its timed form runs.</summary>
     public bool IsFree => TimeManager.GetUtcNow() < _freeTimeEndAt;
 
     /// <summary>What the stage gets; from the random box whatever was drawn, -1 before.</summary>
-    public int ItemId => !IsRandomBox ? _itemId : StageReadyHelper.GetObtainedItem()?.item_id ?? -1;
+    public int ItemId => IsRandomBox ? _prepaidId ?? StageReadyHelper.GetObtainedItem()?.item_id ?? -1 : _itemId;
 
-    public void SetView(int itemId, bool isDisabled, bool isPowerUp, Action<StageReadyItem> onClickCallback)
+    bool IsAtHand => _count > 0 || IsFree;
+
+    public void SetView(int itemId, bool isDisabled, bool isOnPowerUp, Action<StageReadyItem>? onClickCallback)
     {
-        (_itemId, IsDisabled, IsPowerUp, _onClickCallback) = (itemId, isDisabled, isPowerUp, onClickCallback);
-        ReadCount();
-        Selected =
-            !IsDisabled
-            && (IsRandomBox ? _count > 0 : StageReadyHelper.IsSelectedItem(itemId) && (_count > 0 || IsFree));
-        if (!Selected && !IsRandomBox)
+        (_itemId, IsDisabled, IsPowerUp, _onClickCallback) = (itemId, isDisabled, isOnPowerUp, onClickCallback);
+        InitFreeTimeEndAt();
+        ChooseIfPossible(IsRandomBox || StageReadyHelper.IsSelectedItem(itemId));
+        if (!Selected)
             StageReadyHelper.SetItemSelect(itemId, false);
+    }
+
+    public void RefreshAfterFailedStart() => ChooseIfPossible(Selected);
+
+    void ChooseIfPossible(bool isWanted)
+    {
+        ReadCount();
+        _prepaidId = IsDisabled ? null : StageFare.PrepaidItemIds.Where(IsOwn).Cast<int?>().FirstOrDefault();
+        Selected = _prepaidId is not null || (isWanted && IsAtHand && !IsDisabled);
         Refresh();
     }
 
-    void ReadCount()
-    {
+    bool IsOwn(int itemId) => IsRandomBox ? StageReadyHelper.IsRandomBoxItem(itemId) : itemId == _itemId;
+
+    void ReadCount() =>
         _count = IsRandomBox
             ? (int)(StageReadyHelper.GetObtainedItem()?.count ?? 0)
             : ServerModel.Instance.GetItemCount(_itemId);
+
+    void InitFreeTimeEndAt()
+    {
         var timed = ServerModel.Instance.GetItem(Item.ToInfiniteSubType(_itemId));
         _freeTimeEndAt = timed is { IsUnlimited: true } ? timed.ExpiredAt : KZMCommon.Time1970;
     }
 
+    // --- looks ---------------------------------------------------------------
+
     void Refresh()
     {
-        var shown = IsRandomBox && _count > 0 ? ItemId : _itemId;
-        AIMG_Icon.SetSprite(
-            $"item_3_{shown}_{(IsDisabled ? "disable" : Selected ? "use" : "idle")}",
-            $"item_3_{shown}_idle"
-        );
-        IMG_Count.SetActive(_count > 0 && !IsFree && !IsRandomBox);
-        TXT_Count.Text = (Selected ? _count - 1 : _count).ToString(CultureInfo.InvariantCulture);
-        IMG_Count.IsGrey = IsDisabled;
-        var isMissing = _count == 0 && !IsFree && !IsDisabled;
-        IMG_Plus.SetActive(isMissing && !IsEventRewardItem);
-        IMG_QuestionMark.SetActive(isMissing && IsEventRewardItem);
-        TXT_FreeRemainingTime.SetActive(IsFree);
-        DB_PowerUp.SetActive(IsPowerUp && !IsDisabled);
-        if (IsPowerUp)
-            DB_PowerUp.GotoAndPlay(Selected ? "activated" : "inactivated");
-        ShowFreeTime();
+        StopFreeTimeCo();
+        IMG_Free.SetActive(false);
+        DB_PowerUp.SetActive(false);
+        IMG_Prepaid.SetActive(_prepaidId is not null);
+        ICS_CountBg.ColorIndex = GetColorIndex();
+        if (IsRandomBox)
+            Refresh_RandomBox();
+        else
+            Refresh_Item();
     }
 
-    void ShowFreeTime()
+    void Refresh_Item()
     {
-        if (!TXT_FreeRemainingTime.Object.ActiveSelf)
+        IMG_Count.SetActive(_prepaidId is null);
+        TXT_Count.SetActive(_count > 0);
+        TXT_Count.Text = $"{(Selected && !IsFree ? _count - 1 : _count)}";
+        TXT_Plus.SetActive(_count < 1 && !IsEventRewardItem);
+        TXT_QuestionMark.SetActive(_count < 1 && IsEventRewardItem);
+        ShowIcon(_itemId);
+        if (IsDisabled || !IsFree)
             return;
-        var left = _freeTimeEndAt - TimeManager.GetUtcNow();
-        TXT_FreeRemainingTime.Text =
-            left.TotalMinutes > 99
-                ? "99"
-                : string.Create(CultureInfo.InvariantCulture, $"{(int)left.TotalMinutes:00}:{left.Seconds:00}");
-        if (left <= TimeSpan.Zero)
-            ChangeSelectAndRefresh(false);
+        IMG_Free.SetActive(true);
+        IMG_Count.SetActive(false);
+        _freeTimeCo = Run(Co_FreeTime());
     }
 
-    protected override void OnFrame() => ShowFreeTime();
-
-    void ChangeSelectAndRefresh(bool isSelected)
+    void Refresh_RandomBox()
     {
-        Selected = isSelected;
-        StageReadyHelper.SetItemSelect(_itemId, isSelected);
-        Refresh();
-        _onClickCallback(this);
+        IMG_Count.SetActive(false);
+        ShowIcon(IsDisabled || ItemId == -1 ? _itemId : ItemId);
     }
+
+    void ShowIcon(int shownId)
+    {
+        var state = Selected ? "use" : "idle";
+        AIMG_Icon.SetSprite($"item_3_{shownId}_{(IsDisabled ? "disable" : state)}", $"item_3_{shownId}_idle");
+        if (IsDisabled || !IsPowerUp)
+            return;
+        var number = _powerUpAnimations.GetValueOrDefault((EItemSubType)shownId);
+        DB_PowerUp.SetActive(true);
+        DB_PowerUp.GotoAndPlay(Selected ? "activated" : "inactivated");
+        DB_PowerUp.GotoAndPlayWithArmature("item", Selected ? $"type_3_sub_{number}_" : "none");
+    }
+
+    int GetColorIndex() =>
+        IsDisabled ? 2
+        : Item.GetGrade(_itemId) == 2 ? 1
+        : 0;
+
+    IEnumerator Co_FreeTime()
+    {
+        while (IsFree)
+        {
+            var left = _freeTimeEndAt - TimeManager.GetUtcNow();
+            TXT_FreeRemainingTime.Text =
+                left.TotalMinutes > MostFreeMinutes
+                    ? $"{MostFreeMinutes}"
+                    : $"{(int)left.TotalMinutes:00}:{left.Seconds:00}";
+            yield return Wait.Seconds(FreeTimeTickSeconds);
+        }
+        _freeTimeCo = null;
+        if (Selected)
+            ChangeSelectAndRefresh(false);
+        else
+            Refresh();
+    }
+
+    void StopFreeTimeCo()
+    {
+        _freeTimeCo?.Stop();
+        _freeTimeCo = null;
+    }
+
+    // --- choosing and buying -------------------------------------------------
 
     public override void OnButtonEvent(Button button)
     {
-        if (IsDisabled)
+        if (button != BTN_Self || IsDisabled)
             return;
-        if (Selected)
+        if (_prepaidId is not null)
+            TopIndicatorManager.Instance.Show("READY_PREPAID".Locale());
+        else if (Selected)
             ChangeSelectAndRefresh(false);
-        else if (_count > 0 || IsFree)
+        else if (IsRandomBox)
+            ShowBuyRandomBoxPopup();
+        else if (IsAtHand)
         {
             SoundManager.Instance.Play("item_select", ESoundGroup.SFX_UI);
             ChangeSelectAndRefresh(true);
@@ -110,24 +178,35 @@ public sealed partial class StageReadyItem : KzmUI
             if (IsEventRewardItem)
                 TopIndicatorManager.Instance.Show("READY_EVENT_ITEM".Locale());
             else
-                ShowBuyPopup();
+                ShowBuyItemPopup();
         }
     }
 
-    /// <summary>What was bought is taken along. Some boosters are only won.</summary>
-    public void ShowBuyPopup()
+    void ChangeSelectAndRefresh(bool isSelected)
     {
-        if (IsEventRewardItem)
-            SimplePopup.Alert<PopupManager>(ItemIdsData.NameKey((int)EItemType.ITEM, _itemId), "ITEM_HOW_TO_GET_DESC");
-        else if (IsRandomBox)
-            PopupManager.Instance.Show<PopupBuyRandomBox>(closedCallback: _ => TakeBought());
-        else
-            PopupManager.Instance.Show<PopupBuyItem>(
-                closedCallback: _ => TakeBought(),
-                param: KZMCommon.Hash(PopupBuyItem.PARAM_KEY_ITEM_ID, _itemId)
-            );
+        Selected = isSelected || _prepaidId is not null;
+        StageReadyHelper.SetItemSelect(_itemId, Selected);
+        Refresh();
+        _onClickCallback?.Invoke(this);
     }
 
+    public void ShowBuyPopup()
+    {
+        if (IsRandomBox)
+            ShowBuyRandomBoxPopup();
+        else
+            ShowBuyItemPopup();
+    }
+
+    void ShowBuyRandomBoxPopup() => PopupManager.Instance.Show<PopupBuyRandomBox>(closedCallback: _ => TakeBought());
+
+    void ShowBuyItemPopup() =>
+        PopupManager.Instance.Show<PopupBuyItem>(
+            closedCallback: _ => TakeBought(),
+            param: KZMCommon.Hash(PopupBuyItem.PARAM_KEY_ITEM_ID, _itemId)
+        );
+
+    /// <summary>What was bought is taken along.</summary>
     void TakeBought()
     {
         if (!IsAlive)

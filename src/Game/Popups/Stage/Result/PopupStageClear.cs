@@ -1,5 +1,5 @@
-using System.Globalization;
-using ServerStatics;
+using KZMAds;
+using KZMFramework;
 using Zemvora2.ClientDatas;
 using Zemvora2.Enums;
 using Zemvora2.Managers;
@@ -8,44 +8,97 @@ using Zemvora2.WorldMap;
 namespace Zemvora2;
 
 /// <summary>The result of a cleared stage: its stars one after the other, the score, and what it has brought.</summary>
-public sealed partial class PopupStageClear : KzmPopup
+public sealed partial class PopupStageClear : StageResultPopup
 {
-    public const string PARAM_KEY_GAMERESULT = "game_result",
-        PARAM_KEY_GEICD = "geicd",
-        PARAM_KEY_CLOSE_RESULT = "close_result";
-
-    const double StarSeconds = 0.5;
+    const AdsManager.ERewardVideoPlacementId VideoPlacement = AdsManager.ERewardVideoPlacementId.STAGE_SUCCESS;
+    const int MostStars = 3;
+    const double BeatSeconds = 0.5;
 
     int _starCount;
+    bool _usedAds;
+    EStageClearType _stageClearType;
+
+    /// <summary>While it is set, no button and no key closes the popup.</summary>
+    public bool LockedButton
+    {
+        get;
+        set
+        {
+            field = value;
+            Button[] buttons = [BTN_btnClose, BTN_Retry, BTN_NextStage, BTN_GotoWorldMap, BTN_ShowDailyStage];
+            foreach (var button in buttons)
+                button.IsInteractable = !value;
+        }
+    }
+
+    protected override string ResultWarning(bool isMissing) =>
+        $"파라메터 <color=#ffff00>{PARAM_KEY_GAMERESULT}</color> (GameResult 타입) "
+        + (isMissing ? "를 찾을 수 없습니다." : "가 정상적이지 않습니다.");
 
     protected override void PrevOpen()
     {
         base.PrevOpen();
-        if (!StageResult.Read(_param, out var result, out var stage) || stage.StarCount < 1)
+        var result = GetGameResultFromParam();
+        if (result is null || !GetSeasonAndStage(result, out var season, out var stage) || stage.StarCount < 1)
         {
-            CloseWith(EPopupStageResult_CloseResult.None);
+            Exit();
             return;
         }
-        _starCount = Math.Min(stage.StarCount, 3);
-        var (season, clearType) = (
-            stage.Season!,
-            (EStageClearType)result.Get(GameResult.EKey.ClearType, (int)EStageClearType.Clear_SameStars)
-        );
+        (_season, _stage) = (season, stage);
+        _starCount = Math.Min(stage.StarCount, MostStars);
+        _stageClearType = (EStageClearType)result.Get(GameResult.EKey.ClearType, (int)EStageClearType.Clear_SameStars);
         SoundManager.Instance.StopGroup(ESoundGroup.BGM);
         SoundManager.Instance.Play("bgm_stage_success", ESoundGroup.BGM);
 
-        var score = result.Get(GameResult.EKey.Score, stage.Score);
-        TXT_Title.Text = "RESULT_CLEAR".Locale(stage.StageId);
-        TXT_Score.Text = score.ToString("#,##0", CultureInfo.InvariantCulture);
-        TXT_Bonus.Text = StageResult.Coins(clearType);
-        var hasNext = clearType == EStageClearType.Clear_First && stage.StageId < season.MaxStageId;
-        BTN_NextStage.SetActive(hasNext);
-        BTN_GotoWorldMap.SetActive(!hasNext);
-        _ads.Refresh(isWanted: clearType == EStageClearType.Clear_First);
-        _ads.Seen += (isSuccess, _) => _ads.Refresh(isWanted: !isSuccess);
+        LockedButton = true;
+        TXT_Title.Text = "POPUP_STAGECLEAR_TITLE".Locale(stage.StageId);
+        ABC_Bg.GotoAndStop(season.SeasonId);
+        ABC_StarSeasonIcon.GotoAndStop(season.SeasonId);
+        ResetCharacterEffect();
+        TXT_Score.Text = result.Get(GameResult.EKey.Score, stage.Score).ToCommaString();
+        ChooseWayOn();
+        TXT_Bonus.Text = CoinsFor(_stageClearType);
+        TXT_BonusCoin.Text = $"{Me.Instance.StarLevel}";
+        RefreshAds();
         StageFriendManager.Instance.UpdateMyStageScore(season.WorldType, stage.StageId, stage.Score);
+
         _events.SetView(stage, result, _param[PARAM_KEY_GEICD] as GameEventItemChangeDetector);
+        OBJ_DirectingBoxDefault.SetActive(!_events.HasEffect);
+        if (!_events.HasEffect)
+            Run(Co_SetClearBonusEffect(_stageClearType));
+        LockedButton = false;
         _bottomRanking.SetInfo(season.WorldType, stage.StageId);
+    }
+
+    void ResetCharacterEffect()
+    {
+        SDB_Clear_Zem.SetActive(!_stage.IsQepStage);
+        SDB_Clear_Qep.SetActive(_stage.IsQepStage);
+        (_stage.IsQepStage ? SDB_Clear_Qep : SDB_Clear_Zem).PlayAnimation("stage_clear", forced: true);
+    }
+
+    /// <summary>The large button leads to the next stage, to the daily stages or just to the map.</summary>
+    void ChooseWayOn()
+    {
+        var isFirst = _stageClearType == EStageClearType.Clear_First;
+        var hasDaily = DailyStageManager.Instance is { IsUsable: true, IsInited: true };
+        var wantsNext = isFirst && _stage.StageId < _season.MaxStageId;
+        var wantsDaily = !isFirst && hasDaily && WorldMapSceneMain.WorldType == EWorldType.SPACE;
+        BTN_NextStage.SetActive(wantsNext);
+        BTN_ShowDailyStage.SetActive(wantsDaily);
+        BTN_GotoWorldMap.SetActive(!wantsNext && !wantsDaily);
+    }
+
+    /// <summary>A first clear and more stars than before bring the heart back.</summary>
+    IEnumerator Co_SetClearBonusEffect(EStageClearType clearType)
+    {
+        yield return Wait.Seconds(BeatSeconds);
+        if (clearType is not (EStageClearType.Clear_PlusStars or EStageClearType.Clear_First))
+            yield break;
+        var reason = clearType == EStageClearType.Clear_First ? "stage_star_updated" : "star_updated";
+        SDB_StageClearBonus.SetActive(true);
+        SDB_StageClearBonus.PlayAnimation("receive_heart_bonus", forced: true);
+        SDB_StageClearBonus.Armature.gotoAndPlayAtBone(reason, "image");
     }
 
     protected override void LastOpen()
@@ -57,6 +110,7 @@ public sealed partial class PopupStageClear : KzmPopup
 
     IEnumerator Co_UpdateStarEffect()
     {
+        yield return Wait.Seconds(BeatSeconds);
         SDB_StarFx.SetActive(true);
         SDB_StarFx.PlayAnimation($"star{_starCount}", forced: true);
         SDB_paper.SetActive(true);
@@ -64,34 +118,46 @@ public sealed partial class PopupStageClear : KzmPopup
         for (var star = 1; star <= _starCount; star++)
         {
             SoundManager.Instance.Play($"star{star}", "ui");
-            yield return Wait.Seconds(StarSeconds);
+            yield return Wait.Seconds(BeatSeconds);
         }
+        LockedButton = false;
+    }
+
+    void RefreshAds() =>
+        RewardVideo.Offer(BTN_Ads, VideoPlacement, isWanted: !_usedAds && _stageClearType == EStageClearType.Clear_First);
+
+    void OnRewardVideoShown(bool isSuccess)
+    {
+        if (RewardVideo.TakeRewards(VideoPlacement, out var items))
+        {
+            PopupManager.Instance.Show<PopupAdsReward>(popup => popup.SetInfo(items));
+            var coins = items.Where(static item => item.item_type == (int)EItemType.COIN);
+            TXT_BonusCoin.Text = $"{Me.Instance.StarLevel + coins.Sum(static item => item.item_count)}";
+        }
+        _usedAds = isSuccess;
+        RefreshAds();
     }
 
     public override void OnButtonEvent(Button button)
     {
-        if (button == BTN_NextStage)
+        if (LockedButton)
+            return;
+        if (button == BTN_btnClose || button == BTN_GotoWorldMap)
+            Exit();
+        else if (button == BTN_NextStage)
         {
             // From now on the map must stay in this world until the marker has arrived.
             if (WorldMapSceneMain.Instance is { } map)
                 map.ScrollView.isMovingNextStage = true;
-            CloseWith(EPopupStageResult_CloseResult.NextStage);
+            CloseExt(EPopupStageResult_CloseResult.NextStage);
         }
         else if (button == BTN_Retry)
-        {
-            SoundManager.Instance.Play(GeneralDataManager.IsSPACE() ? "stage_restart_space" : "stage_restart", "ui");
-            CloseWith(EPopupStageResult_CloseResult.Retry);
-        }
-        else
-            Exit();
+            Retry();
+        else if (button == BTN_ShowDailyStage)
+            CloseExt(EPopupStageResult_CloseResult.DailyStage);
+        else if (button == BTN_Ads)
+            RewardVideo.Play(this, BTN_Ads, VideoPlacement, OnRewardVideoShown);
     }
 
-    public override void Exit() => CloseWith(EPopupStageResult_CloseResult.None);
-
-    /// <summary>The first answer counts.</summary>
-    void CloseWith(EPopupStageResult_CloseResult answer)
-    {
-        _param.AddSafely(PARAM_KEY_CLOSE_RESULT, answer);
-        Close();
-    }
+    public override bool OnCloseBackButton() => !LockedButton && base.OnCloseBackButton();
 }

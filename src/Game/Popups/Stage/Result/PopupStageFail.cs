@@ -1,48 +1,69 @@
-using Zemvora2.Enums;
+using Zemvora2.ClientDatas;
 
 namespace Zemvora2;
 
 /// <summary>The result of a lost stage: what was missing, a consolation, and another try.</summary>
-public sealed partial class PopupStageFail : KzmPopup
+public sealed partial class PopupStageFail : StageResultPopup
 {
+    protected override string ResultWarning(bool isMissing) =>
+        isMissing
+            ? $"Do not found Open-Param <color=#ffff00>{PARAM_KEY_GAMERESULT}</color> (GameResult Type)"
+            : $"<color=#ffff00>{PARAM_KEY_GAMERESULT}</color> param is not GameResult type.";
+
     protected override void PrevOpen()
     {
         base.PrevOpen();
-        if (!StageResult.Read(_param, out var result, out var stage))
+        if (GetGameResultFromParam() is not { } result || !GetSeasonAndStage(result, out var season, out var stage))
         {
             Exit();
             return;
         }
+        (_season, _stage) = (season, stage);
         SoundManager.Instance.StopGroup(ESoundGroup.BGM);
         SoundManager.Instance.Play("bgm_stage_fail", ESoundGroup.BGM);
         SoundManager.Instance.Play("popup_stage_failed_try_again", "ui");
-        ABC_bg.GotoAndStop(stage.Season!.SeasonId);
-        ABC_Character.GotoAndStop(stage.IsQepStage ? 1 : 0);
-        TXT_Title.Text = "RESULT_FAIL".Locale(stage.StageId);
-        TXT_MissionFail.Text = MissionTexts.Missed();
-        TXT_Bonus.Text = StageResult.Coins(EStageClearType.Defeat);
-        _events.SetView(stage, result, _param[PopupStageClear.PARAM_KEY_GEICD] as GameEventItemChangeDetector);
+
+        ABC_bg.GotoAndStop(season.SeasonId);
+        TXT_Title.Text = "POPUP_STAGEFAIL_TITLE".Locale(stage.StageId);
+        SetMissionMsg();
+        TXT_Bonus.Text = CoinsFor(EStageClearType.Defeat);
+        TXT_BonusCoin.Text = $"{Me.Instance.StarLevel}";
+        ResetFailFx(season.SeasonId);
+        _events.SetView(stage, result, GetDetectorFromParam());
         OBJ_DirectingDefault.SetActive(!_events.HasEffect);
-        _bottomRanking.SetInfo(stage.Season.WorldType, stage.StageId);
+        _bottomRanking.SetInfo(season.WorldType, stage.StageId);
     }
 
-    protected override void PostOpen() => StageResultEvents.TellResultShown();
+    void SetMissionMsg() => TXT_MissionFail.Text = MissionTexts.Missed(_stage.MissionId, _season.SeasonId);
+
+    void ResetFailFx(int seasonId)
+    {
+        var shown = Math.Clamp(seasonId, 0, SDB_FailFx_Season.Count - 1);
+        foreach (var (i, effect) in SDB_FailFx_Season.Index())
+            effect.SetActive(i == shown);
+        SDB_FailFx_Season[shown].PlayAnimation("play");
+        ABC_Character.GotoAndStop(_stage.IsQepStage ? 1 : 0);
+    }
+
+    GameEventItemChangeDetector? GetDetectorFromParam()
+    {
+        if (_param[PARAM_KEY_GEICD] is GameEventItemChangeDetector detector)
+            return detector;
+        Warn(nameof(GetDetectorFromParam), "Do not found Open-Param <color=#ffff00>detector</color>");
+        return null;
+    }
+
+    protected override void PostOpen()
+    {
+        base.PostOpen();
+        StageResultEvents.TellResultShown();
+    }
 
     public override void OnButtonEvent(Button button)
     {
-        if (button != BTN_Retry)
-        {
+        if (button == BTN_btnClose)
             Exit();
-            return;
-        }
-        SoundManager.Instance.Play(GeneralDataManager.IsSPACE() ? "stage_restart_space" : "stage_restart", "ui");
-        _param.AddSafely(PopupStageClear.PARAM_KEY_CLOSE_RESULT, EPopupStageResult_CloseResult.Retry);
-        Close();
-    }
-
-    public override void Exit()
-    {
-        _param.AddSafely(PopupStageClear.PARAM_KEY_CLOSE_RESULT, EPopupStageResult_CloseResult.None);
-        Close();
+        else if (button == BTN_Retry)
+            Retry();
     }
 }
