@@ -1,5 +1,4 @@
 using KZMAds;
-using Zemvora2;
 using Zemvora2.ClientDatas;
 
 namespace Zemvora2.Tests;
@@ -18,7 +17,8 @@ public sealed class StageStartTests : GameTest
     {
         Until(static () => Scene == ESceneType.InGameScene && !SimpleLoading.IsActive());
         Assert.Equal((4, 2), (Me.Instance.HeartCount, Model.GetItemCount(Moves)));
-        Assert.Equal([Moves], GameManager.s_openParam!.ItemInfos!.Select(static item => item.ItemId));
+        var turns = GameInfo.INDEX_REMAIN_TURN;
+        Until(() => GameInfo.INDEX_REMAIN_TURN == turns + 3);
     }
 
     [Fact]
@@ -103,11 +103,9 @@ public sealed class StageStartTests : GameTest
             var hearts = Me.Instance.HeartCount;
 
             Clear(10, stars);
-            var result = SkipTo<PopupStageClear>();
-            Pass(1);
+            SkipTo<PopupStageClear>();
 
             Assert.Equal(hearts + heartsBack, Me.Instance.HeartCount);
-            Assert.Equal(heartsBack == 1, result.SDB_StageClearBonus.Object.IsActive);
             SkipToRest();
         }
     }

@@ -67,7 +67,7 @@ public sealed class AdvertTests : GameTest
     {
         StartWithAdverts();
         Popups.Show<PopupAdsLackHeart>();
-        Press(Opened<PopupAdsLackHeart>()._ads.BTN_self);
+        Press(Opened<PopupAdsLackHeart>().BTN_btnAds);
         Opened<PopupAdsReward>();
         Assert.False(Popups.Has<PopupAdsLackHeart>());
     }

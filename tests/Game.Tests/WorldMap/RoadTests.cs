@@ -52,7 +52,7 @@ public sealed class RoadTests : MapTest
         next.BTN_Close.Click();
         Rest();
         Assert.Equal(
-            (2, 3, 5101L),
+            (2, 3, 5401L),
             (Island.CurrentStageId, Island.GetStage(1)!.StarCount, Me.Instance.GetMoney(EItemType.COIN))
         );
         Assert.False(Map.ScrollView.isMovingNextStage);

@@ -27,7 +27,10 @@ public sealed partial class PopupStageResult : KzmPopup
         SDB_stars.SetActive(_isClear);
         OBJ_rays.SetActive(_isClear);
         OBJ_failed.SetActive(!_isClear);
-        TXT_missed.Text = MissionTexts.Missed(StageDataManager.it.GetGoalInfo()?.gMainType ?? 0, (int)GameManager.GetCurrWorldType());
+        TXT_missed.Text = MissionTexts.Missed(
+            StageDataManager.it.GetGoalInfo()?.gMainType ?? 0,
+            (int)GameManager.GetCurrWorldType()
+        );
         BTN_next.SetActive(
             _isClear && MapDataManager.Instance.StagesOf(GameManager.GetCurrWorldType()).Contains(_stage + 1)
         );

@@ -150,7 +150,9 @@ public sealed partial class PopupStageReady
         yield return Wait.Seconds(0.2);
 
         SDB_heart.PlayAnimation("move", forced: true);
-        var path = OBJ_HeartAnchor.Append(BTN_Start.Object).Select(point => heart.Parent!.ToLocal(point.WorldPosition2));
+        var path = OBJ_HeartAnchor
+            .Append(BTN_Start.Object)
+            .Select(point => heart.Parent!.ToLocal(point.WorldPosition2));
         _heartPath = heart.MoveAlong([.. path], 0.7).Ease(Eases.OutCirc);
         yield return _heartPath;
 

@@ -19,7 +19,8 @@ public static class StageFare
     /// <summary>The boosters of a start whose answer was lost.</summary>
     public static IEnumerable<int> PrepaidItemIds => Prepaid.Select(static use => use.ItemId);
 
-    static List<Use> Prepaid => _unconfirmed.FindAll(static use => ServerRequestManager.Instance.IsInDoubt(UseCall([use])));
+    static List<Use> Prepaid =>
+        _unconfirmed.FindAll(static use => ServerRequestManager.Instance.IsInDoubt(UseCall([use])));
 
     public static void Pay(int seasonId, int stageId, List<UsingItemInfo> items, bool takesHeart, Action<bool> done)
     {
@@ -30,7 +31,10 @@ public static class StageFare
             where !item.IsFree
             select prepaid.Find(use => use.ItemId == item.ItemId) ?? new Use(seasonId, stageId, item.ItemId),
         ];
-        var batch = _unconfirmed.GroupBy(static use => (use.SeasonId, use.StageId)).Select(uses => UseCall([.. uses])).ToList();
+        var batch = _unconfirmed
+            .GroupBy(static use => (use.SeasonId, use.StageId))
+            .Select(uses => UseCall([.. uses]))
+            .ToList();
         if (takesHeart)
             batch.Add(HeartCall());
 

@@ -124,7 +124,11 @@ public sealed partial class PopupStageClear : StageResultPopup
     }
 
     void RefreshAds() =>
-        RewardVideo.Offer(BTN_Ads, VideoPlacement, isWanted: !_usedAds && _stageClearType == EStageClearType.Clear_First);
+        RewardVideo.Offer(
+            BTN_Ads,
+            VideoPlacement,
+            isWanted: !_usedAds && _stageClearType == EStageClearType.Clear_First
+        );
 
     void OnRewardVideoShown(bool isSuccess)
     {

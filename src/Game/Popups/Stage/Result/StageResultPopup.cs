@@ -40,8 +40,9 @@ public abstract class StageResultPopup : KzmPopup
         stage = season?.GetStage(stageId);
         if (season is not null && stage is not null)
             return true;
-        var missing =
-            season is null ? $"Season 을 찾지 못했습니다. seasonId: {seasonId}" : $"Stage 를 찾지 못했습니다. stageId: {stageId}";
+        var missing = season is null
+            ? $"Season 을 찾지 못했습니다. seasonId: {seasonId}"
+            : $"Stage 를 찾지 못했습니다. stageId: {stageId}";
         Warn(nameof(GetSeasonAndStage), $"해당 GameResult 의 정보로 {missing}");
         season = null;
         return false;
@@ -54,7 +55,10 @@ public abstract class StageResultPopup : KzmPopup
 
     protected void Retry()
     {
-        SoundManager.Instance.Play(_season.WorldType == EWorldType.SPACE ? "stage_restart_space" : "stage_restart", "ui");
+        SoundManager.Instance.Play(
+            _season.WorldType == EWorldType.SPACE ? "stage_restart_space" : "stage_restart",
+            "ui"
+        );
         CloseExt(EPopupStageResult_CloseResult.Retry);
     }
 
