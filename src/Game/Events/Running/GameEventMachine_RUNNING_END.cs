@@ -1,4 +1,3 @@
-using R3;
 using ServerStatics;
 using Zemvora2;
 
@@ -16,8 +15,6 @@ public sealed class GameEventMachine_RUNNING_END : ContestGameEventMachineBase
 {
     const string KEY_FIRST_CLEAR_MULTIPLE = "first_clear_muliple";
 
-    IDisposable? _situations;
-
     /// <summary>Don't keep it: the scheduler makes new machines at each reset.</summary>
     public static GameEventMachine_RUNNING_END? Current =>
         GameEventScheduler.Instance.GetGameEventMachine<GameEventMachine_RUNNING_END>();
@@ -30,28 +27,12 @@ public sealed class GameEventMachine_RUNNING_END : ContestGameEventMachineBase
     /// <summary>The contest is on, perhaps in its reward time, and the player has joined it.</summary>
     public bool IsPlayerIn => IsUsable && JoinComponent.IsJoined;
 
-    /// <summary>The player's rank if it earns a reward.</summary>
-    public int? RewardedRank =>
-        GroupComponent.CurrentRank is >= 1 and var rank && rank <= RewardComponent.LastRankingToEarnRewards
-            ? rank
-            : null;
-
-    public override void Clear()
-    {
-        base.Clear();
-        _situations?.Dispose();
-    }
-
     protected override void Reset()
     {
         base.Reset();
         RewardComponent.OnFindRewardGroupId = () => RunningEndEvent?.result_reward_group_id ?? -1;
         ScoreComponent.IncrementScoreFunc = DistanceOf;
-        _situations?.Dispose();
-        _situations = Broker
-            .Receive<AppControllers.ESituation>()
-            .Where(static situation => situation == AppControllers.ESituation.START_GAME)
-            .Subscribe(_ => GroupComponent.SetOldRankFromCurrentRank());
+        RememberRankBeforeEachStage();
     }
 
     int DistanceOf(GameResult result)

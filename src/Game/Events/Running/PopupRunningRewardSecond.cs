@@ -20,8 +20,7 @@ public sealed partial class PopupRunningRewardSecond : KzmPopup
             return;
         }
         SDB_Box.PlayAnimation($"r{Math.Min(rank, PlainBox)}", forced: true);
-        var grades = Statics.Instance.GetGameEventRewardList(machine.RewardComponent.RewardGroupId);
-        foreach (var item in ItemIdsData.ParseItemIDs(grades.Find(row => row.grade == rank)?.item_ids ?? ""))
+        foreach (var item in machine.RewardComponent.GoodsOfRank(rank))
             Layout.Create<CommonRewardCell>(OBJ_Goods).SetItem(item);
     }
 }

@@ -25,16 +25,7 @@ public sealed partial class WorldMapBanner_RUNNING_END : WorldMapBanner_ContestE
         }
 
         var showedReward = false;
-        if (machine.RewardComponent.IsItTimeToGetReward && GameEventPopupController.Instance is { } popups)
-        {
-            using (SimpleLoading.Wait())
-                yield return GameEventScheduler.Instance.RequestApiToReward();
-            yield return popups.ShowRewardPopup(
-                EGameEventId.RUNNING_END,
-                checkReward: true,
-                showed => showedReward = showed
-            );
-        }
+        yield return Co_ShowDueReward(machine, showed => showedReward = showed);
         if (!showedReward)
             PopupManager.Instance.Show<PopupRunningMain>();
     }

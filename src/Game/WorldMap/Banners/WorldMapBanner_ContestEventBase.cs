@@ -33,6 +33,16 @@ public abstract class WorldMapBanner_ContestEventBase : GameEventBanner
         });
     }
 
+    /// <summary>In the reward time: claims what is due and shows it. The callback learns whether a popup showed.</summary>
+    protected static IEnumerator Co_ShowDueReward(ContestGameEventMachineBase contest, Action<bool>? done = null)
+    {
+        if (!contest.RewardComponent.IsItTimeToGetReward || GameEventPopupController.Instance is not { } popups)
+            yield break;
+        using (SimpleLoading.Wait())
+            yield return GameEventScheduler.Instance.RequestApiToReward();
+        yield return popups.ShowRewardPopup(contest.gameEventId, checkReward: true, done);
+    }
+
     void ShowRewardState(ContestGameEventMachineBase contest)
     {
         var reward = contest.RewardComponent;

@@ -97,7 +97,7 @@ sealed class Contest(Call call, EventRun run, ContestEntry entry)
         long userId = seat == mySeat ? call.Player.Id : FirstOtherId + (seat < mySeat ? seat : seat - 1);
         if (Group.Players.ElementAtOrDefault(seat) is { } member)
             return new Standing(userId, member.PlayerId, seat, member.Score, member.Reached);
-        var (score, reached) = Rivals.ScoreAt(Group, seat, Rules, time);
+        var (score, reached) = Rivals.ScoreAt(Group, seat, Rules, Run.Settings, time);
         return new Standing(userId, PlayerId: 0, seat, score, reached);
     }
 

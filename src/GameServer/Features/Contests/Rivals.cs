@@ -20,10 +20,12 @@ static class Rivals
 
     /// <summary>A rival's score at a moment, and when it was reached.</summary>
     /// <param name="rules">The row of the table "contest": "rival_score_per_day" is the pace of the best rival.</param>
-    public static (long Score, long Reached) ScoreAt(ContestGroup group, int seat, Row rules, long time)
+    /// <param name="settings">The settings of the run, which may give another pace.</param>
+    public static (long Score, long Reached) ScoreAt(ContestGroup group, int seat, Row rules, Row settings, long time)
     {
+        int pace = settings.Number("rival_score_per_day", missing: rules.Number("rival_score_per_day"));
         double strength = Math.Pow(SlowestPace, 1 - (double)seat / Math.Max(1, group.Size - 1));
-        double usualGain = strength * rules.Number("rival_score_per_day") * Stretch / (24 * Hour) / ChanceToPlay;
+        double usualGain = strength * pace * Stretch / (24 * Hour) / ChanceToPlay;
         var luck = new Random(unchecked(group.Seed + seat * 7919));
 
         (double score, long reached) = (0, group.RivalsStart);

@@ -50,6 +50,12 @@ public sealed class GameEventResultRankingRewardComponent : GameEventContestBase
         }
     }
 
+    public ItemIdsData[] GoodsOfRank(int rank)
+    {
+        var grade = Statics.Instance.GetGameEventRewardList(RewardGroupId).Find(row => row.grade == rank);
+        return ItemIdsData.ParseItemIDs(grade?.item_ids ?? "");
+    }
+
     public void RequestReward(Action<bool>? done)
     {
         if (IsItTimeToGetReward && ContestInfo is not null)

@@ -1,4 +1,5 @@
 using KZMAds;
+using R3;
 using ServerStatics;
 using Zemvora2;
 
@@ -10,6 +11,8 @@ namespace KZMGameEventMachine;
 /// </summary>
 public abstract class ContestGameEventMachineBase : BaseGameEventMachine
 {
+    IDisposable? _situations;
+
     public GameEventGroupComponent GroupComponent { get; private set; } = null!;
     public GameEventResultRankingRewardComponent RewardComponent { get; private set; } = null!;
     public GameEventJoinComponent JoinComponent { get; private set; } = null!;
@@ -32,6 +35,12 @@ public abstract class ContestGameEventMachineBase : BaseGameEventMachine
     /// <summary>Points still count.</summary>
     public bool IsContestPeriod => IsUsable && !RewardComponent.IsItTimeToGetReward;
 
+    /// <summary>The player's rank if it earns a reward.</summary>
+    public int? RewardedRank =>
+        GroupComponent.CurrentRank is >= 1 and var rank && rank <= RewardComponent.LastRankingToEarnRewards
+            ? rank
+            : null;
+
     /// <summary>The settings of this run in the event's own table.</summary>
     public virtual Row? StaticData => null;
 
@@ -52,6 +61,22 @@ public abstract class ContestGameEventMachineBase : BaseGameEventMachine
         RewardComponent = AddEventComponent(new GameEventResultRankingRewardComponent());
         JoinComponent = AddEventComponent(new GameEventJoinComponent());
         ScoreComponent = AddEventComponent(new GameEventScoreComponent());
+    }
+
+    public override void Clear()
+    {
+        base.Clear();
+        _situations?.Dispose();
+    }
+
+    /// <summary>For a contest that shows in a stage's result how the rank has changed.</summary>
+    protected void RememberRankBeforeEachStage()
+    {
+        _situations?.Dispose();
+        _situations = Broker
+            .Receive<AppControllers.ESituation>()
+            .Where(static situation => situation == AppControllers.ESituation.START_GAME)
+            .Subscribe(_ => GroupComponent.SetOldRankFromCurrentRank());
     }
 
     protected override void ResetState()

@@ -1,0 +1,28 @@
+using KZMFramework;
+
+namespace Zemvora2.Popup.BlivBlivFestival;
+
+/// <summary>A member's line in the festival's list; the player's own is lit.</summary>
+public sealed partial class PopupBlivBlivMain_RankListItemView : KZMVerticalTableViewCell
+{
+    const int OthersStyle = 0,
+        MyStyle = 1,
+        LastRewardedRank = 5,
+        LongestName = 6;
+
+    public void SetView(GameEventGroupComponent.MemberData member)
+    {
+        var style = member.IsMyData ? MyStyle : OthersStyle;
+        foreach (var colors in (IndexableColors[])[ICS_Bg, ICS_RankBg, ICS_ScoreBg, ICS_Score])
+            colors.SetColorIndex(style);
+        ABC_ThumbnailFrame.GotoAndStop(style);
+
+        TXT_Rank.Text = $"{member.Rank}";
+        TXT_Score.Text = member.Score.ToCommaString();
+        UMG_Thumbnail.SetImage(member.ProfileUrl);
+        IMG_HasReward.SetActive(member.Rank <= LastRewardedRank);
+        foreach (var (index, label) in TXT_Name_LIST.Index())
+            label.SetActive(index == style);
+        TXT_Name_LIST[style].Text = member.Name.Length > LongestName ? member.Name[..LongestName] + "..." : member.Name;
+    }
+}
