@@ -11,7 +11,11 @@ public sealed class FestivalTests : GameTest
 {
     const int FirstPrizeLetters = 3;
 
-    static readonly EGameEventId[] WithHotTime = [EGameEventId.BLIVBLIV_FESTIVAL, EGameEventId.HOTTIME_BLIVBLIV_FESTIVAL];
+    static readonly EGameEventId[] WithHotTime =
+    [
+        EGameEventId.BLIVBLIV_FESTIVAL,
+        EGameEventId.HOTTIME_BLIVBLIV_FESTIVAL,
+    ];
 
     static GameEventMachine_BLIVBLIV_FESTIVAL Festival => Current!;
     static WorldMapBanner_BLIVBLIV_FESTIVAL Banner => SceneManager.FindFirst<WorldMapBanner_BLIVBLIV_FESTIVAL>()!;
@@ -33,8 +37,13 @@ public sealed class FestivalTests : GameTest
         Press(Opened<PopupGameEventStart_HOTTIME_BLIVBLIV_FESTIVAL>().BTN_Ok);
         var fair = Opened<PopupBlivBlivMain>();
         var members = Festival.GroupComponent.Members!;
-        Assert.Equal(members.Take(3).Select(member => member.Name), fair.TXT_TopRankName_LIST.Select(name => name.Text));
-        var withPrize = Autopilot.Shown<PopupBlivBlivMain_RankListItemView>(fair.Object).Where(line => line.IMG_HasReward.Object.ActiveSelf);
+        Assert.Equal(
+            members.Take(3).Select(member => member.Name),
+            fair.TXT_TopRankName_LIST.Select(name => name.Text)
+        );
+        var withPrize = Autopilot
+            .Shown<PopupBlivBlivMain_RankListItemView>(fair.Object)
+            .Where(line => line.IMG_HasReward.Object.ActiveSelf);
         Assert.Equal(["4", "5"], withPrize.Select(line => line.TXT_Rank.Text).Order());
 
         Press(fair.BTN_ShowRewardPopup);
@@ -70,7 +79,10 @@ public sealed class FestivalTests : GameTest
         var points = ClearMaking(1, ofEachKind: 2);
         Assert.Equal(2 * points, Festival.ScoreComponent.MyScore);
         Assert.Equal("x" + 2 * points, Effect.TXT_rightCount.Text);
-        Assert.Equal(("turnaround", "2", "1"), (Effect.DB_Effect.GetPlayingLabel(), Effect.TXT_leftRank.Text, Effect.TXT_rightRank.Text));
+        Assert.Equal(
+            ("turnaround", "2", "1"),
+            (Effect.DB_Effect.GetPlayingLabel(), Effect.TXT_leftRank.Text, Effect.TXT_rightRank.Text)
+        );
 
         var end = GameEventMachine_HOTTIME_BLIVBLIV_FESTIVAL.Running!.gameEvent!.EndAt;
         Now += end - TimeManager.localServerTime - TimeSpan.FromSeconds(20);
@@ -191,7 +203,12 @@ public sealed class FestivalTests : GameTest
         Load(ESceneType.InGameScene);
         Until(() => SceneManager.FindFirst<GameEngine>() is { IS_TOUCHABLE: true });
         var engine = SceneManager.FindFirst<GameEngine>()!;
-        EBlockType[] made = [EBlockType.SPECIAL_BLIV_RANDOM, EBlockType.SPECIAL_BLIV_STRIPE_H, EBlockType.SPECIAL_BLIV_CIRCLE];
+        EBlockType[] made =
+        [
+            EBlockType.SPECIAL_BLIV_RANDOM,
+            EBlockType.SPECIAL_BLIV_STRIPE_H,
+            EBlockType.SPECIAL_BLIV_CIRCLE,
+        ];
         foreach (var type in made)
             engine.AddSpecialBlockMadeCount(type, 1);
         GameInfo.INDEX_REMAIN_TURN = 1;
