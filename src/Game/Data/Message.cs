@@ -4,17 +4,11 @@ using Zemvora2.Managers;
 
 namespace Zemvora2.ClientDatas;
 
-/// <summary>What a mailbox message is about, as the table of messages numbers it.</summary>
-public enum EMessageType
-{
-    None = -1,
-    HEART_SEND = 1,
-    HEART_REQUEST = 2,
-    RUBY_SEND = 3,
-}
-
-/// <summary>A message in the mailbox: what the server sent, with the texts and the reward of its kind where it brings none.</summary>
-public sealed class Message
+/// <summary>
+/// A row of the mailbox: the server's record, with the texts and the reward of its kind where it brings none.
+/// The record is never copied, so a message that has left the model answers with neutral values.
+/// </summary>
+public partial class Message
 {
     public enum ETabType
     {
@@ -23,76 +17,134 @@ public sealed class Message
         Gift,
     }
 
-    readonly ServerDatas.Message _data;
-    readonly ServerStatics.Message _kind;
-    readonly Friend? _sender;
+    const float ToastSeconds = 2;
 
-    Message(ServerDatas.Message data, ServerStatics.Message kind)
+    static readonly EMessageType[] WithoutToast =
+    [
+        EMessageType.ADS,
+        EMessageType.ITEM_CARD,
+        EMessageType.REAL_GIFT_TYPE,
+        EMessageType.PRIVACY_INFO_EXPIRATION,
+        EMessageType.PRIVACY_INFO_USAGE,
+    ];
+
+    ServerStatics.Message? _static;
+    Friend? _sender;
+    string _title = "",
+        _desc = "";
+    ItemIdsData? _item;
+
+    public string Id { get; private set; } = "";
+    public ETabType TabType { get; private set; }
+
+    /// <summary>Its place in the list that shows it.</summary>
+    public int Index { get; set; }
+
+    public ServerDatas.Message? ServerData => ServerModel.Instance.message_set.GetValueOrDefault(Id);
+    public virtual EMessageType MessageType => (EMessageType?)ServerData?.m_type ?? EMessageType.None;
+
+    public string Title => Resolve(ref _title, ServerData?.title, _static?.title);
+    public string Desc => Resolve(ref _desc, ServerData?.msg_text, _static?.msg);
+    public string ButtonCaption => _static?.btn_text.Locale() ?? "";
+    public string? SenderProfileUrl => _sender?.ProfileImageUrl;
+
+    public string SenderNickname =>
+        _sender?.Nickname ?? (SenderName is { Length: > 0 } name ? name : "MESSAGE_SENDER_DEFAULT".Locale());
+
+    public string SubInfo => ServerData?.sub_info ?? "";
+    public string Tm => ServerData?.tm ?? "";
+    public int Day => ServerData?.day ?? 0;
+    public int EventId => ServerData?.event_id ?? 0;
+    public int OfferId => ServerData?.offer_id ?? 0;
+
+    public ItemIdsData Item => _item ??= new(ServerData?.item_ids is { Length: > 0 } own ? own : _static?.item_ids);
+
+    /// <summary>In local server time, as all dates of messages.</summary>
+    public DateTime ReceivedDate => ServerData?.ReceivedDate ?? KZMCommon.Time1970;
+    public bool HasExpiryDate => _static?.expiry_date > 0;
+    public DateTime ExpireAt =>
+        _static is null || ServerData is null ? KZMCommon.Time1970 : ReceivedDate.AddDays(_static.expiry_date);
+    public bool IsExpired => HasExpiryDate && ExpireAt < TimeManager.localServerTime;
+
+    public bool IsItemCard =>
+        MessageType
+            is EMessageType.ITEM_CARD
+                or (>= EMessageType.ITEM_CARD_CLICK_BLIV and <= EMessageType.ITEM_CARD_LIGHTNING_BLIV);
+
+    string? SenderName => ServerData?.jsonNode.TryGet("sender_name", out var name) == true ? name.Value : null;
+
+    /// <summary>A number that only messages of its kind have; 0 without it.</summary>
+    public int GetDetail(string key) => ServerData?.jsonNode.TryGet(key, out var value) == true ? value.AsInt : 0;
+
+    /// <summary>Binds it to a message of the model. False for a kind that this program doesn't know.</summary>
+    public bool Create(string? id)
     {
-        (_data, _kind, _sender) = (data, kind, AppFriendManager.Instance.GetFriendWithUserId(data.sender.ToInt()));
-        Item = new(data.item_ids.Length > 0 ? data.item_ids : kind.item_ids);
-        Title = Fill(data.title, kind.title);
-        Desc = Fill(data.msg_text, kind.msg);
+        Id = id ?? "";
+        if (ServerData is not { } record)
+            return false;
+        if (!Statics.Instance.message.TryGetValue(record.m_type, out _static))
+        {
+            Log.Warning($"[ClientDatas.Message.Create] Do not found static. m_type:{record.m_type}");
+            return false;
+        }
+        _sender = AppFriendManager.Instance.GetFriendWithUserId(record.sender.ToInt());
+        if (!Enum.IsDefined((ETabType)_static.tab))
+            return false;
+        TabType = (ETabType)_static.tab;
+        return true;
     }
 
-    public string Id => _data.id;
-    public EMessageType MessageType => (EMessageType)_data.m_type;
-    public ETabType TabType => (ETabType)_kind.tab;
-    public string Title { get; }
-    public string Desc { get; }
-    public string ButtonCaption => _kind.btn_text.Locale();
-    public ItemIdsData Item { get; }
+    public void Dispose() => (Id, _static, _sender) = ("", null, null);
 
-    public DateTime ReceivedDate => _data.ReceivedDate;
-
-    /// <summary>In local server time, as all dates of messages; none when it never expires.</summary>
-    public DateTime? ExpireAt => _kind.expiry_date > 0 ? ReceivedDate.AddDays(_kind.expiry_date) : null;
-    public bool IsExpired => ExpireAt < TimeManager.localServerTime;
-
-    /// <summary>None for a kind that this program doesn't know.</summary>
-    public static Message? Create(ServerDatas.Message data)
+    string Resolve(ref string kept, string? own, string? template)
     {
-        if (Statics.Instance.message.TryGetValue(data.m_type, out var kind) && Enum.IsDefined((ETabType)kind.tab))
-            return new(data, kind);
-        Log.Warning($"[ClientDatas.Message.Create] Do not found static. m_type:{data.m_type}");
-        return null;
+        if (kept.Length == 0 && own is not null)
+            kept = own.Length > 0 ? own : MessageStringParse.Fill(template.Locale(), this);
+        return kept;
     }
 
-    string Fill(string own, string template)
+    /// <summary>Takes what it holds; the callback learns whether that worked. The data goes to the server as it is.</summary>
+    public void TryAccept(Action<bool> done, JsonNode? data = null)
     {
-        if (!own.IsNullOrEmpty())
-            return own;
-        (string Tag, Func<string> Value)[] tags =
-        [
-            ("[sender]", () => _sender?.Nickname ?? "MESSAGE_SENDER_DEFAULT".Locale()),
-            ("[reward_name]", () => Item.name),
-            ("[reward_value]", () => Item.item_count.ToCommaString()),
-            ("[day]", () => _data.day.ToCommaString()),
-            ("[event_name]", () => $"{(EGameEventId)_data.event_id}_NAME".Locale()),
-        ];
-        return tags.Aggregate(
-            template.Locale(),
-            static (text, tag) => text.Contains(tag.Tag) ? text.Replace(tag.Tag, tag.Value()) : text
-        );
-    }
-
-    /// <summary>Takes what it holds; the callback learns whether that worked.</summary>
-    public void TryAccept(Action<bool> done)
-    {
+        if (ServerData is not { } record)
+        {
+            done(false);
+            return;
+        }
+        // The record will be gone when the answer comes.
+        var type = Enum.IsDefined(MessageType) ? MessageType : EMessageType.None;
+        var eventId = BaseGameEventMachine.ConvertTo(EventId);
         var wait = SimpleLoading.Wait();
-        MessageManager.Instance.Accept(
-            Id,
-            isSuccess =>
-            {
-                wait.Dispose();
-                if (isSuccess)
-                    TopIndicatorManager.Instance.Show(
-                        MessageType == EMessageType.HEART_REQUEST
-                            ? "MESSAGE_TOAST_SEND".Locale()
-                            : "POPUP_REWARD_GET_ITEMS".Locale(PopupReward.Sentence([Item]))
-                    );
-                done(isSuccess);
-            }
-        );
+        MessageManager.Instance.Accept(record.id, data ?? JsonNode.Object(), OnAnswer);
+
+        void OnAnswer(bool isSuccess)
+        {
+            wait.Dispose();
+            var isWorthTelling = type != EMessageType.CONNECTION_REWARD_CONTEST_EVENT || IsInContest(eventId);
+            if (isSuccess && isWorthTelling)
+                ShowTopIndicatorMessage(type);
+            done(isSuccess);
+        }
+    }
+
+    static bool IsInContest(EGameEventId kind) =>
+        GameEventScheduler.Instance.GetEventMachine(kind)
+            is ContestGameEventMachineBase { IsContestPeriod: true, JoinComponent.IsJoined: true };
+
+    public void ShowTopIndicatorMessage(EMessageType type)
+    {
+        if (_item is not { } item || type == EMessageType.None || !Enum.IsDefined(type))
+        {
+            Log.Warning($"[ClientDatas.Message.ShowTopIndicatorMessage] No reward to tell of. m_type:{type}");
+            return;
+        }
+        if (WithoutToast.Contains(type))
+            return;
+        var heart = "COMMON_HEART".Locale();
+        var text =
+            type == EMessageType.HEART_REQUEST
+                ? "MESSAGE_TOAST_SEND".Locale(heart, KZMCommon.GetJosa(heart, KZMCommon.JosaType.UL_RL))
+                : "POPUP_REWARD_GET_ITEM".Locale(item.name, item.item_count);
+        TopIndicatorManager.Instance.Show(text, ToastSeconds);
     }
 }

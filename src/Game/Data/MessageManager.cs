@@ -13,14 +13,18 @@ public sealed class MessageManager
 
     public int TotalCount => ServerModel.Instance.message_stat.total_cnt.ToInt();
 
-    /// <summary>All that the player can still take.</summary>
-    public List<Message> GetMessages() =>
-        [
-            .. ServerModel
-                .Instance.message_set.Values.Select(Message.Create)
-                .OfType<Message>()
-                .Where(static message => !message.IsExpired),
-        ];
+    /// <summary>All messages of kinds that this program knows.</summary>
+    public List<Message> GetMessages()
+    {
+        var messages = new List<Message>();
+        foreach (var id in ServerModel.Instance.message_set.Keys)
+        {
+            var message = new Message();
+            if (message.Create(id))
+                messages.Add(message);
+        }
+        return messages;
+    }
 
     /// <summary>For those who have asked for the messages themselves.</summary>
     public void SetLastUpdateDateAtNow() => _lastUpdateDate = TimeManager.localServerTime;
@@ -45,13 +49,13 @@ public sealed class MessageManager
     }
 
     /// <summary>Takes what a message holds.</summary>
-    public void Accept(string id, Action<bool> done) =>
+    public void Accept(string id, JsonNode data, Action<bool> done) =>
         Fetch(
             callback =>
                 Server.Instance.batch(
                     callback,
                     [
-                        Server.Instance.message_accept(null, [id], JsonNode.Object(), isBatch: true),
+                        Server.Instance.message_accept(null, [id], data, isBatch: true),
                         Server.Instance.message_list(null, reset_stat: false, msg_tm: 0, isBatch: true),
                     ]
                 ),

@@ -47,7 +47,7 @@ public sealed class MailboxTests : IDisposable
         Assert.True(Online.Ask(done => Server.Instance.message_list(done, reset_stat: false, msg_tm: 0)));
         Assert.Equal("1 from Mia", Assert.Single(Messages).Desc);
 
-        var button = Open().GetInChildren<MessageView>()!.BTN_apply;
+        var button = Open().GetInChildren<PopupMessageBoxScrollItemView>()!.BTN_Apply;
         button.Click();
         Online.Opened<PopupHeartFull>().BTN_btnOK.Click();
         Online.Opened<PopupMessageBox>();

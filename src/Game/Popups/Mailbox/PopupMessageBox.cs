@@ -1,52 +1,130 @@
 using System.Globalization;
-using KzmGameService;
+using KZMAds;
 using R3;
 using Zemvora2.ClientDatas;
 using Zemvora2.Managers;
+using ETabType = Zemvora2.ClientDatas.Message.ETabType;
 using Message = Zemvora2.ClientDatas.Message;
+using UpdateKey = KzmGameService.KzmServerModel.EServerModelUpdateEventKey;
 
 namespace Zemvora2;
 
-/// <summary>The mailbox, with a list of messages from friends and one of gifts.</summary>
+/// <summary>The mailbox, with a list of messages and one of gifts.</summary>
 public sealed partial class PopupMessageBox : KzmPopup
 {
+    public const AdsManager.ERewardVideoPlacementId AdPlacement = AdsManager.ERewardVideoPlacementId.MESSAGE_BOX;
+
+    /// <summary>So many rows stay in sight above the place of one that was taken.</summary>
+    const int RowsAboveTaken = 3;
+    const double SettleSeconds = 0.01;
+
+    int _selectedTabIndex = -1;
     IDisposable? _listening;
+
+    public static ETabType IndexToTabType(int index) => index == 1 ? ETabType.Gift : ETabType.Message;
+
+    public static int TabTypeToIndex(ETabType tab) => tab == ETabType.Gift ? 1 : 0;
 
     protected override void PrevOpen()
     {
         base.PrevOpen();
         _listening = Broker
-            .Receive<KzmServerModel.EServerModelUpdateEventKey>()
-            .Where(static key => key == KzmServerModel.EServerModelUpdateEventKey.message_set)
-            .Subscribe(_ => Refresh());
-        TOG_tabs[0].IsOn = true;
+            .Receive<UpdateKey>()
+            .Where(static key => key is UpdateKey.message_set or UpdateKey.message_stat)
+            .Subscribe(_ => RefreshTableViews(ETabType.None, 0));
+        ResetScrollItems();
+        SelectTab(ETabType.Message);
+        Run(Co_LocateWhenSettled());
+        TableViewVerticalEnabled(false);
+    }
+
+    protected override void PostOpen()
+    {
+        base.PostOpen();
+        UpdateTableLocation();
+        TableViewVerticalEnabled(true);
     }
 
     protected override void OnDestroy() => _listening?.Dispose();
 
-    void Refresh()
+    IEnumerator Co_LocateWhenSettled()
     {
-        var messages = MessageManager.Instance.GetMessages().ToLookup(static message => message.TabType);
-        foreach (var (i, tab) in ((Message.ETabType[])[Message.ETabType.Message, Message.ETabType.Gift]).Index())
+        yield return Wait.Seconds(SettleSeconds);
+        UpdateTableLocation();
+    }
+
+    public void UpdateTableLocation() => _tableViews.ForEach(static list => list.LocateCell(0, ERangeAnchor.BACK, 0));
+
+    public void TableViewVerticalEnabled(bool isEnabled) =>
+        _tableViews.ForEach(list => list.Scroll.CanScroll = isEnabled);
+
+    public void ResetScrollItems()
+    {
+        var messages = MessageManager.Instance.GetMessages().Where(CheckMessageUsable).ToList();
+        foreach (var (i, list) in _tableViews.Index())
         {
-            TXT_counts[i].Text = messages[tab].Count().ToString(CultureInfo.InvariantCulture);
-            TXT_counts[i].SetActive(messages[tab].Any());
-            if (!TOG_tabs[i].IsOn)
-                continue;
-            _list.Show([
-                .. messages[tab]
-                    .OrderBy(static message => message.ExpireAt ?? DateTime.MaxValue)
-                    .ThenBy(static message => message.MessageType),
-            ]);
-            OBJ_empty.SetActive(!messages[tab].Any());
+            var rows = messages.FindAll(message => message.TabType == list.TabStyle);
+            if (list.TabStyle == ETabType.Message && AdsManager.Instance.CheckRewardVideoUsable(AdPlacement, false))
+            {
+                rows.Insert(0, new Message_Ads());
+                AdsManager.Instance.LogExposure(AdPlacement);
+            }
+            list.Reset(rows, RefreshTableViews);
+            ABC_AmountBg_LIST[i].GotoAndStop(rows.Count > 0 ? 1 : 0);
+            TXT_Amount_LIST[i].Text = rows.Count.ToString(CultureInfo.InvariantCulture);
         }
     }
 
-    public override void OnToggleEvent(Toggle toggle)
+    public static bool CheckMessageUsable(Message message)
     {
-        if (toggle.IsOn)
-            Refresh();
+        if (message.IsExpired)
+            return false;
+        return message.MessageType switch
+        {
+            EMessageType.SPECIAL_OFFER_DISCOUNT_COUPON => GameEventScheduler.Instance.GetEventMachine(
+                EGameEventId.SPECIAL_OFFER_AFFORD_PACKAGE
+            )
+                is not null,
+            EMessageType.NOTICE => Message.MessageStringParse.ParseFunc_Notice_Remain_Day(message)
+                is { Length: > 0 } days
+                && days.ToInt() >= 0,
+            _ => true,
+        };
     }
 
-    public override void OnButtonEvent(Button button) => Exit();
+    public void SelectTab(ETabType tab)
+    {
+        var index = TabTypeToIndex(tab);
+        if (index == _selectedTabIndex)
+            return;
+        _selectedTabIndex = index;
+        foreach (var (i, list) in _tableViews.Index())
+            list.SetActive(i == index);
+        ABC_Tabs.GotoAndStop(index);
+        ShowWhetherEmpty();
+    }
+
+    void ShowWhetherEmpty() => OBJ_EmptyMessage.SetActive(_tableViews[_selectedTabIndex].MessageCount == 0);
+
+    /// <summary>Builds the lists anew after something was done with the row at that place of that tab.</summary>
+    public void RefreshTableViews(ETabType tab, int acceptIndex)
+    {
+        if (!IsAlive)
+            return;
+        ResetScrollItems();
+        if (_selectedTabIndex != -1)
+            ShowWhetherEmpty();
+        if (acceptIndex <= RowsAboveTaken)
+            return;
+        foreach (var list in _tableViews.Where(list => list.TabStyle == tab))
+            list.LocateCell(acceptIndex - RowsAboveTaken, ERangeAnchor.FRONT, 0);
+    }
+
+    public override void OnButtonEvent(Button button)
+    {
+        if (button == BTN_btnClose)
+            Close();
+        else if (BTN_Tab_LIST.IndexOf(button) is >= 0 and var index)
+            SelectTab(IndexToTabType(index));
+    }
 }
