@@ -141,9 +141,10 @@ public partial class Message
         if (WithoutToast.Contains(type))
             return;
         var heart = "COMMON_HEART".Locale();
+        var particle = KZMCommon.GetJosa(heart, KZMCommon.JosaType.UL_RL);
         var text =
             type == EMessageType.HEART_REQUEST
-                ? "MESSAGE_TOAST_SEND".Locale(heart, KZMCommon.GetJosa(heart, KZMCommon.JosaType.UL_RL))
+                ? "MESSAGE_TOAST_SEND".Locale(heart, particle)
                 : "POPUP_REWARD_GET_ITEM".Locale(item.name, item.item_count);
         TopIndicatorManager.Instance.Show(text, ToastSeconds);
     }

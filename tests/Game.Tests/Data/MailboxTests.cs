@@ -35,6 +35,9 @@ public sealed class MailboxTests : IDisposable
         return Online.Opened<PopupMessageBox>();
     }
 
+    static void PressTake() =>
+        Popups.GetPopup<PopupMessageBox>()!._tableViews[0].GetEnabledTableViewCell.Values.Last()[0].BTN_Apply.Click();
+
     static List<ClientDatas.Message> Messages => MessageManager.Instance.GetMessages();
 
     [Fact]
@@ -47,21 +50,21 @@ public sealed class MailboxTests : IDisposable
         Assert.True(Online.Ask(done => Server.Instance.message_list(done, reset_stat: false, msg_tm: 0)));
         Assert.Equal("1 from Mia", Assert.Single(Messages).Desc);
 
-        var button = Open().GetInChildren<PopupMessageBoxScrollItemView>()!.BTN_Apply;
-        button.Click();
+        Open();
+        PressTake();
         Online.Opened<PopupHeartFull>().BTN_btnOK.Click();
         Online.Opened<PopupMessageBox>();
         Assert.Single(Messages);
 
         Assert.True(Online.Ask(done => Server.Instance.userAttr_heart_decr(done, 2, change_heart_last: true)));
         _game.Network.IsAway = static api => api == "batch";
-        button.Click();
+        PressTake();
         Online.Opened<SimplePopup>().BTN_center.Click(); // the server is away
         Assert.Single(Messages);
 
         _game.Network.IsAway = static _ => false;
         Online.Opened<PopupMessageBox>();
-        button.Click();
+        PressTake();
         Online.Until(static () => Messages.Count == 0 && !SimpleLoading.IsActive());
         Assert.Equal(4, Me.Instance.HeartCount);
     }

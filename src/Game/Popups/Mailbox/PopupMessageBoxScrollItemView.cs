@@ -161,9 +161,9 @@ public sealed partial class PopupMessageBoxScrollItemView : KZMVerticalTableView
     {
         ABC_Bg.GotoAndStop((int)Look.Other);
         TXT_Message.Text = "MAIL_ADS_TEXT".Locale();
-        RT_AtDate.Object.SetActive(false);
+        OBJ_atDate.SetActive(false);
         DB_AdsIcon.SetActive(true);
-        DB_AdsIcon.Play("play");
+        DB_AdsIcon.GotoAndPlay("play");
         var end = AdsManager.Instance.GetCooltimeEndAt(PopupMessageBox.AdPlacement);
         _adsCoolTimeEnd = TimeManager.localServerTime < end ? end : null;
         BTN_ShowAds.SetActive(true);
@@ -206,7 +206,7 @@ public sealed partial class PopupMessageBoxScrollItemView : KZMVerticalTableView
 
     void SetDate(Message message)
     {
-        RT_AtDate.Object.SetActive(true);
+        OBJ_atDate.SetActive(true);
         var age = TimeManager.localServerTime - message.ReceivedDate;
         if (message.HasExpiryDate)
             _expireAt = message.ExpireAt;

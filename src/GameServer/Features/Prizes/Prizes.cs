@@ -6,7 +6,12 @@ static class Prizes
     const int PrizeLetter = 1014,
         LongestDetails = 2000;
 
-    static readonly EventKind[] PaymentEvents = [EventKind.Payment33000, EventKind.Payment55000, EventKind.Payment99000];
+    static readonly EventKind[] PaymentEvents =
+    [
+        EventKind.Payment33000,
+        EventKind.Payment55000,
+        EventKind.Payment99000,
+    ];
     static readonly string[] Fields = ["user_name", "address", "postal_num", "phone_num"];
 
     [Hook]

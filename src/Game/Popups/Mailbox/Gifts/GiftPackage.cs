@@ -13,7 +13,10 @@ public sealed record GiftPackage(string Name, string Desc, int Rubies, ItemIdsDa
     {
         if (message?.SubInfo.Split(':') is not [var presentId, var kind, ..])
             return null;
-        if (Statics.Instance.present_old.Values.LastOrDefault(row => row.present_id == presentId.ToInt()) is not { } found)
+        if (
+            Statics.Instance.present_old.Values.LastOrDefault(row => row.present_id == presentId.ToInt())
+            is not { } found
+        )
             return null;
         var name = found.name.Locale();
         var rubies = found.cash + (kind == KindWithMoreRubies ? found.additional_count : 0);

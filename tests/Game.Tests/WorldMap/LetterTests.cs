@@ -1,0 +1,133 @@
+using Zemvora2.ClientDatas;
+using ETabType = Zemvora2.ClientDatas.Message.ETabType;
+
+namespace Zemvora2.Tests;
+
+/// <summary>The mailbox with the letters that the game itself sends.</summary>
+public sealed class LetterTests : GameTest
+{
+    static PopupMessageBox Box => Popups.GetPopup<PopupMessageBox>()!;
+
+    static IEnumerable<int> TypesOn(ETabType tab) =>
+        Box._tableViews[PopupMessageBox.TabTypeToIndex(tab)].Messages.Select(message => (int)message.MessageType);
+
+    /// <summary>Letters that come with the first start.</summary>
+    void StartWith(params string[] letters)
+    {
+        var rows = letters.Select((letter, i) => $$"""{"id": {{i + 1}}, "day": 1, {{letter}}}""");
+        WriteTable("server_letter", $"[{string.Join(',', rows)}]");
+        StartOnMap();
+    }
+
+    static void Open(ETabType tab)
+    {
+        Press("BTN_message");
+        Press(Opened<PopupMessageBox>().BTN_Tab_LIST[PopupMessageBox.TabTypeToIndex(tab)]);
+    }
+
+    static PopupMessageBoxScrollItemView RowOf(EMessageType type) =>
+        Box
+            ._tableViews.Where(list => list.IsActiveAndEnabled)
+            .SelectMany(list => list.GetEnabledTableViewCell.Values)
+            .First(line => line[0].Shown!.MessageType == type)[0];
+
+    [Fact]
+    public void The_most_pressing_letters_come_first_and_one_that_expires_leaves_the_open_mailbox()
+    {
+        StartWith(
+            """ "m_type": 1 """,
+            """ "m_type": 82020 """,
+            """ "m_type": 4001, "details": {"msg_notice_id": 1} """,
+            """ "m_type": 4001, "details": {"msg_notice_id": 404} """
+        );
+        Open(ETabType.Message);
+        Assert.Equal([1003, 4001, 82020, 1], TypesOn(ETabType.Message));
+        Assert.Equal(["4", "0"], Box.TXT_Amount_LIST.Select(label => label.Text));
+
+        Press(RowOf(EMessageType.NOTICE).BTN_Apply);
+        Assert.Contains("HELLOTOYS", AnswerAlert());
+
+        Now += TimeSpan.FromDays(15);
+        Assert.True(Ask(done => Server.Instance.item(done)));
+        Until(static () => TypesOn(ETabType.Message).SequenceEqual([1003, 82020]));
+    }
+
+    [Fact]
+    public void A_parcel_pays_what_it_shows_and_only_once()
+    {
+        StartWith(""" "m_type": 3003, "details": {"sub_info": "2:4"} """);
+        var (rubies, id) = (Model.user_attr.cash, Model.message_set.Keys.Single());
+        Open(ETabType.Gift);
+        Press(RowOf(EMessageType.GIFT_RECEIVE).BTN_Apply);
+        var parcel = Opened<PopupGiftReceived>();
+        Assert.Equal(("x10", "x2000"), (parcel.TXT_ruby.Text, parcel.TXT_coin.Text));
+        Press(parcel.BTN_btnOK);
+        Assert.True(Opened<PopupMessageBox>().OBJ_EmptyMessage.IsActive);
+
+        Assert.True(Ask(done => Server.Instance.message_accept(done, [id], JsonNode.Object())));
+        Restart();
+        Assert.Equal(rubies + 10, Model.user_attr.cash);
+        Assert.Empty(Model.message_set);
+    }
+
+    [Fact]
+    public void A_second_endless_heart_waits_until_the_first_is_over()
+    {
+        const string Letter = """ "m_type": 1012, "item_ids": "3:26:1" """;
+        StartWith(Letter, Letter);
+        Open(ETabType.Gift);
+        Press(RowOf(EMessageType.STAGE_CLEAR_REWARD).BTN_Apply);
+        Press(Opened<PopupInfiniteRewardConfirm>().BTN_btnYES);
+        Until(static () => FreeHearts.HasInfiniteHeart && !SimpleLoading.IsActive());
+
+        Press(RowOf(EMessageType.STAGE_CLEAR_REWARD).BTN_Apply);
+        Assert.Contains("ALREADY_USED_INFINITE_HEART".Locale(), AnswerAlert());
+        Assert.Single(Model.message_set);
+    }
+
+    [Fact]
+    public void The_winner_of_a_prize_gives_an_address_that_only_the_server_keeps()
+    {
+        const string Address = "7 Seashell Lane";
+        StartWith(""" "m_type": 1014, "details": {"event_id": 1201, "gift_id": 1} """);
+        Open(ETabType.Gift);
+        Press(RowOf(EMessageType.REAL_GIFT_TYPE).BTN_Apply);
+        var agreement = Opened<PopupEventDollsWinAgreement>();
+        Assert.False(agreement.BTN_btnConfirm.IsInteractable);
+        agreement.TOG_Checker.IsOn = true;
+        Press(agreement.BTN_btnConfirm);
+
+        var form = Opened<PopupInputDelivery>();
+        Until(static () => !SimpleLoading.IsActive());
+        (form._address.Text, form._phoneNumber.Text, form._zipCode.Text) = (Address, "555", "12345");
+        Press(form.BTN_btnConfirm);
+        Assert.Contains("RECEIVER_NAME".Locale(), AnswerAlert());
+        form._receiverName.Text = "Mia";
+        Press(form.BTN_btnConfirm);
+        Opened<PopupEventDollsComplete>();
+
+        Restart();
+        Open(ETabType.Gift);
+        Press(RowOf(EMessageType.REAL_GIFT_TYPE).BTN_Apply);
+        Until(() => Opened<PopupInputDelivery>()._address.Text == Address);
+        var files = Directory.GetFiles(Device.DataFolder, "*", SearchOption.AllDirectories);
+        Assert.DoesNotContain(
+            files,
+            file => !file.Contains("players.db") && File.ReadAllText(file).Contains("Seashell")
+        );
+    }
+
+    [Fact]
+    public void The_adverts_row_pays_a_ruby_and_then_cools_down()
+    {
+        StartOnMap();
+        var rubies = Model.user_attr.cash;
+        Until(static () => KZMAds.AdsManager.Instance.IsRewardVideoLoaded());
+        Open(ETabType.Message);
+        Press(RowOf(EMessageType.ADS).BTN_ShowAds);
+        Opened<PopupAdsReward>().Exit();
+        Opened<PopupMessageBox>();
+        Assert.Equal(rubies + 1, Model.user_attr.cash);
+        Assert.False(RowOf(EMessageType.ADS).BTN_ShowAds.IsInteractable);
+    }
+}
