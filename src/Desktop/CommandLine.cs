@@ -64,7 +64,7 @@ sealed record CommandLine
             "--screenshot",
             "FILE",
             "save the window's picture and end",
-            static (line, text) => line with { Screenshot = FileIn(text) }
+            static (line, text) => line with { Screenshot = FileIn("--screenshot", text) }
         ),
         new(
             "--after",
@@ -77,6 +77,12 @@ sealed record CommandLine
             "'STEP; STEP'",
             "take these steps in a player's place, and end",
             static (line, text) => line with { Steps = Walkthrough.Read(text) }
+        ),
+        new(
+            "--controls",
+            "FILE",
+            "keep in this file what can be clicked and where, for a tool that leads the mouse",
+            static (line, text) => line with { ControlsFile = FileIn("--controls", text) }
         ),
     ];
 
@@ -94,6 +100,7 @@ sealed record CommandLine
     public string Screenshot { get; init; } = "";
     public double After { get; init; } = 3;
     public string[] Steps { get; init; } = [];
+    public string ControlsFile { get; init; } = "";
     public bool WantsHelp { get; init; }
 
     public static string Help =>
@@ -149,10 +156,10 @@ sealed record CommandLine
     static ShiftedClock Shifted(string text) =>
         ShiftedClock.Parse(text) ?? throw new StartProblem($"--clock takes {ShiftedClock.Usage}, not '{text}'");
 
-    static string FileIn(string path) =>
+    static string FileIn(string option, string path) =>
         Directory.Exists(Path.GetDirectoryName(Path.GetFullPath(path)))
             ? path
-            : throw new StartProblem($"--screenshot names a file in a folder that doesn't exist: {path}");
+            : throw new StartProblem($"{option} names a file in a folder that doesn't exist: {path}");
 
     static string Address(string text) =>
         Web.IsAddress(text, out _)

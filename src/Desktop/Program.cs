@@ -43,8 +43,9 @@ try
     };
     if (server is not null)
         StartOptions.Current = server.Introduce(line.Start);
-    var first = SceneManager.LoadAsync(scene);
-    App.RunUntil(() => first.IsDone, seconds: 1); // the window opens with something in it
+    Open(scene);
+    if (line.ControlsFile.Length > 0)
+        ScreenControls.KeepWritten(line.ControlsFile);
     window.Icon = Assets.FindSprite("splash_wheel");
     var walk = line.Steps.Length > 0 ? new Walkthrough(window) : null;
     walk?.Start(line.Steps);
@@ -68,6 +69,17 @@ static bool Report(Exception error)
     Log.Exception(error, "The game had to stop");
     Console.Error.WriteLine($"The game had to stop: {error.Message} More is in {Device.DataFolder}/log.txt");
     return true;
+}
+
+// The window opens with something in it.
+static void Open(string scene)
+{
+    IWait first = GuestStart.IsNeededBy(scene) ? StepRunner.Start(GuestStart.Co_Open(scene)) : SceneManager.LoadAsync(scene);
+    while (!first.IsDone && !App.IsQuitting)
+    {
+        App.Step();
+        Thread.Sleep(1); // for the server
+    }
 }
 
 static void ChooseStage(string stage)

@@ -234,32 +234,17 @@ sealed class Walkthrough(GameWindow window)
             return new(x.ToInt(), Camera.Frame.Y - y.ToInt());
         var parts = target.Split('#');
         var number = parts.Length > 1 ? parts[1].ToInt() : 1;
-        var named = Controls().Where(control => control.Name == parts[0]);
+        var named = ScreenControls.InFront().Where(control => control.Name == parts[0]);
         return named.Skip(number - 1).Select(static control => (Vector2?)control.Place).FirstOrDefault()
             ?? throw new ArgumentException(
-                $"There is no control {target}; there are: {string.Join(", ", Controls().Select(static control => control.Name).Distinct())}."
+                $"There is no control {target}; there are: {string.Join(", ", ScreenControls.InFront().Select(static control => control.Name).Distinct())}."
             );
-    }
-
-    /// <summary>The controls in front whose middles are on the screen.</summary>
-    static IEnumerable<(string Name, Vector2 Place, string Text)> Controls()
-    {
-        foreach (var control in Autopilot.InFront<Touchable>())
-        {
-            if (control.Object.Rect is not { } rect)
-                continue;
-            var middle = control.Object.ToWorld((rect.Min + rect.Max) / 2);
-            var place =
-                control.Object.GetInParents<Canvas>()?.ToFrame(middle) ?? Camera.Main?.ToFrame(middle) ?? middle;
-            if (place == Vector2.Clamp(place, Vector2.Zero, Camera.Frame))
-                yield return (control.Object.Name, place, control is Pressable ? Autopilot.TextOf(control) : "");
-        }
     }
 
     static void PrintNames()
     {
         Console.WriteLine(Autopilot.Describe());
-        foreach (var (name, place, text) in Controls())
+        foreach (var (_, name, place, text) in ScreenControls.InFront())
             Console.WriteLine($"  {name} {place.X:0},{Camera.Frame.Y - place.Y:0} {text}");
     }
 }

@@ -13,7 +13,7 @@ namespace GameServer;
 /// </summary>
 public sealed class LocalServer : IAsyncDisposable
 {
-    const string StatusPath = "status.json";
+    const string StatusPath = "status/service/status.json";
 
     readonly ServerOptions _options;
     readonly Storage _storage;

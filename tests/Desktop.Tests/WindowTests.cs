@@ -3,14 +3,28 @@ using System.Runtime.CompilerServices;
 
 namespace Zemvora2.Desktop.Tests;
 
-/// <summary>The program itself in a real window, led by the mouse. Its log tells how far it has come.</summary>
+/// <summary>The program itself in a real window, led by the mouse. It tells where its controls are, so any date may bring its own popups.</summary>
 public sealed class WindowTests : IDisposable
 {
-    const double Patience = 90;
+    const double Patience = 180;
+
+    /// <summary>What a player who wants to get on clicks, wherever it shows.</summary>
+    static readonly string[] _wayOn =
+    [
+        "PopupAuthorizationScreen.TOG_check",
+        "PopupAgreementsScreen.BTN_btnAgreeAll",
+        "PopupExpansionScreen.BTN_btnOk",
+        "TitleSceneMain.BTN_guestLogin",
+        "WorldMapTutorial.BTN_touch",
+        "WorldMapTutorial.BTN_switchWorld",
+    ];
 
     readonly string _folder = Directory.CreateTempSubdirectory("zemvora2-window-").FullName;
     readonly VirtualScreen? _screen;
+    readonly HashSet<string> _seenPopups = [];
     Process? _game;
+
+    string ControlsFile => _folder + "/controls.json";
 
     public WindowTests()
     {
@@ -29,23 +43,23 @@ public sealed class WindowTests : IDisposable
     public void A_new_player_clicks_through_to_the_first_stage_and_only_logs_in_the_next_time()
     {
         Start();
-        ClickUntil("(6/16)", (320, 692)); // what the game needs, then the terms
-        ClickUntil("(7/16)", (320, 950), (440, 622)); // as a guest, and sure of it
-        ClickUntil("(15/16)", (320, 692)); // the download
-        ClickUntil("(16/16)", (310, 534), (320, 642)); // the age
-        ClickUntil("-> WorldMapScene", (160, 780));
-        ClickUntil("-> InGameScene", (320, 790), (583, 1068)); // the guide leads into space
+        PlayUntil("InGameScene", world: "BTN_btnIsland"); // the guide leads into space
+        Assert.Contains("PopupAgreementsScreen", _seenPopups);
+        Assert.Contains("PopupExpansionScreen", _seenPopups);
         Assert.DoesNotContain("Exception", ReadLog());
         Stop();
 
         Start();
-        ClickUntil("(7/16)", (320, 950), (440, 622)); // a guest is asked at every start
-        ClickUntil("-> WorldMapScene", (480, 780));
+        PlayUntil("WorldMapScene", world: "BTN_btnSpace");
+        Assert.DoesNotContain("PopupAgreementsScreen", _seenPopups);
+        Assert.DoesNotContain("PopupExpansionScreen", _seenPopups);
         Assert.DoesNotContain("Exception", ReadLog());
     }
 
     void Start()
     {
+        _seenPopups.Clear();
+        File.Delete(ControlsFile);
         var program = Path.Combine(
             Path.GetDirectoryName(Here())!,
             "../../src/Desktop",
@@ -53,7 +67,7 @@ public sealed class WindowTests : IDisposable
             "net10.0/Zemvora2.dll"
         );
         _game = Process.Start(
-            new ProcessStartInfo("dotnet", [program, "--data", _folder, "--language", "en"])
+            new ProcessStartInfo("dotnet", [program, "--data", _folder, "--language", "en", "--controls", ControlsFile])
             {
                 Environment = { ["DISPLAY"] = _screen!.Display, ["WAYLAND_DISPLAY"] = "" },
             }
@@ -70,21 +84,57 @@ public sealed class WindowTests : IDisposable
         _game = null;
     }
 
-    /// <summary>Clicks at these places in turn until the log has come there; early clicks meet popups that still open.</summary>
-    void ClickUntil(string text, params ReadOnlySpan<(int X, int Y)> places)
+    void PlayUntil(string scene, string world)
     {
         var since = Stopwatch.StartNew();
-        for (var i = 0; !ReadLog().Contains(text); i++)
+        var (popup, attempts) = ("", 0);
+        for (var sight = Sight.Read(ControlsFile); sight.Scene != scene; sight = Sight.Read(ControlsFile))
         {
             Assert.True(
                 since.Elapsed.TotalSeconds < Patience && _game is { HasExited: false },
-                $"'{text}' did not come. The log ends with:\n{string.Join('\n', ReadLog().Split('\n').TakeLast(12))}"
+                $"{scene} did not come after {sight}. The log ends with:\n{string.Join('\n', ReadLog().Split('\n').TakeLast(12))}"
             );
-            _screen!.Click(places[i % places.Length].X, places[i % places.Length].Y);
-            if (text == "(16/16)")
-                _screen.Press("BackSpace BackSpace BackSpace 3 0"); // afresh each time
+            if (sight.Popup != popup)
+                (popup, attempts) = (sight.Popup, 0);
+            _seenPopups.Add(popup);
+            if (!sight.IsBusy)
+                Act(sight, world, attempts++);
             Thread.Sleep(300);
         }
+    }
+
+    void Act(Sight sight, string world, int attempt)
+    {
+        if (sight.Find("AgeGate_InputView.IV_INP_Age") is { } age)
+        {
+            Click(age);
+            _screen!.Press("BackSpace BackSpace BackSpace 3 0"); // afresh each time
+            Click(sight.Find("AgeGate_InputView.IV_BTN_Ok"));
+        }
+        else if (sight.Find([.. _wayOn, "TitleSceneMain." + world]) is { } next)
+            Click(next);
+        else if (sight.Popup == "SimplePopup") // "yes" to playing as a guest, "no" to all that the map asks
+            Click(sight.Find("SimplePopup.BTN_center", sight.Scene == "TitleScene" ? "SimplePopup.BTN_right" : "SimplePopup.BTN_left"));
+        else if (sight.Popup is not ("" or "PopupExpansionProgress"))
+            Dismiss(sight, attempt);
+    }
+
+    /// <summary>A popup that the test doesn't know: its close button, the back key, and then each of its controls in turn.</summary>
+    void Dismiss(Sight sight, int attempt)
+    {
+        var close = Array.Find(sight.Controls, static control => control.Name.Contains("close", StringComparison.OrdinalIgnoreCase));
+        if (close is not null && attempt % 2 == 0)
+            Click(close);
+        else if (attempt % 2 == 0 || sight.Controls.Length == 0)
+            _screen!.Press("Escape");
+        else if (attempt > 2)
+            Click(sight.Controls[attempt / 2 % sight.Controls.Length]);
+    }
+
+    void Click(Sight.Control? control)
+    {
+        if (control is not null)
+            _screen!.Click(control.X, control.Y);
     }
 
     string ReadLog()

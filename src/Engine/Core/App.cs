@@ -59,6 +59,7 @@ public static class App
         FrameList.Run(late: false);
         StepRunner.Advance();
         Tween.AdvanceAll();
+        SceneManager.BuildNext();
         FrameList.Run(late: true);
         StepRunner.EndFrame();
         SceneObject.DestroyPending();

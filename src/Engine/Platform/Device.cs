@@ -27,6 +27,8 @@ public static class Device
             : "English";
     public static string System => global::System.Runtime.InteropServices.RuntimeInformation.OSDescription;
 
+    public static long MemoryMegabytes => GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20;
+
     /// <summary>The number of the graphics card's model; 0 as long as the window's library tells none.</summary>
     public static int GraphicsId => 0;
 

@@ -29,6 +29,9 @@ public sealed class SceneLoad(string name) : IWait
     public bool AllowActivation { get; set; } = true;
     public float Progress { get; internal set; }
     public bool IsDone { get; internal set; }
+
+    /// <summary>The old scene has ended already.</summary>
+    internal bool IsUnderWay { get; set; }
 }
 
 /// <summary>Knows the scenes by name, keeps the current one and changes it between frames.</summary>
@@ -55,6 +58,9 @@ public static class SceneManager
             throw new ArgumentException($"There is no scene '{name}'; there are: {string.Join(", ", _builders.Keys)}");
         return _loading = new SceneLoad(name);
     }
+
+    /// <summary>Ends the current scene at once; the new one is made before the frame is over.</summary>
+    public static void Load(string name) => EndCurrent(LoadAsync(name));
 
     /// <summary>Every object of the current scene and all that are kept for good.</summary>
     public static IEnumerable<SceneObject> AllRoots() => Kept.Roots.Concat(Current.Roots);
@@ -105,19 +111,32 @@ public static class SceneManager
 
     internal static void Advance()
     {
-        if (_loading is not { } load)
-            return;
-        if (load.Progress < 0.9f)
+        if (_loading is { IsUnderWay: false } load)
         {
-            load.Progress = 0.9f;
-            return;
+            if (load.Progress < 0.9f)
+                load.Progress = 0.9f;
+            else if (load.AllowActivation)
+                EndCurrent(load);
         }
-        if (!load.AllowActivation)
-            return;
-        _loading = null;
+        BuildNext();
+    }
+
+    static void EndCurrent(SceneLoad load)
+    {
+        load.IsUnderWay = true;
         Changing?.Invoke(load.Name);
         foreach (var root in Current.Roots.ToArray())
             root.Destroy();
+    }
+
+    /// <summary>Makes the scene that follows one which has ended.</summary>
+    internal static void BuildNext()
+    {
+        if (_loading is not { IsUnderWay: true } load)
+            return;
+        _loading = null;
+        foreach (var root in Current.Roots.ToArray())
+            root.Destroy(); // what was made after the end
         SceneObject.DestroyPending();
         Current = new Scene(load.Name);
         try

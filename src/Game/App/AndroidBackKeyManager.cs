@@ -35,9 +35,19 @@ public sealed class AndroidBackKeyManager : SingletonBehaviour<AndroidBackKeyMan
             if (!popup.isClosed)
                 popup.OnCloseBackButton();
         }
-        else if (!IngameExitHelper.IS_TRYING_GOTO_WORLDMAP && !IsTaken(abovePopups: false))
+        else if (SceneLeavesKeyToExit())
             ShowGameExitPopup();
     }
+
+    /// <summary>Offers the key to the scene.</summary>
+    static bool SceneLeavesKeyToExit() =>
+        KzmSceneManager.Instance.CurrSceneType switch
+        {
+            ESceneType.TitleScene => true,
+            ESceneType.WorldMapScene => !IsTaken(abovePopups: false),
+            ESceneType.InGameScene => !IngameExitHelper.IS_TRYING_GOTO_WORLDMAP,
+            _ => false,
+        };
 
     static bool IsTaken(bool abovePopups) =>
         SceneManager

@@ -1,40 +1,5 @@
 namespace Zemvora2;
 
-/// <summary>Hears how the stages go.</summary>
-public interface IGamePlay
-{
-    void OnStartGame();
-    void OnFailedGame();
-    void OnClearedGame(bool isFirstClear);
-}
-
-/// <summary>Hears when the window is minimised and restored.</summary>
-public interface IFocusUpdatable
-{
-    /// <summary>With the seconds that the player was away.</summary>
-    void OnEnterFocus(float inElapsedTime);
-    void OnLeaveFocus();
-}
-
-public interface IUpdatablePerSecond
-{
-    void OnNewSecond();
-}
-
-/// <summary>Something that ends at a time it knows: it is told so every second until it says that it has expired.</summary>
-public interface IExpirable
-{
-    bool IsExpired { get; }
-    void OnExpired();
-}
-
-/// <summary>Hears of each new day or, when the month changes too, of the new month instead.</summary>
-public interface IDailyUpdatable
-{
-    void OnNewDay();
-    void OnNewMonth();
-}
-
 /// <summary>Keeps the controllers that live beside all scenes, and tells them, and everybody who listens, what the player is doing.</summary>
 public sealed class AppControllers : SingletonBehaviour<AppControllers>
 {
@@ -52,21 +17,43 @@ public sealed class AppControllers : SingletonBehaviour<AppControllers>
     readonly List<IController> _list = [];
     readonly Queue<ESituation> _situations = [];
     DateTimeOffset _latestDateTime = Time.Clock.GetUtcNow().ToLocalTime();
-    long _focusLeaveTime;
+    long? _focusLeaveTime;
     float _elapsedTime;
+
+    /// <summary>Seconds since the window was last minimised, or else since the start.</summary>
+    public float FocusOutElapsedTime =>
+        (float)(_focusLeaveTime is { } left ? Time.Clock.GetElapsedTime(left).TotalSeconds : Time.Unscaled);
+
+    /// <summary>False when one with that id is there already.</summary>
+    public bool Register(IController inController)
+    {
+        if (Find(inController.controllerId) is not null)
+        {
+            Log.Warning($"[AppControllers::Register] Duplicated id: {inController.controllerId}");
+            return false;
+        }
+        Log.Info($"[AppControllers::Register] Register id: {inController.controllerId}");
+        _list.Add(inController);
+        inController.InitializeController();
+        return true;
+    }
 
     public void Register(params IEnumerable<IController> inControllers)
     {
         foreach (var controller in inControllers)
+            Register(controller);
+    }
+
+    public void Unregister(IController inController)
+    {
+        if (Find(inController.controllerId) is not { } known)
         {
-            if (_list.Exists(known => known.controllerId == controller.controllerId))
-            {
-                Log.Warning($"[AppControllers::Register] Duplicated id: {controller.controllerId}");
-                continue;
-            }
-            _list.Add(controller);
-            controller.InitializeController();
+            Log.Warning($"[AppControllers::Unregister] Not found id: {inController.controllerId}");
+            return;
         }
+        Log.Info($"[AppControllers::Unregister] Unregister id: {known.controllerId}");
+        _list.Remove(known);
+        known.FinalizeController();
     }
 
     public void Clear()
@@ -77,7 +64,13 @@ public sealed class AppControllers : SingletonBehaviour<AppControllers>
     }
 
     public new T? Get<T>()
-        where T : class, IController => _list.OfType<T>().FirstOrDefault();
+        where T : class, IController
+    {
+        var id = typeof(T).FullName!;
+        var controller = Find(id) as T;
+        KzmDebug.Assert(controller is not null, $"[AppControllers::Get] '{id}' is not registered controller!");
+        return controller;
+    }
 
     public void EnteredLobby() => Report(ESituation.ENTERED_LOBBY);
 
@@ -89,6 +82,8 @@ public sealed class AppControllers : SingletonBehaviour<AppControllers>
 
     public void ClearGame(bool isFirstClear) =>
         Report(isFirstClear ? ESituation.CLEARED_GAME_FIRST : ESituation.CLEARED_GAME);
+
+    IController? Find(string id) => _list.Find(controller => controller.controllerId == id);
 
     /// <summary>It is told in the next frame, once however often it was reported.</summary>
     void Report(ESituation situation)
@@ -163,7 +158,7 @@ public sealed class AppControllers : SingletonBehaviour<AppControllers>
             Each<IFocusUpdatable>(static one => one.OnLeaveFocus());
             return;
         }
-        var seconds = (float)Time.Clock.GetElapsedTime(_focusLeaveTime).TotalSeconds;
+        var seconds = FocusOutElapsedTime;
         Each<IFocusUpdatable>(one => one.OnEnterFocus(seconds));
     }
 

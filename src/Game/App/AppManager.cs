@@ -15,10 +15,11 @@ public static class AppManager
         if (isLogout)
             UserConfig.Instance.ClearUserAgreement();
         PopupManager.Instance.Clear();
+        PopupManager.Instance.RemoveCamera();
         ServerRequestManager.Instance.Clear();
         ServerModel.Instance.Clear();
         SimpleLoading.Hide(true); // what it waited for will not come any more
         SoundManager.Instance.StopGroup(ESoundGroup.BGM);
-        KzmSceneManager.Instance.LoadSceneAsync(ESceneType.TitleScene);
+        KzmSceneManager.Instance.LoadScene(ESceneType.TitleScene);
     }
 }

@@ -7,7 +7,7 @@ public static class GameScenes
 {
     static readonly (ESceneType Scene, Action Build)[] _scenes =
     [
-        (ESceneType.TitleScene, TitleScene.Build),
+        (ESceneType.TitleScene, TitleSceneLoader.Build),
         (ESceneType.WorldMapScene, WorldMapScene.Build),
         (ESceneType.InGameScene, InGameScene.Build),
         (ESceneType.FakeGameScene, FakeGame.FakeGameScene.Build),
@@ -15,6 +15,7 @@ public static class GameScenes
 
     public static void Register()
     {
+        _ = KzmSceneManager.Instance; // it follows the changes from the first scene on
         foreach (var (scene, build) in _scenes)
             SceneManager.Register(scene.ToString(), build);
     }

@@ -23,7 +23,11 @@ public sealed class UserConfig
     static string FilePath => $"{PathManager.localSavePath}/{"UserConfigSet".MD5()}.dat";
 
     /// <summary>Reads the settings anew; a missing or damaged file gives the usual ones.</summary>
-    public void Init() => Load();
+    public void Init()
+    {
+        if (_cachedConfigSet is null || File.Exists(FilePath))
+            Load();
+    }
 
     /// <summary>Another player on this device starts with settings of their own, but has agreed already.</summary>
     public void Validate()
@@ -61,6 +65,12 @@ public sealed class UserConfig
     {
         SetKey(DEVICE_PERMISSION_AGREEMENT_KEY, 0);
         SetKey(POLICY_AGREEMENT_KEY, 0);
+    }
+
+    public void Clear()
+    {
+        _cachedConfigSet = new();
+        SaveCachedSetFile();
     }
 
     public void SaveCachedSetFile() => FileIOExtension.SaveAsFile(Map, FilePath, Keys.UserConfig);

@@ -1,51 +1,26 @@
-using Zemvora2.ClientDatas;
-using Zemvora2.Managers;
-
 namespace Zemvora2;
 
-/// <summary>Lets a guest in without the title, for scenes that a developer opens directly.</summary>
+/// <summary>Takes a guest through the title, for the scenes that need a player and that a developer opens directly.</summary>
 public static class GuestStart
 {
-    public static IEnumerator Co_Start()
-    {
-        UserConfig.Instance.Init();
-        Statics.Instance.Restore();
-        GalleryScene.OpenContent();
-        AndroidBackKeyManager.Instance.Init();
-        CorvialtaNativeExtension.Instance.Initialize();
-        Sns.SetPlatform(Sns.Platform.STANDALONE);
-        Sns.Instance!.Login(static _ => { });
-        RewardManager.Instance.Init();
-        AppControllers.Instance.Register(new GameEventPopupController());
-        yield return Ask(static done => Server.Instance.init(done, Statics.Instance.GetVersions()));
-        ServerModel.Instance.TimeSimulator.Start();
-        MapDataManager.Instance.PathOf = MapDataManager.PathOfBuilt;
-        MapDataManager.Instance.Initialize();
-        StageManager.Instance.Init();
-        AppFriendManager.Instance.Init();
-        yield return Ask(static done =>
-            Server.Instance.batch(
-                done,
-                [
-                    Server.Instance.stageExt_info(null, ["1", "2"], isBatch: true),
-                    Server.Instance.userflag(null, isBatch: true),
-                    Server.Instance.contest(
-                        null,
-                        [.. Statics.Instance.contest.Keys.Select(kind => $"{kind}")],
-                        isBatch: true
-                    ),
-                ]
-            )
-        );
-        foreach (var world in (EWorldType[])[EWorldType.ISLAND, EWorldType.SPACE])
-            yield return StageManager.Instance.GetSeason(world).UpdateFromServer();
-        ServerModel.Instance.ResetHeartSimulator();
-    }
+    public static bool IsNeededBy(string scene) =>
+        scene is nameof(ESceneType.WorldMapScene) or nameof(ESceneType.FakeGameScene);
 
-    static Reply Ask(Action<Action<bool>> call)
+    /// <summary>Ends in that scene, or on the title when an alert stops the start.</summary>
+    public static IEnumerator Co_Open(string scene)
     {
-        var reply = new Reply();
-        call(reply.Take);
-        return reply;
+        yield return SceneManager.LoadAsync(nameof(ESceneType.TitleScene));
+        while (!Autopilot.AreWorldsOffered)
+        {
+            var hasNoServer = Autopilot.TopPopup is SimplePopup && Sns.Instance is null;
+            if (hasNoServer || !Autopilot.AnswerTitle(Sns.Platform.STANDALONE))
+                yield break;
+            yield return null;
+        }
+        if (scene == nameof(ESceneType.WorldMapScene))
+            Autopilot.Title!.BTN_btnIsland.Click();
+        else
+            SceneManager.LoadAsync(scene);
+        yield return Wait.For(() => SceneManager.Current.Name == scene);
     }
 }

@@ -76,8 +76,8 @@ public sealed partial class WorldMapSceneMain : KzmUI, IBackKeyListener
     {
         if (s_openParam is null)
         {
-            yield return GuestStart.Co_Start();
-            s_openParam = CurrentPlaceIn(EWorldType.ISLAND);
+            KzmSceneManager.Instance.LoadScene(ESceneType.TitleScene);
+            yield break;
         }
         yield return Run(PlayScheduler()).Settled; // without news of the events the map is still there
         StartInitSequence();

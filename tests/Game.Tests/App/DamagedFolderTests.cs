@@ -97,7 +97,7 @@ public sealed class DamagedFolderTests : GameTest
             }
             else
                 AnswerTitle(Sns.Platform.STANDALONE);
-            return Title.OBJ_selectButton.ActiveSelf && !SimpleLoading.IsActive();
+            return Autopilot.AreWorldsOffered;
         });
         return told;
     }

@@ -44,12 +44,12 @@ public abstract class TitleTest : GameTest
                 Popups.HasNoPopup && SystemPopupManager.Instance.HasNoPopup,
                 $"{Popups.topPopup ?? SystemPopupManager.Instance.topPopup} asks something"
             );
-            return Title is { } title && title.OBJ_selectButton.ActiveSelf && !SimpleLoading.IsActive();
+            return Autopilot.AreWorldsOffered;
         });
 
     protected static void AgreeAndLogIn()
     {
-        Opened<PopupAuthorizationScreen>().GetInChildren<Button>()!.Click();
+        Opened<PopupAuthorizationScreen>().TOG_check.IsOn = true;
         Opened<PopupAgreementsScreen>().BTN_btnAgreeAll.Click();
         LogInAsGuest();
     }

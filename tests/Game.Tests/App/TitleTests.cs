@@ -51,7 +51,7 @@ public sealed class TitleTests : TitleTest
         LoggedErrors.Expect("[KzmFootPrint.FootPrint.Print] ERROR.");
         var (isAway, cuts) = (true, 1);
         var server = Serve();
-        List<string> lost = ["/init/v1", "/batch/v1"];
+        List<string> lost = ["/init/v1"];
         Web.InMemory = async (request, cancel) =>
         {
             if (isAway || lost.Remove(request.RequestUri!.AbsolutePath))
@@ -65,17 +65,11 @@ public sealed class TitleTests : TitleTest
         };
 
         Start();
-        Answer(popup =>
-        {
-            isAway = false;
-            return popup.BTN_right;
-        }); // no server
+        var noServer = Opened<SimplePopup>();
+        isAway = false;
+        noServer.BTN_right.Click();
         AgreeAndLogIn();
-        for (var request = 0; request < 2; request++)
-        {
-            Opened<SimplePopup>().BTN_center.Click(); // no answer
-            Until(static () => Popups.HasNoPopup);
-        }
+        AnswerAlert(); // no answer to the login
         Opened<PopupExpansionScreen>().BTN_btnOk.Click();
         var failure = Opened<SimplePopup>(); // half a file
         Assert.Contains("/cdn/popup", failure.TXT_desc.Text);

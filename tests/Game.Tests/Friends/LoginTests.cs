@@ -138,6 +138,6 @@ public sealed class LoginTests : GameTest
     static bool IsPastNotices()
     {
         PublicNotice?.BTN_Close.Click();
-        return Title.OBJ_selectButton.ActiveSelf;
+        return Autopilot.AreWorldsOffered;
     }
 }

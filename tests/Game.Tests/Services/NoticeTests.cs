@@ -33,7 +33,7 @@ public sealed class NoticeTests : GameTest
         {
             if (PublicNotice is null)
                 AnswerTitle(Sns.Platform.YELKO);
-            return PublicNotice is not null || Title.OBJ_selectButton.ActiveSelf;
+            return PublicNotice is not null || Autopilot.AreWorldsOffered;
         });
         Pass(0.5);
         return PublicNotice is not null;
@@ -87,7 +87,7 @@ public sealed class NoticeTests : GameTest
         Press(PublicNotice!.BTN_Action);
         Log.Written -= Listen;
         Assert.Single(log, static line => line.EndsWith("https://example.org/store/5", StringComparison.Ordinal));
-        Until(static () => Title.OBJ_selectButton.ActiveSelf);
+        Until(static () => Autopilot.AreWorldsOffered);
 
         void Listen(LogLevel level, string text, string place) => log.Add(text);
     }
@@ -98,7 +98,7 @@ public sealed class NoticeTests : GameTest
         Assert.True(StartToNotice());
         Assert.Contains("우주로 떠나요!", TextOf(PublicNotice!));
         Press(PublicNotice!.BTN_IgnoreToday);
-        Until(static () => Title.OBJ_selectButton.ActiveSelf);
+        Until(static () => Autopilot.AreWorldsOffered);
 
         Now += TimeSpan.FromHours(14);
         Assert.False(StartToNotice());

@@ -3,29 +3,28 @@ namespace Zemvora2;
 /// <summary>The logos that greet whoever starts the game, one after another.</summary>
 public sealed partial class SplashLogo : KzmUI
 {
+    public sealed record SplashData(string splash, Color backgroundColor, float displaySec);
+
     const double FadeSeconds = 0.2;
 
-    static readonly (string Picture, string Background, double Seconds)[] _logos =
+    static readonly SplashData[] _splashDataArr =
     [
-        ("splash_wheel", "#FFFFFF", 1.1),
-        ("splash_friends", "#D8F6F2", 1.1),
+        new("splash_wheel", Color.White, 1.1f),
+        new("splash_friends", Color.Parse("#D8F6F2"), 1.1f),
     ];
 
-    /// <summary>What comes next is made below the last logo, which then fades.</summary>
-    public void Play(Action next) => Run(Co_Play(next));
-
-    IEnumerator Co_Play(Action next)
+    public IEnumerator Play()
     {
-        foreach (var (picture, background, seconds) in _logos)
+        Object.SetActive(true);
+        foreach (var logo in _splashDataArr)
         {
-            IMG_display.Sprite = Assets.Sprite(picture);
-            IMG_display.SetNativeSize();
-            IMG_background.Color = Color.Parse(background);
-            yield return Wait.RealSeconds(seconds);
+            _display.Sprite = Assets.Sprite(logo.splash);
+            _display.SetNativeSize();
+            _background.Color = logo.backgroundColor;
+            yield return Wait.RealSeconds(logo.displaySec);
         }
-        next();
-        IMG_display.FadeTo(0, FadeSeconds);
-        yield return IMG_background.FadeTo(0, FadeSeconds);
-        Object.Destroy();
+        _display.FadeTo(0, FadeSeconds);
+        yield return _background.FadeTo(0, FadeSeconds);
+        Object.SetActive(false);
     }
 }

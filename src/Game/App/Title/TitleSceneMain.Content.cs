@@ -13,12 +13,6 @@ public sealed partial class TitleSceneMain
 
     static string PathOf(CdnUrl file) => Files.GetCdnDataPath(file.file_key)!;
 
-    protected override void OnDestroy()
-    {
-        _wait?.Dispose();
-        DownloadManager.Instance.Clear();
-    }
-
     /// <summary>Until all files are here and can be read.</summary>
     IEnumerator PROC_DOWNLOAD_CDN_DATA()
     {

@@ -8,6 +8,7 @@ namespace Zemvora2;
 public sealed partial class TitleSceneMain
 {
     const double UsualProfileMinutes = 5;
+    const int NetworkAlerts = 3;
 
     /// <summary>The server learns which of the platform's friends have come and gone.</summary>
     IEnumerator PROC_UPDATE_SNS()
@@ -43,38 +44,74 @@ public sealed partial class TitleSceneMain
         yield return reply;
     }
 
+    /// <summary>After a failed batch the worlds are built from whatever the model holds.</summary>
     IEnumerator PROC_UPDATE_GAMEDATA()
     {
+        yield return CO_CheckNetwork();
         UserConfig.Instance.Validate();
-        StageManager.Instance.Init();
-        FriendshipPointManager.Instance.Init();
-        AppFriendManager.Instance.Init();
-
+        InitClientData();
         yield return Co_AgreeToPush();
-        var sessions = SessionManager.Instance.Init(
-            ServerModel.Instance.user_id,
-            Statics.Instance.systems.Get("background_out_time", 1800)
-        )
-            ? SessionManager.Instance.GetSessionTimeData()
-            : JsonNode.Null;
-        yield return Co_Send(done => Server.Instance.batch(done, Questions(sessions)));
-        if (sessions.Count > 0)
-            SessionManager.Instance.RemoveSessionTimeData();
-        MessageManager.Instance.SetLastUpdateDateAtNow();
 
-        yield return Co_UpdateUserProfile();
+        var batch = new Reply();
+        Server.Instance.batch(batch.Take, Questions());
+        yield return batch;
+        if (batch.IsSuccess)
+        {
+            SessionManager.Instance.RemoveSessionTimeData();
+            MessageManager.Instance.SetLastUpdateDateAtNow();
+            yield return UpdateUserProfile(); // without the batch it would write an empty profile over the saved one
+        }
+
         var profiles = new Reply();
         AppFriendManager.Instance.UpdateAllFriendProfiles(profiles.Take);
         yield return profiles;
-        yield return StageManager.Instance.GetSeason(EWorldType.ISLAND).UpdateFromServer();
-        yield return StageManager.Instance.GetSeason(EWorldType.SPACE).UpdateFromServer();
+        foreach (var world in (EWorldType[])[EWorldType.ISLAND, EWorldType.SPACE])
+            if (StageManager.Instance.GetSeason(world) is { } season)
+                yield return season.UpdateFromServer();
         ServerModel.Instance.ResetHeartSimulator();
         if (ServerModel.Instance.user_data.IsPushDisabled)
             KzmFcmInit.UnsubscribeAllUser();
     }
 
+    static IEnumerator CO_CheckNetwork()
+    {
+        for (var alerts = 0; alerts < NetworkAlerts; alerts++)
+        {
+            if (NetworkHelper.IsOnline)
+                yield break;
+            yield return SimplePopup.AlertUntilClosed<PopupManager>("TITLE_ALARM", "ALERT_NETWORK_ERROR_RETRY");
+        }
+        yield return SimplePopup.AlertUntilClosed<PopupManager>("TITLE_ALARM", "E_UNKNOWN_GOTO_TITLE");
+        yield return Co_StartAnew();
+    }
+
+    static void InitClientData()
+    {
+        try
+        {
+        StageManager.Instance.Init();
+        FriendshipPointManager.Instance.Init();
+        AppFriendManager.Instance.Init();
+        }
+        catch (Exception error)
+        {
+            Zemvora2Debug.LogError("[ TitleSceneMain.PROC_UPDATE_GAMEDATA ] error detected while initializing additional data.");
+            Log.Warning(error.ToString());
+        }
+    }
+
+    /// <summary>The entry of a batch that tells how long the player has played; none when there is nothing to tell.</summary>
+    static JsonNode ReportSessionTimes()
+    {
+        var secondsAway = Statics.Instance.systems.Get("background_out_time", 1800);
+        if (!SessionManager.Instance.Init(ServerModel.Instance.user_id, secondsAway))
+            return JsonNode.Null;
+        var times = SessionManager.Instance.GetSessionTimeData();
+        return times.Count == 0 ? JsonNode.Null : Server.Instance.vyq_sessiontime(null, times.ToString(), isBatch: true);
+    }
+
     /// <summary>All that is asked about the player at a start, in one request.</summary>
-    static IEnumerable<JsonNode> Questions(JsonNode sessions)
+    static IEnumerable<JsonNode> Questions()
     {
         var (server, tables, now) = (Server.Instance, Statics.Instance, TimeManager.localServerTime);
         string[] contests = [.. tables.contest.Keys.Select(Text)];
@@ -105,7 +142,7 @@ public sealed partial class TitleSceneMain
             server.contest_item(null, contests, isBatch: true),
             server.zvevent_offer(null, events, isBatch: true),
             server.ads(null, isBatch: true),
-            sessions.Count == 0 ? JsonNode.Null : server.vyq_sessiontime(null, sessions.ToString(), isBatch: true),
+            ReportSessionTimes(),
         ];
     }
 
@@ -122,10 +159,12 @@ public sealed partial class TitleSceneMain
         yield return reply;
         if (reply.IsSuccess)
             PlayerPrefsHelper.SetInt(key, 1);
+        else
+            Log.Warning("TitleSceneMain::UpdatePushToken()->inSuccess is false");
     }
 
     /// <summary>Name and picture may have changed on the platform. What the player has written here stays.</summary>
-    static IEnumerator Co_UpdateUserProfile()
+    static IEnumerator UpdateUserProfile()
     {
         if (Sns.Instance is not { isGuest: false, userInfo: { } player })
             yield break;

@@ -10,7 +10,11 @@ public sealed partial class TitleSceneMain
     static ISnsData Platform => Sns.Instance!;
     static bool KnowsPlayer => Platform.isGuest || Platform.userInfo is { userId.Length: > 0 };
 
-    IEnumerator PROC_LOGIN_SNS() => PROC_YELKO_LOGIN();
+    IEnumerator PROC_LOGIN_SNS()
+    {
+        FootPrint.Instance.PrintNormal(EFootPrintNormalStep.SnsLoginBegin);
+        yield return PROC_YELKO_LOGIN();
+    }
 
     /// <summary>A player who has logged in to the platform before is known; anyone else chooses how, a guest at every start.</summary>
     IEnumerator PROC_YELKO_LOGIN()
@@ -32,26 +36,25 @@ public sealed partial class TitleSceneMain
             if (login.IsSuccess)
                 LogMissingUser("[YELKO]");
         }
-        ShowSnsButton();
+        OfferLogin();
         yield return Wait.For(static () => Platform.isLogin && KnowsPlayer);
     }
 
-    void ShowSnsButton()
-    {
-        _isBusy = false;
-        OBJ_login.SetActive(true);
-    }
+    public void ShowSnsButton() => OBJ_login.SetActive(true);
 
-    void HideSnsButton()
+    public void HideSnsButton() => OBJ_login.SetActive(false);
+
+    void OfferLogin()
     {
-        _isBusy = true;
-        OBJ_login.SetActive(false);
+        ShowSnsButton();
+        SetBlock(false, force: false);
     }
 
     /// <summary>The buttons go at once, so that no second login can begin beside this one.</summary>
     void LogIn()
     {
         HideSnsButton();
+        SetBlock(true, force: false);
         Platform.Login(OnSnsLogin);
     }
 
@@ -65,6 +68,7 @@ public sealed partial class TitleSceneMain
     void LogInAsGuest()
     {
         Sns.SetPlatform(Sns.Platform.STANDALONE);
+        Platform.coreInfo = null;
         Platform.Init(null);
         LogIn();
         KzmVYQAnalytics.SendSignUp("GUEST");
@@ -79,7 +83,7 @@ public sealed partial class TitleSceneMain
         else
         {
             LogMissingUser("");
-            ShowSnsButton();
+            OfferLogin();
         }
     }
 
@@ -88,7 +92,7 @@ public sealed partial class TitleSceneMain
         Log.Error($"[TitleSceneMain] {Platform.CurrPlatform} Login failed");
         UserConfig.Instance.SetKey(UserConfig.POLICY_AGREEMENT_KEY, 0);
         yield return PROC_AGREE_TERMS();
-        ShowSnsButton();
+        OfferLogin();
     }
 
     static void LogMissingUser(string tag) =>
@@ -103,8 +107,9 @@ public sealed partial class TitleSceneMain
         Log.Info("[GSSERVER] Login GameService Server...");
         RewardManager.Instance.Init();
         yield return Co_Send(static done => Server.Instance.init(done, Statics.Instance.GetVersions()));
-        ServerModel.Instance.TimeSimulator.Start();
         yield return Co_CheckAccount();
+        ServerModel.Instance.TimeSimulator.Start();
+        AppLogCollector.Instance.EnableRemoteReport(Statics.Instance.IsEnabledRemoteReport());
 
         var account = ServerModel.Instance.user_info;
         if (Platform is SnsDataStandAlone { userInfo: null } guest)
@@ -165,10 +170,10 @@ public sealed partial class TitleSceneMain
     IEnumerator PROC_UPDATE_INAPP_PRODUCTS()
     {
         // Nobody waits for what was paid earlier and comes only now.
-        PaymentManager.Instance.ProcessUnfinishedPayment(static hasArrived =>
+        PaymentManager.Instance.ProcessUnfinishedPayment(hasArrived =>
         {
-            if (hasArrived)
-                SimplePopup.Alert<SystemPopupManager>("TITLE_ALARM", "E_PAYMENT_VALIDATION");
+            if (hasArrived && IsAlive)
+                SimplePopup.Alert<SystemPopupManager>("E_PAYMENT_VALIDATION", null);
         });
         var reply = new Reply();
         Server.Instance.payment_payment_stat(reply.Take);

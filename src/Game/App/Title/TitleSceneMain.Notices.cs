@@ -68,28 +68,19 @@ public sealed partial class TitleSceneMain
             .ToArray();
         foreach (var (number, row) in notices.Index())
         {
-            var content = new PopupNotice.Content(row.web_img_url, row.link_url, row.IsUpdateRequired);
-            var closed = new Reply();
-            PopupNotice? shown = null;
-            PopupManager.Instance.Show<PopupNotice>(
-                popup => (shown = popup).SetInfo(content, number + 1, notices.Length),
-                _ => closed.Take()
-            );
-            yield return closed;
-            if (shown?.IsHiddenToday == true)
-                PlayerPrefsHelper.SetString(HiddenKey(row.id), TimeManager.GetYYYYMMDD(now));
+            var param = new Hashtable
+            {
+                [PopupNotice.EParam.I_TOTAL_PAGES] = notices.Length,
+                [PopupNotice.EParam.I_CURRENT_PAGE] = number + 1,
+                [PopupNotice.EParam.B_UPDATE_REQUIRED] = row.IsUpdateRequired,
+                [PopupNotice.EParam.S_WEB_URL] = row.web_img_url,
+                [PopupNotice.EParam.S_LINK_URL] = row.link_url,
+            };
+            yield return PopupManager.Instance.ShowUntilClosed<PopupNotice>(param: param);
+            if (param[PopupNotice.EParam.B_TODAY] is true)
+                PlayerPrefsHelper.SetString(HiddenKey(row.id), TimeManager.GetYYYYMMDD(TimeManager.localServerTime));
         }
 
         static string HiddenKey(int id) => $"NOTICE_TODAY_{id}";
-    }
-
-    /// <summary>The overlay gives way by itself only to the popups of the stacks.</summary>
-    IEnumerator Co_WaitForPlayer(Reply answer)
-    {
-        if (answer.IsDone)
-            yield break;
-        _isBusy = false;
-        yield return answer;
-        _isBusy = true;
     }
 }

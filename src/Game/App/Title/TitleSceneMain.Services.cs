@@ -14,6 +14,20 @@ public sealed partial class TitleSceneMain
         Zemvora2Analytics.CreateRetentionLog(KzmVYQAnalytics.EventName.RTAPPINT).SendLog();
     }
 
+    /// <summary>The players' build reports nothing until the server's tables ask for it.</summary>
+    static void InitLogCollector()
+    {
+        AppLogCollector.Instance.Initialize(
+            inEnableError: true,
+            inEnableException: true,
+            inEnableAssert: true,
+            inEnableWarning: false,
+            inEnableDebug: false
+        );
+        if (!KzmBuildSettings.IsService)
+            AppLogCollector.Instance.EnableRemoteReport(true);
+    }
+
     static void InitFootPrint()
     {
         var settings = Statics.Instance.systems;
@@ -30,9 +44,8 @@ public sealed partial class TitleSceneMain
             Log.Error("[TitleSceneMain.InitFootPrint] Failed to initialize FootPrint");
     }
 
-    static IEnumerator Co_InitNativePlugins()
+    static IEnumerator Co_InitNativePlugin()
     {
-        KzmFcmInit.Prepare();
         var answered = new Reply();
         CorvialtaNativeExtension.Instance.Initialize(
             CorvialtaNativeExtension.MainActivityClassName,
@@ -45,7 +58,6 @@ public sealed partial class TitleSceneMain
             }
         );
         yield return answered;
-        CorvialtaFcmExtension.Instance.Initialize(static (_, _) => Log.Info("Initialize Fcm"));
     }
 
     /// <summary>What has to know the player starts after the login at the game server.</summary>

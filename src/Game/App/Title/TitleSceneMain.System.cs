@@ -1,3 +1,4 @@
+using KzmFcm;
 using KzmGameService;
 using Zemvora2.Managers;
 
@@ -8,16 +9,20 @@ public sealed partial class TitleSceneMain
 {
     IEnumerator PROC_INIT_PLUGINS()
     {
-        AndroidBackKeyManager.Instance.Init();
-        yield return Co_InitNativePlugins();
+        KzmFcmInit.Prepare();
+        yield return Co_InitNativePlugin();
+        yield return null;
+        CorvialtaFcmExtension.Instance.Initialize(static (_, _) => Log.Info("Initialize Fcm"));
+        yield return null;
     }
 
     IEnumerator PROC_INIT_SYSTEM()
     {
-        ServerRequestManager.Instance.Connect();
         var (sounds, settings) = (SoundManager.Instance, UserConfig.Instance);
         FrameworkSetup.InitStorageKey();
+        ServerRequestManager.Instance.Connect();
         FrameworkSetup.InitImageLoader();
+        AndroidBackKeyManager.Instance.Init();
         FrameworkSetup.InitSounds();
         sounds.SetMuteBGM(
             settings.HasKey<bool>(UserConfig.KEY_BGM) && !settings.GetKey<bool>(UserConfig.KEY_BGM),
@@ -38,42 +43,61 @@ public sealed partial class TitleSceneMain
             yield return Tell(loss == ProgressLoss.All ? "E_PROGRESS_LOST" : "E_PROGRESS_RESTORED");
     }
 
-    /// <summary>Is the service open?</summary>
+    static string StatusAddress
+    {
+        get
+        {
+            var usual = ApiSpec.ServerUrl + "status/service/status.json";
+            var settings = Statics.Instance.systems;
+            return KzmBuildSettings.Deploy switch
+            {
+                EDeploy.DEV or EDeploy.DEV_STABLE => settings.Get("notice_url_dev", usual),
+                EDeploy.STAGE => settings.Get("notice_url_stage", usual),
+                EDeploy.SERVICE => settings.Get("notice_url_service", usual),
+                _ => usual,
+            };
+        }
+    }
+
+    /// <summary>Until the service is open, or the player gives up.</summary>
     IEnumerator PROC_CHECK_NOTICE()
     {
-        var key = KzmBuildSettings.Deploy switch
-        {
-            EDeploy.SERVICE => "notice_url_service",
-            EDeploy.STAGE => "notice_url_stage",
-            _ => "notice_url_dev",
-        };
         for (; ; )
         {
-            var check = NoticeData.Fetch(Statics.Instance.systems.Get(key, ApiSpec.ServerUrl + "status.json"));
-            yield return check;
-            if (check.Result is not { } notice)
-            {
-                var again = Ask("E_NOTICE_ERROR", "BTN_RETRY", "BTN_QUIT");
-                yield return again;
-                if (!again.IsSuccess)
-                    yield return Co_Quit();
-                continue;
-            }
-            if (notice.IsOpen)
+            var answer = new TaskCompletionSource<NoticeData?>();
+            new NoticeController().Check(StatusAddress, this, answer.SetResult);
+            yield return answer.Task;
+            if (answer.Task.Result is not { } notice)
+                yield return Co_AskToTryAgain();
+            else if (notice.GetStatus() != NoticeData.EStatus.yes)
+                yield return Co_TellOfClosure(notice);
+            else
                 yield break;
-
-            var quits = Ask(notice.msg, SimplePopup.BT_OK, "GO_TO_CUSTOMER_CENTER");
-            yield return quits;
-            if (quits.IsSuccess)
-                yield return Co_Quit();
-            Device.OpenAddress(notice.customer_center_url);
         }
+    }
+
+    static IEnumerator Co_AskToTryAgain()
+    {
+        var again = SimplePopup.ConfirmUntilClosed<PopupManager>("TITLE_ALARM", "E_NOTICE_ERROR", "BTN_RETRY", "BTN_QUIT");
+        yield return again;
+        if (!again.IsSuccess)
+            yield return Co_Quit();
+    }
+
+    static IEnumerator Co_TellOfClosure(NoticeData notice)
+    {
+        var quits = SimplePopup.ConfirmUntilClosed<PopupManager>("TITLE_ALARM", notice.msg, SimplePopup.BT_OK, "GO_TO_CUSTOMER_CENTER");
+        yield return quits;
+        if (quits.IsSuccess)
+            yield return Co_Quit();
+        Device.OpenAddress(notice.customer_center_url);
     }
 
     /// <summary>Whoever has agreed isn't asked again.</summary>
     IEnumerator PROC_AGREE_TERMS()
     {
         yield return Co_Agree<PopupAuthorizationScreen>(UserConfig.DEVICE_PERMISSION_AGREEMENT_KEY);
+        yield return null;
         yield return Co_Agree<PopupAgreementsScreen>(UserConfig.POLICY_AGREEMENT_KEY);
     }
 
@@ -82,20 +106,19 @@ public sealed partial class TitleSceneMain
     {
         if (UserConfig.Instance.GetKey<int>(key) > 0)
             yield break;
-        var agreed = new Reply();
-        PopupManager.Instance.Show<T>(closedCallback: _ => agreed.Take());
-        yield return agreed;
+        yield return PopupManager.Instance.ShowUntilClosed<T>();
         UserConfig.Instance.SetKey(key, 1);
     }
 
     IEnumerator PROC_WAIT_FOR_ONLINE()
     {
         while (!NetworkHelper.IsOnline)
-            yield return Tell("E_NETWORK_ERROR", "BTN_RETRY");
+            yield return Tell("E_NETWORK_ERROR");
     }
 
     IEnumerator PROC_INIT_CONTROLLERS()
     {
+        VersionLog.Instance.Init();
         AppControllers.Instance.Clear();
         AppControllers.Instance.Register(
             new PushNotificationController(),

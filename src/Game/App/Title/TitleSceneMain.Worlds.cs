@@ -25,25 +25,33 @@ public sealed partial class TitleSceneMain
             yield break;
         }
         gate.SetRegulation(ERegulation.KR);
-        if (gate.IsPassed)
-            yield break;
-        var answered = new Reply();
-        gate.ShowPopup(onShow: null, (_, _) => answered.Take());
-        yield return Co_WaitForPlayer(answered);
+        if (!gate.IsPassed)
+        {
+            var answered = new Reply();
+            gate.ShowPopup(onShow: null, (_, _) => answered.Take());
+            yield return Co_WaitForPlayer(answered);
+        }
+        FootPrint.Instance.PrintNormal(EFootPrintNormalStep.AgeGate);
     }
 
     IEnumerator PROC_SHOW_WORLD_BUTTON()
     {
         AdsManager.Instance.LogExposure(AdsManager.EInterstitialPlacementId.WORDLD_MAP_ENTERANCE);
-        OBJ_abAdsInfo.SetActive(
+        IMG_abAdsInfo.SetActive(
             AdsManager.Instance.CheckAdsInterstitialUsable(
                 AdsManager.EInterstitialPlacementId.WORDLD_MAP_ENTERANCE,
                 inCheckCooltime: true
             )
         );
+        ShowWorldButtons();
+        Server.Instance.batch(null, Enumerable.Empty<JsonNode>());
         ShowProgress(EWorldType.ISLAND, OBJ_islandStage, TXT_txtIslandStage, ABC_imgIslandStatus);
         ShowProgress(EWorldType.SPACE, OBJ_spaceStage, TXT_txtSpaceStage, ABC_imgSpaceStatus);
         yield return PROC_SHOW_NOTICE();
+    }
+
+    void ShowWorldButtons()
+    {
         OBJ_selectButton.SetActive(true);
         foreach (var button in (Button[])[BTN_btnIsland, BTN_btnSpace])
         {
@@ -56,11 +64,12 @@ public sealed partial class TitleSceneMain
     static void ShowProgress(EWorldType world, SceneObject counter, Label count, AbcSprites status)
     {
         var season = StageManager.Instance.GetSeason(world);
-        var isUnderWay = season.CurrentStageId > 1 && season.CurrentStageId <= season.MaxStageId;
+        var (current, last) = (season?.CurrentStageId ?? 1, season?.MaxStageId ?? 0);
+        var isUnderWay = current > 1 && current <= last;
         counter.SetActive(isUnderWay);
-        count.Text = $"{season.CurrentStageId} / {season.MaxStageId}";
+        count.Text = $"{current} / {last}";
         status.SetActive(!isUnderWay);
-        status.GotoAndStop(season.CurrentStageId == 1 ? 0 : 1);
+        status.GotoAndStop(current == 1 ? 0 : 1);
     }
 
     public override void OnButtonEvent(Button button)
@@ -69,15 +78,16 @@ public sealed partial class TitleSceneMain
             LogIn();
         else if (button == BTN_guestLogin)
             AskToLogInAsGuest();
-        else if (!_isLeavingForMap)
+        else if (IsReady && !_isLeavingForMap)
             Run(Co_GotoWorldMap(button == BTN_btnIsland ? EWorldType.ISLAND : EWorldType.SPACE));
     }
 
     IEnumerator Co_GotoWorldMap(EWorldType world)
     {
         _isLeavingForMap = true;
-        if (OBJ_abAdsInfo.ActiveSelf)
+        if (IMG_abAdsInfo.Object.ActiveSelf)
         {
+            using var wait = SimpleLoading.Wait();
             var advert = new Reply();
             AdsManager.Instance.ShowInterstitial(advert.Take, AdsManager.EInterstitialPlacementId.WORDLD_MAP_ENTERANCE);
             yield return advert;
@@ -88,7 +98,7 @@ public sealed partial class TitleSceneMain
             {
                 PreSceneType = ESceneType.TitleScene,
                 WorldType = world,
-                StageId = StageManager.Instance.GetSeason(world).CurrentStageId,
+                StageId = StageManager.Instance.GetSeason(world)?.CurrentStageId ?? 1,
             }
         );
         SimpleLoading.Fade(0.2f, 1);

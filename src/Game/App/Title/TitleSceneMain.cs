@@ -1,45 +1,38 @@
 using KzmFootPrint;
+using KzmPopupManager;
 using static KzmFootPrint.EFootPrintNormalStep;
 
 namespace Zemvora2;
 
 /// <summary>The title: takes the steps of a start one after another, under a gauge, and then offers the two worlds.</summary>
-public sealed partial class TitleSceneMain : KzmUI
+public sealed partial class TitleSceneMain : KzmUI, IPopupEventListener
 {
-    /// <summary>A step's name is also the key of its text.</summary>
+    /// <summary>A step's name is also the key of its text. The step log hears when it is done.</summary>
     sealed record Procedure(Func<IEnumerator> Run, EFootPrintNormalStep? Done = null, bool IsOnlyOnce = false)
     {
         public string Name => Run.Method.Name;
     }
 
-    const double GaugeSeconds = 0.4;
-
     /// <summary>What has to be done once in a run of the program is done.</summary>
-    static bool s_isInitialized;
+    static bool _isInitialized;
 
-    static TitleSceneMain() => App.Resetting += static () => s_isInitialized = false;
+    static TitleSceneMain() => App.Resetting += static () => _isInitialized = false;
 
-    Procedure[] _procedures = [];
-    Tween? _gauge;
-    IDisposable? _wait;
+    PopupManager _popups = null!;
 
-    /// <summary>The player can only wait.</summary>
-    bool _isBusy = true;
+    /// <summary>No start has come to its end in this run of the program.</summary>
+    public static bool IsFirstPass => !_isInitialized;
 
-    protected override void OnCreate()
-    {
-        Get<Canvas>()!.Camera = Camera.Main;
-        SimpleLoading.Hide(true);
-        InitAnalytics();
-        SimpleLoading.Reveal(seconds: 0.2f);
-        ServerModel.Instance.Initialze();
-        _procedures =
+    /// <summary>All steps are taken, and the player can choose a world.</summary>
+    public bool IsReady { get; private set; }
+
+    Procedure[] AllProcedures =>
         [
             new(PROC_INIT_PLUGINS, IsOnlyOnce: true),
-            new(PROC_INIT_SYSTEM, ResourcePreload, IsOnlyOnce: true),
+            new(PROC_INIT_SYSTEM, IsOnlyOnce: true),
             new(PROC_CHECK_NOTICE),
             new(PROC_AGREE_TERMS),
-            new(PROC_WAIT_FOR_ONLINE, SnsLoginBegin),
+            new(PROC_WAIT_FOR_ONLINE),
             new(PROC_LOGIN_SNS, SnsLoginEnd),
             new(PROC_LOGIN_GAMESERVER, GameServerLogin),
             new(PROC_FCM_SUBSCRIBE, FCM),
@@ -49,54 +42,75 @@ public sealed partial class TitleSceneMain : KzmUI
             new(PROC_UPDATE_SNS, UpdateSNSFriends),
             new(PROC_UPDATE_GAMEDATA, UpdateGameData),
             new(PROC_DOWNLOAD_CDN_DATA, DownloadCDN),
-            new(PROC_AGE_GATE, AgeGate),
+            new(PROC_AGE_GATE),
             new(PROC_SHOW_WORLD_BUTTON),
         ];
-        if (s_isInitialized)
-            _procedures = [.. _procedures.Where(static procedure => !procedure.IsOnlyOnce)];
+
+    protected override void OnCreate()
+    {
+        Get<Canvas>()!.Camera = Camera.Main;
+        SimpleLoading.Hide(true);
+        SimpleLoading.Reveal(seconds: 0.2f);
+        InitAnalytics();
+        _popups = PopupManager.Instance;
+        _popups.AddListener(this);
+        VersionLog.Instance.Init();
+        if (IsFirstPass)
+            InitLogCollector();
     }
 
     protected override void OnStart() => Run(Co_initialize());
 
+    protected override void OnDestroy()
+    {
+        _popups.RemoveListener(this);
+        _overlay?.Dispose();
+        DownloadManager.Instance.Clear();
+    }
+
     IEnumerator Co_initialize()
     {
+        GB_guageBar.SetGauge(0, animated: false);
+        if (IsFirstPass)
+            yield return null;
         InitFootPrint();
-        foreach (var (number, procedure) in _procedures.Index())
+        SetBlock(true, force: false);
+        Procedure[] procedures = [.. AllProcedures.Where(static procedure => IsFirstPass || !procedure.IsOnlyOnce)];
+        ServerModel.Instance.Initialze();
+        Run(Co_ReportPreload());
+
+        foreach (var (number, procedure) in procedures.Index())
         {
-            UpdateLoadingInfo(number, _procedures.Length, procedure.Name.Locale());
+            UpdateLoadingInfo(number, procedures.Length, procedure.Name.Locale());
             var step = Run(procedure.Run());
             yield return step.Settled;
             if (step.Error is not null)
             {
                 yield return Tell("E_UNKNOWN_GOTO_TITLE");
-                AppManager.GotoTitleScene(isLogout: false);
-                yield break;
+                yield return Co_StartAnew();
             }
             if (procedure.Done is { } done)
                 FootPrint.Instance.PrintNormal(done);
         }
-        s_isInitialized = true;
-        _isBusy = false;
+        _isInitialized = true;
+        yield return Wait.For(static () => ServerModel.Instance.serverTime != DateTime.MinValue);
+        SetBlock(false, force: true);
+        IsReady = true;
+    }
+
+    static IEnumerator Co_ReportPreload()
+    {
+        yield return null;
+        FootPrint.Instance.PrintNormal(ResourcePreload);
     }
 
     /// <summary>The gauge shows what is done, so it is never full.</summary>
-    void UpdateLoadingInfo(int inStep, int inMaxSteps, string inMessage)
+    public void UpdateLoadingInfo(int inStep, int inMaxSteps, string inMessage)
     {
-        TXT_gaugeBar.Text = inStep == 0 ? inMessage : $"{inMessage} ({inStep + 1}/{inMaxSteps})";
-        _gauge?.Kill();
-        _gauge = GB_guageBar.FillTo((float)inStep / inMaxSteps, GaugeSeconds).Ease(Eases.OutQuad);
+        var isCounted = inStep != 0 && inMaxSteps != 0;
+        TXT_gaugeBar.Text = isCounted ? $"{inMessage} ({inStep + 1}/{inMaxSteps})" : inMessage;
+        GB_guageBar.SetGauge(isCounted ? (float)inStep / inMaxSteps : 0, animated: true);
         Log.Info($"[TitleSceneMain::UpdateLoadingInfo] {TXT_gaugeBar.Text}");
-    }
-
-    /// <summary>The overlay gives way to whatever wants an answer.</summary>
-    protected override void OnFrame()
-    {
-        var waits = _isBusy && !PopupManager.Instance.IsShowing() && !SystemPopupManager.Instance.IsShowing();
-        if (waits == _wait is not null)
-            return;
-        _wait?.Dispose();
-        _wait = waits ? SimpleLoading.Wait() : null;
-        OBJ_guageBar.SetActive(_isBusy);
     }
 
     /// <summary>Tells something above all else; a sequence that waits for it goes on when the player has read it.</summary>
@@ -125,6 +139,13 @@ public sealed partial class TitleSceneMain : KzmUI
                     PopupManager.Instance is { HasNoPopup: true, HasNoLoadedPopup: true }
                 );
         }
+    }
+
+    /// <summary>The title comes again, and this start doesn't go on.</summary>
+    static IEnumerator Co_StartAnew()
+    {
+        AppManager.GotoTitleScene(isLogout: false);
+        yield return Wait.For(static () => false);
     }
 
     /// <summary>The program is about to end, and the start doesn't go on.</summary>

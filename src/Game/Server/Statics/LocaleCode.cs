@@ -8,4 +8,15 @@ public static class LocaleCode
         EN = "en",
         ZH_TRAD = "zh_trad",
         TH = "th";
+
+    /// <summary>The code of a language that the system names in English; Korean for any other.</summary>
+    public static string Of(string systemLanguage) =>
+        systemLanguage switch
+        {
+            "Chinese" => ZH_TRAD,
+            "English" => EN,
+            "Japanese" => JA,
+            "Thai" => TH,
+            _ => KO,
+        };
 }

@@ -42,14 +42,7 @@ public sealed class LocaleUrl
 
     public static string GetLocaleCode(string systemLanguage)
     {
-        var code = systemLanguage switch
-        {
-            "Chinese" => LocaleCode.ZH_TRAD,
-            "English" => LocaleCode.EN,
-            "Japanese" => LocaleCode.JA,
-            "Thai" => LocaleCode.TH,
-            _ => LocaleCode.KO,
-        };
+        var code = LocaleCode.Of(systemLanguage);
         return SUPPROTED_LANGUAGES.Contains(code) ? code : LocaleCode.KO;
     }
 

@@ -6,5 +6,11 @@ public sealed partial class PopupAuthorizationScreen : KzmPopup
 {
     protected override void PostOpen() => isBackButtonUsable = false;
 
-    public override void OnButtonEvent(Button button) => Close();
+    public override void OnToggleEvent(Toggle toggle)
+    {
+        if (toggle.IsOn)
+            Close();
+    }
+
+    public override void OnButtonEvent(Button button) => Device.OpenAddress(KZMCommon.marketUrl);
 }

@@ -1,39 +1,66 @@
 namespace Zemvora2;
 
-/// <summary>A notice: a picture from the web, a page to read, or both.</summary>
+/// <summary>One page of the game's notices: a picture from the web, which may lead to a page or to the store.</summary>
 [Popup(PopupAttribute.LocalRoot + nameof(PopupNotice))]
 public sealed partial class PopupNotice : KzmPopup
 {
-    /// <summary>What it shows. Without a link there is nothing to read, without a picture only that.</summary>
-    public sealed record Content(string Picture, string Link, bool IsUpdateRequired = false);
-
-    Content _content = null!;
-
-    /// <summary>The player doesn't want to see it again today.</summary>
-    public bool IsHiddenToday { get; private set; }
-
-    public void SetInfo(Content content, int page, int pages)
+    public enum EParam
     {
-        _content = content;
-        TXT_txtPage.Text = $"{page}/{pages}";
-        _webImage.SetActive(content.Picture.Length > 0);
-        _webImage.SetImage(content.Picture);
-        TXT_txtComment.SetActive(content.Picture.Length == 0);
-        BTN_btnUpdate.SetActive(content.IsUpdateRequired);
-        BTN_url.SetActive(content.Link.Length > 0);
+        I_TOTAL_PAGES,
+        I_CURRENT_PAGE,
+        B_UPDATE_REQUIRED,
+        S_WEB_URL,
+
+        /// <summary>The result: the player doesn't want to see it again today.</summary>
+        B_TODAY,
+        S_LINK_URL,
+    }
+
+    string Link => _param[EParam.S_LINK_URL] as string ?? "";
+
+    [GallerySample]
+    internal static void ShowSample() =>
+        PopupManager.Instance.Show<PopupNotice>(
+            param: new()
+            {
+                [EParam.I_CURRENT_PAGE] = 1,
+                [EParam.I_TOTAL_PAGES] = 2,
+                [EParam.B_UPDATE_REQUIRED] = true,
+                [EParam.S_WEB_URL] = KzmGameService.ApiSpec.ServerUrl + "pictures/notice_two_worlds.png",
+                [EParam.S_LINK_URL] = KzmGameService.ApiSpec.ServerUrl,
+            }
+        );
+
+    protected override void PrevOpen()
+    {
+        TXT_txtPage.Text = $"{_param[EParam.I_CURRENT_PAGE]}/{_param[EParam.I_TOTAL_PAGES]}";
+        BTN_btnUpdate.SetActive(_param[EParam.B_UPDATE_REQUIRED] is true);
+        BTN_url.SetActive(Link.Length > 0);
+        _webImage.FinishedCallback += FitToPicture;
+        _webImage.SetImage(_param[EParam.S_WEB_URL] as string);
     }
 
     public override void OnToggleEvent(Toggle toggle)
     {
-        IsHiddenToday = toggle.IsOn;
-        Close();
+        _param[EParam.B_TODAY] = toggle.IsOn;
+        if (toggle.IsOn)
+            Close(isAnimationEnabled: false);
     }
 
     public override void OnButtonEvent(Button button)
     {
         if (button == BTN_btnClose)
-            Close();
+            Close(isAnimationEnabled: false);
         else
-            Device.OpenAddress(button == BTN_btnUpdate ? KZMCommon.marketUrl : _content.Link);
+            Device.OpenAddress(button == BTN_btnUpdate ? KZMCommon.marketUrl : Link);
+    }
+
+    /// <summary>Until the picture is here, and when it doesn't come, a line of text stands in its place.</summary>
+    void FitToPicture(bool isLoaded)
+    {
+        if (!isLoaded || isClosed || _webImage.Get<Image>()!.Sprite is not { } picture)
+            return;
+        TXT_txtComment.SetActive(false);
+        RT_contentTr.Height = RT_contentTr.Width * picture.Size.Y / picture.Size.X;
     }
 }

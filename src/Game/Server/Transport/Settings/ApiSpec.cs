@@ -26,6 +26,9 @@ public sealed class ApiSpec
     /// <summary>The page on which a guardian consents; without a service of its own that of the game server.</summary>
     public static string GuardianUrl => Instance.Guardian is { Length: > 0 } page ? page : ServerUrl + "agegate";
 
+    /// <summary>Where the players' build reports its errors unless a table names a place; empty without such a service.</summary>
+    public static string MonitorUrl => Instance.Monitor is { Length: > 0 } host ? host.TrimEnd('/') + "/prod/reportV1" : "";
+
     /// <summary>The game's key at the install-attribution service; empty without one.</summary>
     public static string AttributionKey => Instance.Attribution;
 
@@ -40,6 +43,9 @@ public sealed class ApiSpec
 
     [JsonPropertyName("guardian")]
     public string Guardian { get; init; } = "";
+
+    [JsonPropertyName("monitor")]
+    public string Monitor { get; init; } = "";
 
     [JsonPropertyName("attribution_key")]
     public string Attribution { get; init; } = "";

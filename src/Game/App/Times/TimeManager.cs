@@ -37,9 +37,16 @@ public static class TimeManager
         GetTimeFromUnixTimeStamp(stamp, isMilliSeconds).AddHours(KZMCommon.timeZone);
 
     /// <summary>Whole milliseconds.</summary>
-    public static double GetUnixTimeStamp(DateTime time) => Math.Floor((time - KZMCommon.Time1970).TotalMilliseconds);
+    public static double GetUnixTimeStamp(DateTime time) => Math.Floor(ConvertToUnixTime(time));
 
     public static double GetUnixTimeStampNow() => GetUnixTimeStamp(localServerTime);
+
+    public static double GetUnixTimeStampServerNow() => GetUnixTimeStamp(serverTime);
+
+    public static double GetTotalSecondsServerTime() => Math.Floor((serverTime - KZMCommon.Time1970).TotalSeconds);
+
+    /// <summary>Milliseconds with their fraction.</summary>
+    public static double ConvertToUnixTime(DateTime time) => (time - KZMCommon.Time1970).TotalMilliseconds;
 
     // --- dates of tables -----------------------------------------------------
 
@@ -57,11 +64,21 @@ public static class TimeManager
     public static DateTime GetParseDate(string? text) =>
         !text.IsNullOrEmpty() && TryParseDate(text, out var date) ? date : DateTime.MinValue;
 
+    /// <summary>The date's stamp; 0 for no text.</summary>
+    public static double GetNumberDate(string? text) => text.IsNullOrEmpty() ? 0 : GetUnixTimeStamp(GetParseDate(text));
+
     // --- texts ---------------------------------------------------------------
 
-    /// <summary>The order of a date's parts is the language's.</summary>
-    public static string GetYYYYMMDD(DateTime date, bool inLocale = false) =>
-        inLocale ? "DATE_FORMAT".Locale(date) : Invariant($"{date:yyyy-MM-dd}");
+    /// <summary>"2026-01-05", or in the locale "2026년 01월 05일".</summary>
+    public static string GetYYYYMMDD(DateTime date, bool inLocale = false)
+    {
+        if (!inLocale)
+            return Invariant($"{date:yyyy-MM-dd}");
+        var (year, month, day) = ("TIME_SUFFIX_YEAR".Locale(), "TIME_SUFFIX_MONTH".Locale(), "TIME_SUFFIX_DAY".Locale());
+        return Invariant($"{date:yyyy}{year} {date:MM}{month} {date:dd}{day}");
+    }
+
+    public static string GetYYYYMMDD_TIME(DateTime date) => $"{GetYYYYMMDD(date)} {GetHHMMSS(date.TimeOfDay)}";
 
     public static string GetYYYYMMDDNow() => GetYYYYMMDD(serverTime);
 

@@ -1,0 +1,16 @@
+namespace Zemvora2;
+
+/// <summary>Names the build in the developers' error reports. On the screen <see cref="WaterMark"/> does that.</summary>
+public sealed class VersionLog
+{
+    public static VersionLog Instance => SingletonController.Get<VersionLog>();
+
+    /// <summary>Empty in the players' build.</summary>
+    public string VersionText { get; private set; } = "";
+
+    public void Init()
+    {
+        if (!KzmBuildSettings.IsService)
+            VersionText = $"Android #{KzmBuildSettings.BuildNumber}";
+    }
+}
