@@ -74,7 +74,9 @@ static bool Report(Exception error)
 // The window opens with something in it.
 static void Open(string scene)
 {
-    IWait first = GuestStart.IsNeededBy(scene) ? StepRunner.Start(GuestStart.Co_Open(scene)) : SceneManager.LoadAsync(scene);
+    IWait first = GuestStart.IsNeededBy(scene)
+        ? StepRunner.Start(GuestStart.Co_Open(scene))
+        : SceneManager.LoadAsync(scene);
     while (!first.IsDone && !App.IsQuitting)
     {
         App.Step();

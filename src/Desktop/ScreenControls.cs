@@ -20,10 +20,16 @@ static class ScreenControls
             if (control.Object.Rect is not { } rect)
                 continue;
             var middle = control.Object.ToWorld((rect.Min + rect.Max) / 2);
-            var place = control.Object.GetInParents<Canvas>()?.ToFrame(middle) ?? Camera.Main?.ToFrame(middle) ?? middle;
+            var place =
+                control.Object.GetInParents<Canvas>()?.ToFrame(middle) ?? Camera.Main?.ToFrame(middle) ?? middle;
             var view = control.GetInParents<IKzmClickEventable>()?.GetType().Name ?? "";
             if (place == Vector2.Clamp(place, Vector2.Zero, Camera.Frame))
-                yield return new(view, control.Object.Name, place, control is Pressable ? Autopilot.TextOf(control) : "");
+                yield return new(
+                    view,
+                    control.Object.Name,
+                    place,
+                    control is Pressable ? Autopilot.TextOf(control) : ""
+                );
         }
     }
 

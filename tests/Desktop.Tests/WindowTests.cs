@@ -114,7 +114,12 @@ public sealed class WindowTests : IDisposable
         else if (sight.Find([.. _wayOn, "TitleSceneMain." + world]) is { } next)
             Click(next);
         else if (sight.Popup == "SimplePopup") // "yes" to playing as a guest, "no" to all that the map asks
-            Click(sight.Find("SimplePopup.BTN_center", sight.Scene == "TitleScene" ? "SimplePopup.BTN_right" : "SimplePopup.BTN_left"));
+            Click(
+                sight.Find(
+                    "SimplePopup.BTN_center",
+                    sight.Scene == "TitleScene" ? "SimplePopup.BTN_right" : "SimplePopup.BTN_left"
+                )
+            );
         else if (sight.Popup is not ("" or "PopupExpansionProgress"))
             Dismiss(sight, attempt);
     }
@@ -122,7 +127,10 @@ public sealed class WindowTests : IDisposable
     /// <summary>A popup that the test doesn't know: its close button, the back key, and then each of its controls in turn.</summary>
     void Dismiss(Sight sight, int attempt)
     {
-        var close = Array.Find(sight.Controls, static control => control.Name.Contains("close", StringComparison.OrdinalIgnoreCase));
+        var close = Array.Find(
+            sight.Controls,
+            static control => control.Name.Contains("close", StringComparison.OrdinalIgnoreCase)
+        );
         if (close is not null && attempt % 2 == 0)
             Click(close);
         else if (attempt % 2 == 0 || sight.Controls.Length == 0)

@@ -73,7 +73,12 @@ public class NetworkTests : IAsyncLifetime
     [InlineData("cdn/popup_3", 10, 416, "")]
     [InlineData("cdn/popup_4", null, 404, "")]
     [InlineData("cdn/..%2ftables%2fsystems.json", null, 404, "")]
-    [InlineData("status/service/status.json", null, 200, """{"status":"yes","msg":"","store_url":"","customer_center_url":""}""")]
+    [InlineData(
+        "status/service/status.json",
+        null,
+        200,
+        """{"status":"yes","msg":"","store_url":"","customer_center_url":""}"""
+    )]
     public async Task Files_come_whole_or_from_a_byte_on(string path, int? from, int status, string content)
     {
         var request = new HttpRequestMessage(HttpMethod.Get, path);

@@ -18,7 +18,10 @@ public static class Autopilot
     public static PopupPublicNotification? PublicNotice =>
         SceneManager.FindFirst<PopupPublicNotification>() is { IsVisible: true } popup ? popup : null;
 
-    public static bool AreWorldsOffered => Title is { IsReady: true } && !SimpleLoading.IsActive() && !ServerRequestManager.Instance.IsWaitingForServerResponse;
+    public static bool AreWorldsOffered =>
+        Title is { IsReady: true }
+        && !SimpleLoading.IsActive()
+        && !ServerRequestManager.Instance.IsWaitingForServerResponse;
 
     public static bool IsMapAtRest =>
         WorldMapSceneMain.Instance is { ScrollView.LockedTouch: false }

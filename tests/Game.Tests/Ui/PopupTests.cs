@@ -134,6 +134,7 @@ public sealed class PopupTests : GameTest
     [Fact]
     public void Escape_goes_to_alerts_then_popups_then_the_way_out()
     {
+        KzmSceneManager.Instance.ChangeSceneType(ESceneType.TitleScene);
         AndroidBackKeyManager.Instance.Init();
         Alert("game");
         Opened<SimplePopup>();

@@ -74,7 +74,11 @@ public static class TimeManager
     {
         if (!inLocale)
             return Invariant($"{date:yyyy-MM-dd}");
-        var (year, month, day) = ("TIME_SUFFIX_YEAR".Locale(), "TIME_SUFFIX_MONTH".Locale(), "TIME_SUFFIX_DAY".Locale());
+        var (year, month, day) = (
+            "TIME_SUFFIX_YEAR".Locale(),
+            "TIME_SUFFIX_MONTH".Locale(),
+            "TIME_SUFFIX_DAY".Locale()
+        );
         return Invariant($"{date:yyyy}{year} {date:MM}{month} {date:dd}{day}");
     }
 

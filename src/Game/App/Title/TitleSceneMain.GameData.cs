@@ -89,13 +89,15 @@ public sealed partial class TitleSceneMain
     {
         try
         {
-        StageManager.Instance.Init();
-        FriendshipPointManager.Instance.Init();
-        AppFriendManager.Instance.Init();
+            StageManager.Instance.Init();
+            FriendshipPointManager.Instance.Init();
+            AppFriendManager.Instance.Init();
         }
         catch (Exception error)
         {
-            Zemvora2Debug.LogError("[ TitleSceneMain.PROC_UPDATE_GAMEDATA ] error detected while initializing additional data.");
+            Zemvora2Debug.LogError(
+                "[ TitleSceneMain.PROC_UPDATE_GAMEDATA ] error detected while initializing additional data."
+            );
             Log.Warning(error.ToString());
         }
     }
@@ -107,7 +109,9 @@ public sealed partial class TitleSceneMain
         if (!SessionManager.Instance.Init(ServerModel.Instance.user_id, secondsAway))
             return JsonNode.Null;
         var times = SessionManager.Instance.GetSessionTimeData();
-        return times.Count == 0 ? JsonNode.Null : Server.Instance.vyq_sessiontime(null, times.ToString(), isBatch: true);
+        return times.Count == 0
+            ? JsonNode.Null
+            : Server.Instance.vyq_sessiontime(null, times.ToString(), isBatch: true);
     }
 
     /// <summary>All that is asked about the player at a start, in one request.</summary>

@@ -78,7 +78,12 @@ public sealed partial class TitleSceneMain
 
     static IEnumerator Co_AskToTryAgain()
     {
-        var again = SimplePopup.ConfirmUntilClosed<PopupManager>("TITLE_ALARM", "E_NOTICE_ERROR", "BTN_RETRY", "BTN_QUIT");
+        var again = SimplePopup.ConfirmUntilClosed<PopupManager>(
+            "TITLE_ALARM",
+            "E_NOTICE_ERROR",
+            "BTN_RETRY",
+            "BTN_QUIT"
+        );
         yield return again;
         if (!again.IsSuccess)
             yield return Co_Quit();
@@ -86,7 +91,12 @@ public sealed partial class TitleSceneMain
 
     static IEnumerator Co_TellOfClosure(NoticeData notice)
     {
-        var quits = SimplePopup.ConfirmUntilClosed<PopupManager>("TITLE_ALARM", notice.msg, SimplePopup.BT_OK, "GO_TO_CUSTOMER_CENTER");
+        var quits = SimplePopup.ConfirmUntilClosed<PopupManager>(
+            "TITLE_ALARM",
+            notice.msg,
+            SimplePopup.BT_OK,
+            "GO_TO_CUSTOMER_CENTER"
+        );
         yield return quits;
         if (quits.IsSuccess)
             yield return Co_Quit();

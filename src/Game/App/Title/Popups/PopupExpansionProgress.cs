@@ -11,7 +11,8 @@ public sealed partial class PopupExpansionProgress : KzmPopup
     float _maxMB;
 
     [GallerySample]
-    internal static void ShowSample() => PopupManager.Instance.Show<PopupExpansionProgress>(static popup => popup.SetData(38000));
+    internal static void ShowSample() =>
+        PopupManager.Instance.Show<PopupExpansionProgress>(static popup => popup.SetData(38000));
 
     public override bool OnCloseBackButton() => false;
 
@@ -28,6 +29,11 @@ public sealed partial class PopupExpansionProgress : KzmPopup
         var megabytes = Math.Min(_maxMB, bytes / BytesPerMB);
         var share = _maxMB > 0 ? megabytes / _maxMB : 0;
         IMG_gauge.Object.Rect!.Width = Math.Max(share * MAX_WIDTH, MIN_WIDTH);
-        TXT_info.Text = StringHelper.Format("{0} ({1:N1} MB / {2:N1} MB)", "EXPANSION_DOWNLOADING".Locale(), megabytes, _maxMB);
+        TXT_info.Text = StringHelper.Format(
+            "{0} ({1:N1} MB / {2:N1} MB)",
+            "EXPANSION_DOWNLOADING".Locale(),
+            megabytes,
+            _maxMB
+        );
     }
 }

@@ -5,7 +5,8 @@ namespace Zemvora2;
 public sealed partial class PopupExpansionScreen : KzmPopup
 {
     [GallerySample]
-    internal static void ShowSample() => PopupManager.Instance.Show<PopupExpansionScreen>(static popup => popup.SetInfo(38000));
+    internal static void ShowSample() =>
+        PopupManager.Instance.Show<PopupExpansionScreen>(static popup => popup.SetInfo(38000));
 
     protected override void PostOpen() => isBackButtonUsable = false;
 

@@ -27,7 +27,8 @@ public sealed class ApiSpec
     public static string GuardianUrl => Instance.Guardian is { Length: > 0 } page ? page : ServerUrl + "agegate";
 
     /// <summary>Where the players' build reports its errors unless a table names a place; empty without such a service.</summary>
-    public static string MonitorUrl => Instance.Monitor is { Length: > 0 } host ? host.TrimEnd('/') + "/prod/reportV1" : "";
+    public static string MonitorUrl =>
+        Instance.Monitor is { Length: > 0 } host ? host.TrimEnd('/') + "/prod/reportV1" : "";
 
     /// <summary>The game's key at the install-attribution service; empty without one.</summary>
     public static string AttributionKey => Instance.Attribution;
