@@ -1,4 +1,5 @@
 using R3;
+using Zemvora2.ClientDatas;
 
 namespace Zemvora2;
 
@@ -19,6 +20,7 @@ public sealed class DirectPlay : Behaviour
         Statics.Instance.LoadShipped();
         GalleryScene.OpenContent();
         MapDataManager.Instance.Initialize();
+        StarLevelHelper.Init();
         StageManager.Instance.Init(); // some rules of a stage stand in its table
         var (world, number) = InGameScene.Read(stage);
         if (!InGameScene.Choose(world, number))

@@ -11,8 +11,9 @@ public sealed class DailyStage(int stageId, ServerDatas.DailyStageInfo record)
         Rewarded,
     }
 
-    public int StageId => stageId;
-    public EStatus Status { get; } =
+    public int StageId { get; set; } = stageId;
+    public EStatus OldStatus { get; set; } = EStatus.None;
+    public EStatus Status { get; set; } =
         int.TryParse(record.status, out var status) && Enum.IsDefined((EStatus)status) ? (EStatus)status : EStatus.None;
-    public ItemIdsData RewardItem { get; } = new(record.item_ids);
+    public ItemIdsData RewardItem { get; set; } = new(record.item_ids);
 }

@@ -59,7 +59,6 @@ public sealed class DailyStageManager
     {
         _disposer?.Dispose();
         InitedAt = CreatedAt = ExpiredAt = KZMCommon.Time1970;
-        Stages = [];
     }
 
     /// <summary>Asks for new stages when those in hand have expired, at most once a day.</summary>
@@ -71,10 +70,16 @@ public sealed class DailyStageManager
             done?.Invoke();
             return;
         }
+        // An answer only adds stages; those of an earlier day must go, unless no new ones come.
+        var earlier = Model.daily_stage_info_set.ToList();
+        Model.daily_stage_info_set.Clear();
         var wait = SimpleLoading.Wait();
-        Server.Instance.dailystage(_ =>
+        Server.Instance.dailystage(isSuccess =>
         {
+            if (!isSuccess)
+                earlier.ForEach(entry => Model.daily_stage_info_set.TryAdd(entry.Key, entry.Value));
             InitedAt = TimeManager.localServerTime;
+            Read();
             wait.Dispose();
             done?.Invoke();
         });

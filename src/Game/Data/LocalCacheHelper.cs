@@ -13,14 +13,15 @@ public static class LocalCacheHelper
         $"{PathManager.localSavePath}/{$"{key}_{ServerModel.Instance.user_id}_{KzmBuildSettings.Deploy}".MD5()}";
 
     /// <summary>None when there is no such document; a damaged one is deleted.</summary>
-    public static JsonNode? Load(string key)
+    public static JsonNode? Load(string key, bool decoding = true)
     {
         var path = GetFullPath(key);
-        if (!File.Exists(path) || !FileHelper.TryReadAllText(path, out var text))
+        if (string.IsNullOrEmpty(key) || !File.Exists(path) || !FileHelper.TryReadAllText(path, out var text))
             return null;
         try
         {
-            return JsonNode.Parse(Convert.FromBase64String(text)) is { IsObject: true } document ? document : null;
+            var json = decoding ? Convert.FromBase64String(text) : Encoding.UTF8.GetBytes(text);
+            return JsonNode.Parse(json) is { IsObject: true } document ? document : null;
         }
         catch (FormatException)
         {
@@ -30,8 +31,31 @@ public static class LocalCacheHelper
         }
     }
 
-    public static bool Save(string key, JsonNode document) =>
-        FileHelper.WriteAllText(GetFullPath(key), Convert.ToBase64String(Encoding.UTF8.GetBytes(document.ToString())));
+    /// <summary>encoding: as Base64, which <see cref="Load"/> must be told too.</summary>
+    public static bool Save(string key, JsonNode? document, bool encoding = true)
+    {
+        if (string.IsNullOrEmpty(key))
+            return Refuse("[LocalCacheManager.Save] key is null or empty.");
+        if (document is null)
+            return Refuse("[LocalCacheManager.Save] json is null");
+        var text = document.ToString();
+        return FileHelper.WriteAllText(
+            GetFullPath(key),
+            encoding ? Convert.ToBase64String(Encoding.UTF8.GetBytes(text)) : text
+        );
+    }
 
-    public static bool Remove(string key) => FileHelper.Delete(GetFullPath(key));
+    public static bool Remove(string key)
+    {
+        if (string.IsNullOrEmpty(key))
+            return Refuse("[LocalCacheManager.Remove] key is null or empty.");
+        FileHelper.Delete(GetFullPath(key));
+        return true;
+    }
+
+    static bool Refuse(string reason)
+    {
+        Log.Error(reason);
+        return false;
+    }
 }

@@ -33,8 +33,8 @@ public sealed class Me
 
     public int StarCount => StageManager.Instance.CollectStarCountOfAllWorlds;
     public int StarLevel => StarLevelHelper.GetLevel(StarCount);
-    public int CurrentStarExp => StarLevelHelper.GetCurrentExp(StarCount);
-    public int DestStarExp => StarLevelHelper.GetDestExp(StarCount);
+    public int CurrentStarExp => StarLevelHelper.GetCurrentExp(StarLevel, StarCount);
+    public int DestStarExp => StarLevelHelper.GetDestExp(StarLevel, StarCount);
 
     public long GetMoney(EItemType kind) => ServerModel.Instance.user_attr.GetMoney(kind);
 

@@ -12,18 +12,18 @@ public sealed class MessageManager
     public static MessageManager Instance => SingletonController.Get<MessageManager>();
 
     public int TotalCount => ServerModel.Instance.message_stat.total_cnt.ToInt();
+    public int UnreadCount => ServerModel.Instance.message_stat.unread_cnt.ToInt();
 
     /// <summary>All messages of kinds that this program knows.</summary>
-    public List<Message> GetMessages()
+    public void GetMessages(out List<Message> messages)
     {
-        var messages = new List<Message>();
+        messages = [];
         foreach (var id in ServerModel.Instance.message_set.Keys)
         {
             var message = new Message();
             if (message.Create(id))
                 messages.Add(message);
         }
-        return messages;
     }
 
     /// <summary>For those who have asked for the messages themselves.</summary>

@@ -8,20 +8,21 @@ namespace Zemvora2.Managers;
 /// <summary>Remembers the friends that the server last told, so that a start has to ask only for the changes.</summary>
 public sealed class ServerModelCacheManager
 {
-    const string NODE_LAST_UPDATE = "_lclu",
-        Key = $"smcm_{nameof(friend_set)}";
+    const string NODE_LAST_UPDATE = "_lclu";
 
     bool _isSaveLocked;
 
     public static ServerModelCacheManager Instance => SingletonController.Get<ServerModelCacheManager>();
 
+    public string GetWriteKey(KzmServerModel.EServerModelUpdateEventKey key) => $"smcm_{key}";
+
     /// <summary>Puts the remembered friends into the model, as an answer would. False when there are none, or they are too old.</summary>
-    public bool Load()
+    public bool Load(KzmServerModel.EServerModelUpdateEventKey key)
     {
         if (
-            LocalCacheHelper.Load(Key) is not { } answer
+            LocalCacheHelper.Load(GetWriteKey(key)) is not { } answer
             || !DateTime.TryParse(answer[NODE_LAST_UPDATE].Value, CultureInfo.InvariantCulture, out var saved)
-            || IsExpired(saved)
+            || IsExpired(key, saved)
         )
             return false;
         _isSaveLocked = true;
@@ -35,9 +36,10 @@ public sealed class ServerModelCacheManager
         }
     }
 
-    static bool IsExpired(DateTime saved) =>
-        saved.AddDays(Math.Max(0, Statics.Instance.systems.Get("localcache_retention_period_friend", 0)))
-        <= TimeManager.GetNow();
+    public bool IsExpired(KzmServerModel.EServerModelUpdateEventKey key, DateTime saved) =>
+        key == friend_set
+        && saved.Date.AddDays(Math.Max(0, Statics.Instance.systems.Get("localcache_retention_period_friend", 0)))
+            <= TimeManager.GetNow();
 
     /// <summary>In the form of an answer.</summary>
     public void Save(KzmServerModel.EServerModelUpdateEventKey key)
@@ -55,6 +57,6 @@ public sealed class ServerModelCacheManager
         data[nameof(friend_set)] = friends;
         answer[NODE_LAST_UPDATE] = TimeManager.GetYYYYMMDDNow();
         answer["data"] = data;
-        LocalCacheHelper.Save(Key, answer);
+        LocalCacheHelper.Save(GetWriteKey(key), answer);
     }
 }

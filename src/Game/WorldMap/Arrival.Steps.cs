@@ -60,17 +60,15 @@ sealed partial class Arrival
             PlayMusic(); // no result's own music comes before it
         _showUnlockStage =
             IsFromStage && ClearType == EStageClearType.Clear_First && _season.CurrentStageId == _stage.StageId + 1;
-        _showUnlockEpisode =
-            _showUnlockStage && _stage.StageId == Math.Min(_stage.Episode!.EndStageId, _season.MaxStageId);
+        _showUnlockEpisode = _showUnlockStage && map.IsLastStageInEpisode(_season);
+        if (map.IsOpenNewEpisodeOrHasEpisodeReward(_season, _stage))
+            yield return Co_UnlockEpisodeOnEntry();
+    }
 
-        // The player has come as far as an episode that was not there yet: it opens now.
-        var isReached =
-            IsFromTitle
-            && _stage.EpisodeId == _season.CurrentEpisodeId + 1
-            && _season.CurrentEpisodeId < _season.MaxEpisodeId;
-        if (
-            !isReached || _season.GetStage(_season.GetEpisode(_season.CurrentEpisodeId)!.EndStageId) is not { } oldStage
-        )
+    /// <summary>The map begins at the end of the episode before, and the new one opens as after a clear.</summary>
+    IEnumerator Co_UnlockEpisodeOnEntry()
+    {
+        if (_season.GetStage(_season.CurrentEpisodeId * Stage.StageCountByEpisode) is not { } oldStage)
             yield break;
         var (told, opened) = (new Reply(), new Reply());
         Server.Instance.stageExt_info_set(
@@ -85,20 +83,34 @@ sealed partial class Arrival
         yield return opened;
         _showUnlockStage = _showUnlockEpisode = true;
         _stage = oldStage;
+        from.StageId = oldStage.StageId;
     }
 
     IEnumerator Co_DrawMap()
     {
+        WorldMapGameEventHelper.Instance.Init();
         map.ScrollView.SetView(from.WorldType, _stage.StageId, _showUnlockEpisode, _showUnlockStage);
         map.BottomUI.SetView(from.WorldType);
         map.RewardBox.Show();
         yield return null;
     }
 
-    static IEnumerator Co_LiftCurtain()
+    IEnumerator Co_ShowUnlocks()
     {
-        SimpleLoading.Reveal(FadeSeconds);
-        yield break;
+        if (_showUnlockEpisode)
+        {
+            var shown = new Reply();
+            map.ScrollView.ShowUnlockEpisodeDirecting(shown.Take);
+            yield return shown;
+        }
+        if (_showUnlockStage)
+        {
+            var shown = new Reply();
+            map.ScrollView.ShowUnlockStageDirecting(shown.Take);
+            yield return shown;
+            yield return Wait.Seconds(AfterUnlockSeconds);
+        }
+        yield return null;
     }
 
     void PlayMusic() =>
@@ -132,60 +144,20 @@ sealed partial class Arrival
                 yield return PopupManager.Instance.ShowUntilClosed<PopupStageFail>(param: param);
             else
                 ShowSpinIndicator();
-            _resultPopupCloseResult = (EPopupStageResult_CloseResult)
-                param.CheckAsInteger(PopupStageClear.PARAM_KEY_CLOSE_RESULT);
+            Enum.TryParse($"{param[PopupStageClear.PARAM_KEY_CLOSE_RESULT]}", out _resultPopupCloseResult);
         }
-        if (ClearType != EStageClearType.Out)
-            PlayMusic();
+        PlayMusic();
     }
 
     IEnumerator Co_ShowNextPopup()
     {
-        if (_resultPopupCloseResult == EPopupStageResult_CloseResult.NextStage)
+        if (_resultPopupCloseResult == EPopupStageResult_CloseResult.DailyStage)
+            map.ShowDailyStageChallenge();
+        else if (_resultPopupCloseResult == EPopupStageResult_CloseResult.NextStage)
             map.ShowStageReadyPopup(_season.GetStage(_stage.StageId + 1));
         else if (_resultPopupCloseResult == EPopupStageResult_CloseResult.Retry)
             map.ShowStageReadyPopup(_stage);
         yield break;
-    }
-
-    // --- the way into space ----------------------------------------------------------------
-
-    /// <summary>A player who starts on the island is shown the way into space, and greeted after the first stage there.</summary>
-    IEnumerator ProcessWorldMapTutorial()
-    {
-        const string Key = "WORLDMAP_SPACE_TUTORIAL";
-        var status = (WorldMapTutorial.EStatus)PlayerPrefsHelper.GetInt(Key);
-        var isOnIsland = from.WorldType == EWorldType.ISLAND;
-        if (status == WorldMapTutorial.EStatus.DONE || (isOnIsland && from.PreSceneType == ESceneType.WorldMapScene))
-            yield break;
-        if (status == WorldMapTutorial.EStatus.NOT_YET && !(isOnIsland && IsFromTitle))
-            yield break;
-        if (!isOnIsland && status == WorldMapTutorial.EStatus.NONE)
-        {
-            Keep(WorldMapTutorial.EStatus.NOT_YET);
-            yield break;
-        }
-
-        var isRunning = status == WorldMapTutorial.EStatus.RUNNING;
-        var isInSpace = StageManager.Instance.GetSeason(EWorldType.SPACE).CurrentStageId > 1;
-        if (isInSpace != isRunning)
-        {
-            Keep(isInSpace ? WorldMapTutorial.EStatus.DONE : WorldMapTutorial.EStatus.NONE);
-            yield break;
-        }
-        if (!WorldMapTutorial.IsAvailable)
-            yield break;
-
-        if (!isRunning)
-            yield return PopupManager.Instance.ShowUntilClosed<PopupSpaceTutorial>();
-        status = isRunning ? WorldMapTutorial.EStatus.DONE : WorldMapTutorial.EStatus.RUNNING;
-        Keep(status);
-        var tutorial = Layout.Create<WorldMapTutorial>(map.Object);
-        yield return tutorial.Co_Play(status);
-        _isWorldMapTutorialComplete = isRunning;
-        yield return PopupManager.Instance.ShowUntilClosed<PopupSpaceReward>();
-
-        static void Keep(WorldMapTutorial.EStatus status) => PlayerPrefsHelper.SetInt(Key, (int)status);
     }
 
     // --- rewards and notices ------------------------------------------------------------------
@@ -193,13 +165,9 @@ sealed partial class Arrival
     /// <summary>The last stage of the island was cleared: more hearts, among other things.</summary>
     IEnumerator ProcessIslandAllClear()
     {
-        if (
-            from.PreSceneType != ESceneType.InGameScene
-            || from.WorldType != EWorldType.ISLAND
-            || ClearType != EStageClearType.Clear_First
-            || _stage.StageId != _season.MaxStageId
-            || !IslandStageAllClearAssistant.IsAllClear
-        )
+        var isEndOfIsland = from.WorldType == EWorldType.ISLAND && _stage.StageId == _season.MaxStageId;
+        var isFirstRealClear = from.PreSceneType == ESceneType.InGameScene && ClearType == EStageClearType.Clear_First;
+        if (!isEndOfIsland || !isFirstRealClear || !IslandStageAllClearAssistant.IsAllClear())
             yield break;
         ServerModel.Instance.ResetHeartSimulator();
         yield return PopupManager.Instance.ShowUntilClosed<PopupAllClearIsland>();
@@ -217,7 +185,10 @@ sealed partial class Arrival
     /// <summary>Once for each new number of episodes in space.</summary>
     IEnumerator ProcessNewEpisodeOpen()
     {
-        if (from.WorldType == EWorldType.SPACE && PopupEpisodeOpen.IsNew)
+        var config = Statics.Instance.episode_config.Values.FirstOrDefault(row => row.season == (int)EWorldType.SPACE);
+        if (from.WorldType != EWorldType.SPACE || config is null)
+            yield break;
+        if (PlayerPrefsHelper.GetInt($"POPUP_EPISODE_OPEN{config.max_episode}") != 1)
             yield return PopupManager.Instance.ShowUntilClosed<PopupEpisodeOpen>();
     }
 

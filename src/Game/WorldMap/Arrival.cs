@@ -1,4 +1,3 @@
-using System.Globalization;
 using Zemvora2.ClientDatas;
 using Zemvora2.Enums;
 using Zemvora2.Managers;
@@ -13,7 +12,8 @@ namespace Zemvora2.WorldMap;
 sealed partial class Arrival(WorldMapSceneMain map, WorldMapSceneMain.OpenParam from)
 {
     const float FadeSeconds = 0.2f,
-        PauseSeconds = 0.25f;
+        PauseSeconds = 0.25f,
+        AfterUnlockSeconds = 0.5f;
 
     readonly Season _season = StageManager.Instance.GetSeason(from.WorldType);
 
@@ -30,17 +30,20 @@ sealed partial class Arrival(WorldMapSceneMain map, WorldMapSceneMain.OpenParam 
     bool IsFromTitle => from.PreSceneType == ESceneType.TitleScene;
 
     /// <summary>The player has just played.</summary>
-    bool IsFromStage => from.PreSceneType is ESceneType.InGameScene or ESceneType.FakeGameScene;
+    bool IsFromStage => WorldMapSceneMain.IsIngameSceneType(from.PreSceneType);
 
     public IEnumerator Co_Init()
     {
         map.ShowWorld(from.WorldType);
         Zemvora2Analytics.CreateRetentionLog(KzmVYQAnalytics.EventName.RTAPPWRD).SendLog();
         map.ScrollView.LockedTouch = true;
-        if (_season.GetStage(Math.Min(from.StageId, _season.MaxStageId)) is not { } stage)
+        map.TopUI.UpdateAllMoneys(withDirecting: false);
+        map.TopUI.SetCashNewBadge();
+        from.StageId = Math.Min(from.StageId, _season.MaxStageId);
+        if (_season.GetStage(from.StageId) is not { } stage)
         {
             Log.Warning($"[WorldMapSceneMain.Co_Init] Do not found season data. worldType:{from.WorldType}");
-            Co_LiftCurtain().MoveNext();
+            SimpleLoading.Reveal(FadeSeconds);
             SimplePopup.Alert<SystemPopupManager>(
                 "TITLE_ALARM",
                 "E_UNKNOWN_GOTO_TITLE",
@@ -76,25 +79,22 @@ sealed partial class Arrival(WorldMapSceneMain map, WorldMapSceneMain.OpenParam 
             yield return ProcessSyncCachedStageClearInfo();
             yield return ProcessSyncCachedActiveItemInfo();
         }
-        WorldMapGameEventHelper.Instance.Init();
         yield return Co_UpdateFriends();
         yield return Co_DecideUnlocks();
         yield return Co_DrawMap();
-        yield return Co_LiftCurtain();
+        SimpleLoading.Reveal(FadeSeconds);
         yield return Co_ShowResult();
         yield return TryShowGachaFirstRewardPopup();
         yield return TryShowCandyFactoryMakePopup();
         yield return ShowGameEventMessageForStageAllCleared();
         yield return Co_Pause(PauseSeconds);
         yield return ProcessWorldMapTutorial();
-        if (_showUnlockEpisode)
-            yield return map.ScrollView.Co_ShowUnlockEpisodeDirecting();
-        if (_showUnlockStage)
-            yield return map.ScrollView.Co_ShowUnlockStageDirecting();
+        yield return Co_ShowUnlocks();
         yield return ProcessIslandAllClear();
         yield return ProcessStarLevelUp();
         yield return ProcessReview();
-        yield return ProcessRubyMine();
+        if (_stage.EpisodeId != _season.MaxEpisodeId)
+            yield return ProcessRubyMine();
         if (!IsFromTitle || _isWorldMapTutorialComplete)
             yield return EventPopups?.ShowAllEmphasisPopup();
         yield return ShowStageUpdated();

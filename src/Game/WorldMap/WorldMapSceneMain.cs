@@ -13,7 +13,9 @@ public sealed partial class WorldMapSceneMain : KzmUI, IBackKeyListener
     {
         public ESceneType PreSceneType { get; init; }
         public EWorldType WorldType { get; init; } = EWorldType.SPACE;
-        public int StageId { get; init; } = 1;
+
+        /// <summary>Where the map is centred; the arrival may move it to an earlier stage.</summary>
+        public int StageId { get; set; } = 1;
 
         /// <summary>How the stage ended; none when the player comes from elsewhere.</summary>
         public GameResult? GameResult { get; init; }
@@ -40,6 +42,8 @@ public sealed partial class WorldMapSceneMain : KzmUI, IBackKeyListener
 
     public static EWorldType WorldType => s_openParam?.WorldType ?? EWorldType.SPACE;
 
+    public Camera camera => Camera.Main!;
+
     // Made anew for each world, since each has its own look.
     public WorldMapScrollView ScrollView { get; private set; } = null!;
     public WorldMapTopUI TopUI { get; private set; } = null!;
@@ -53,7 +57,7 @@ public sealed partial class WorldMapSceneMain : KzmUI, IBackKeyListener
     protected override void OnCreate()
     {
         Instance = this;
-        Get<Canvas>()!.Camera = Camera.Main;
+        Get<Canvas>()!.Camera = camera;
         BannerUI = Layout.Create<WorldMapBannerUI>(Object);
     }
 
@@ -74,12 +78,14 @@ public sealed partial class WorldMapSceneMain : KzmUI, IBackKeyListener
 
     IEnumerator Co_Start()
     {
-        if (s_openParam is null)
+        if (s_openParam is null && ServerModel.Instance.user_id.IsNullOrEmpty())
         {
-            KzmSceneManager.Instance.LoadScene(ESceneType.TitleScene);
+            KzmSceneManager.Instance.LoadScene(ESceneType.TitleScene); // there is no map without a player
             yield break;
         }
+        s_openParam ??= new() { PreSceneType = ESceneType.TitleScene };
         yield return Run(PlayScheduler()).Settled; // without news of the events the map is still there
+        SoundManager.Instance.StopGroup(ESoundGroup.BGM);
         StartInitSequence();
     }
 
@@ -100,9 +106,15 @@ public sealed partial class WorldMapSceneMain : KzmUI, IBackKeyListener
 
     void StartInitSequence()
     {
-        _initSequence?.Stop();
-        SoundManager.Instance.StopGroup(ESoundGroup.BGM);
+        StopInitSequence();
         _initSequence = Run(new Arrival(this, s_openParam!).Co_Init());
+    }
+
+    /// <summary>Popups that the arrival has opened stay open.</summary>
+    public void StopInitSequence()
+    {
+        _initSequence?.Stop();
+        _initSequence = null;
     }
 
     /// <summary>Makes the views of a world; its colours are those of the whole game from now on.</summary>
@@ -120,41 +132,43 @@ public sealed partial class WorldMapSceneMain : KzmUI, IBackKeyListener
         TopUI = Layout.Create<WorldMapTopUI>(Object);
         BottomUI = Layout.Create<WorldMapBottomUI>(Object);
         NaviUI = Layout.Create<WorldMapEpisodeNaviUI>(Object);
+        NaviUI.SetUI();
     }
 
     // --- to other places ----------------------------------------------------------
 
     /// <summary>Shows the other world.</summary>
-    public void SwitchingWorld(OpenParam openParam) => Change(Co_SwitchingWorld(openParam));
+    public void SwitchingWorld(OpenParam openParam) => Change(openParam, Co_SwitchingWorld());
 
     /// <summary>Shows another part of the same world.</summary>
-    public void JumpEpisode(OpenParam openParam) => Change(Co_JumpEpisode(openParam));
+    public void JumpEpisode(OpenParam openParam) => Change(openParam, Co_JumpEpisode());
 
-    void Change(IEnumerator change)
+    void Change(OpenParam openParam, IEnumerator change)
     {
-        if (_change is null or { IsDone: true })
-            _change = Run(change);
+        if (_change is { IsDone: false })
+            return;
+        s_openParam = openParam;
+        _change = Run(change);
     }
 
-    IEnumerator Co_SwitchingWorld(OpenParam openParam)
+    IEnumerator Co_SwitchingWorld()
     {
-        SimpleLoading.ShowTip(
-            openParam.WorldType == EWorldType.SPACE ? SimpleLoading.TipStyle.ToSpace : SimpleLoading.TipStyle.ToIsland,
-            FadeSeconds
-        );
+        NaviUI?.Clear();
+        var tip = WorldType == EWorldType.SPACE ? SimpleLoading.TipStyle.ToSpace : SimpleLoading.TipStyle.ToIsland;
+        SimpleLoading.ShowTip(tip, FadeSeconds);
         yield return Wait.Seconds(DarkSeconds);
-        s_openParam = openParam;
+        StopInitSequence();
+        SoundManager.Instance.StopGroup(ESoundGroup.BGM);
         GameEventScheduler.Instance.Reset();
         StartInitSequence();
     }
 
-    IEnumerator Co_JumpEpisode(OpenParam openParam)
+    IEnumerator Co_JumpEpisode()
     {
         SimpleLoading.Initialize();
         SimpleLoading.Fade(FadeSeconds, 1);
         yield return Wait.Seconds(DarkSeconds);
         NaviUI.Hide(immediately: true);
-        s_openParam = openParam;
         StartInitSequence();
     }
 
@@ -166,6 +180,27 @@ public sealed partial class WorldMapSceneMain : KzmUI, IBackKeyListener
             WorldType = world,
             StageId = StageManager.Instance.GetSeason(world).CurrentStageId,
         };
+
+    /// <summary>As <see cref="CurrentPlaceIn"/>, for a change of worlds: it brings a result that opens nothing.</summary>
+    public static OpenParam SwitchTo(EWorldType world)
+    {
+        var season = StageManager.Instance.GetSeason(world);
+        return new()
+        {
+            PreSceneType = ESceneType.WorldMapScene,
+            WorldType = world,
+            StageId = season.CurrentStageId,
+            GameResult = new(
+                season.SeasonId,
+                season.CurrentStageId,
+                (int)EStageClearType.Defeat,
+                score: 0,
+                starCount: 0
+            ),
+        };
+    }
+
+    // --- popups -------------------------------------------------------------------
 
     public void ShowStageReadyPopup(Stage? stage)
     {
@@ -189,6 +224,16 @@ public sealed partial class WorldMapSceneMain : KzmUI, IBackKeyListener
     {
         var season = StageManager.Instance.GetSeason(WorldType);
         ShowStageReadyPopup(season.GetStage(season.IsAllStageCleared ? season.MaxStageId : season.CurrentStageId));
+    }
+
+    public void ShowDailyStageChallenge() =>
+        PopupManager.Instance.Show<PopupDailyStageChallenge>(closedCallback: ShowStageReadyPopupWithDailyStage);
+
+    /// <summary>For the stage that the player has chosen in the daily challenge, if any.</summary>
+    public void ShowStageReadyPopupWithDailyStage(Hashtable closeParam)
+    {
+        if (closeParam[PopupDailyStageChallenge.CLOSE_PARAM_CHALLENGE_STAGE_ID] is int stageId)
+            ShowStageReadyPopup(StageManager.Instance.GetStage(WorldType, stageId));
     }
 
     public void RefreshBottomUI() => BottomUI.SetView(WorldType);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Zemvora2.ClientDatas;
 
 namespace Zemvora2;
@@ -15,72 +14,119 @@ public sealed partial class WorldMapTutorial : KzmUI
         DONE,
     }
 
-    /// <summary>A line: how the guide moves, and whether a touch anywhere goes on or only the way into space.</summary>
-    readonly record struct Line(string Label, bool LeadsToSpace = false);
+    /// <summary>A line: how the guide moves, whether a touch anywhere goes on, and whether the way into space is open.</summary>
+    public sealed record WorldMapTutorialPattern(string label, bool touch, bool icon);
 
-    static readonly Line[] _pattern =
+    const int LastLineBeforeStage = 2;
+    const float FadeStep = 0.07f;
+    const double FadeStepSeconds = 0.01;
+
+    static readonly WorldMapTutorialPattern[] _pattern =
     [
-        new("idle"),
-        new("hello"),
-        new("idle", LeadsToSpace: true),
-        new("idle"),
-        new("hello"),
+        new("idle", touch: true, icon: false),
+        new("hello", touch: true, icon: false),
+        new("idle", touch: false, icon: true),
+        new("idle", touch: true, icon: false),
+        new("hello", touch: true, icon: false),
     ];
-    const int FirstLineAfterStage = 3;
-    const double FadeSeconds = 0.25;
 
-    bool _isTouched,
-        _isTweening;
+    Action? _callback;
+    int _index = -1;
+    bool _isTweening;
 
     /// <summary>Its pictures are here.</summary>
     public static bool IsAvailable => Assets.Find<FigureData>("guide") is not null;
 
-    public IEnumerator Co_Play(EStatus status)
+    public void Init(Action? callback, EStatus status)
     {
-        for (var i = status == EStatus.DONE ? FirstLineAfterStage : 0; i < _pattern.Length; i++)
-        {
-            var line = _pattern[i];
-            TXT_desc.Text = string.Create(CultureInfo.InvariantCulture, $"WORLDMAP_SPACE_TUTORIAL_ADVICE_{i + 1}")
-                .Locale(Me.Instance.Nickname);
-            SDB_guide.PlayAnimation(line.Label, forced: true);
-            SDB_touch.SetActive(!line.LeadsToSpace);
-            BTN_touch.SetActive(!line.LeadsToSpace);
-            BTN_switchWorld.SetActive(line.LeadsToSpace);
-            SoundManager.Instance.Play("auto_hint", ESoundGroup.SFX_INGAME);
-            yield return Fade(1);
-            _isTouched = false;
-            yield return Wait.For(() => _isTouched);
-            yield return Fade(0);
-        }
+        _callback = callback;
+        if (status == EStatus.RUNNING)
+            _index = -1;
+        else if (status == EStatus.DONE)
+            _index = LastLineBeforeStage;
+        Next();
+    }
+
+    public void Next()
+    {
+        _index++;
+        Run(_index < _pattern.Length ? Co_Next() : Co_Quit());
+    }
+
+    public void Quit() => Run(Co_Quit());
+
+    public void TweenShow()
+    {
+        if (CG_all.Alpha < 1)
+            Run(Co_TweenActive(true));
+    }
+
+    public void TweenHide()
+    {
+        if (CG_all.Alpha > 0)
+            Run(Co_TweenActive(false));
+    }
+
+    IEnumerator Co_Next()
+    {
+        while (_isTweening)
+            yield return null;
+        var line = _pattern[_index];
+        TXT_desc.Text = $"WORLDMAP_SPACE_TUTORIAL_ADVICE_{_index + 1}".Locale(Me.Instance.Nickname);
+        SDB_guide.PlayAnimation(line.label, forced: true);
+        SDB_touch.SetActive(line.touch);
+        BTN_touch.SetActive(line.touch);
+        BTN_switchWorld.SetActive(line.icon);
+        yield return Co_TweenActive(true);
+    }
+
+    IEnumerator Co_Quit()
+    {
+        while (_isTweening)
+            yield return null;
+        _callback?.Invoke();
         Object.Destroy();
     }
 
-    IEnumerator Fade(float alpha)
+    IEnumerator Co_TweenActive(bool isOn)
     {
+        while (_isTweening)
+            yield return null;
         _isTweening = true;
-        var group = Get<CanvasGroup>()!;
-        yield return Tween
-            .Value(Object, () => group.Alpha, now => group.Alpha = now, alpha, FadeSeconds)
-            .Ease(Eases.Linear);
+        if (isOn)
+            SoundManager.Instance.Play("auto_hint", ESoundGroup.SFX_INGAME);
+        CG_all.Alpha = isOn ? 0 : 1;
+        while (isOn ? CG_all.Alpha < 1 : CG_all.Alpha > 0)
+        {
+            CG_all.Alpha = Math.Clamp(CG_all.Alpha + (isOn ? FadeStep : -FadeStep), 0, 1);
+            yield return Wait.Seconds(FadeStepSeconds);
+        }
         _isTweening = false;
     }
 
     public override void OnButtonEvent(Button button)
     {
-        if (_isTweening || _isTouched)
+        if (_isTweening || CG_all.Alpha < 1)
             return;
         if (button == BTN_touch)
-            _isTouched = true;
+        {
+            TweenHide();
+            Next();
+        }
         else if (StageDataManager.it.LoadStageData(1, EWorldType.SPACE))
-            Run(Co_GotoIngameScene());
+            Run(Co_GotoIngameScene(ESceneType.InGameScene));
         else
+        {
             SimplePopup.Alert<PopupManager>("TITLE_ALARM", "STAGE_DAMAGED");
+            TweenHide();
+            Quit();
+        }
     }
 
     /// <summary>Straight into the first stage of space; it costs no heart.</summary>
-    IEnumerator Co_GotoIngameScene()
+    IEnumerator Co_GotoIngameScene(ESceneType scene)
     {
-        _isTweening = true;
+        _isTweening = true; // no press counts any more
         SoundManager.Instance.StopGroup(ESoundGroup.BGM);
         SoundManager.Instance.Play("touch_worldmap_switching_icon", ESoundGroup.SFX_UI);
         GameManager.SetOpenParam(
@@ -95,6 +141,6 @@ public sealed partial class WorldMapTutorial : KzmUI
         SimpleLoading.ShowTip(SimpleLoading.TipStyle.ToSpace, 0.2f);
         yield return Wait.Seconds(0.25);
         AppControllers.Instance.StartGame();
-        yield return KzmSceneManager.Instance.LoadSceneAsync(ESceneType.InGameScene);
+        yield return KzmSceneManager.Instance.LoadSceneAsync(scene);
     }
 }

@@ -38,7 +38,14 @@ public sealed class MailboxTests : IDisposable
     static void PressTake() =>
         Popups.GetPopup<PopupMessageBox>()!._tableViews[0].GetEnabledTableViewCell.Values.Last()[0].BTN_Apply.Click();
 
-    static List<ClientDatas.Message> Messages => MessageManager.Instance.GetMessages();
+    static List<ClientDatas.Message> Messages
+    {
+        get
+        {
+            MessageManager.Instance.GetMessages(out var messages);
+            return messages;
+        }
+    }
 
     [Fact]
     public void A_heart_from_a_friend_waits_until_there_is_room_for_it()

@@ -48,7 +48,11 @@ public sealed class PlayerTests : IDisposable
     public void Stars_make_levels(int stars, int level, int gathered, int span) =>
         Assert.Equal(
             (level, gathered, span),
-            (StarLevelHelper.GetLevel(stars), StarLevelHelper.GetCurrentExp(stars), StarLevelHelper.GetDestExp(stars))
+            (
+                StarLevelHelper.GetLevel(stars),
+                StarLevelHelper.GetCurrentExp(level, stars),
+                StarLevelHelper.GetDestExp(level, stars)
+            )
         );
 
     [Fact]
@@ -75,7 +79,7 @@ public sealed class PlayerTests : IDisposable
             Model.ParseServerResponse(
                 0,
                 """
-                {"data": {"stage_info_set": {"1": {"current_stage": 201}, "2": {"current_stage": 201}}, "user_daily_stage": {"expired": "1767236400"},
+                {"data": {"stage_info_set": {"1": {"season": "1", "current_stage": 201}, "2": {"season": "2", "current_stage": 201}}, "user_daily_stage": {"expired": "1767236400"},
                     "daily_stage_info_set": {"30": {"status": "0"}, "7": {"status": "1", "item_ids": "2:0:3"}, "9": {"status": "5"}}}}
                 """
             )

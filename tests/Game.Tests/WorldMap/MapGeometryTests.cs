@@ -14,7 +14,7 @@ public sealed class MapGeometryTests : MapTest
     static string Shown() =>
         string.Join(
             ' ',
-            View._items.SelectMany(static item => item._stageViews)
+            View._curWorldMapSeason.Items.SelectMany(static item => item.StageViews)
                 .Where(static stage => stage.IsActiveAndEnabled)
                 .Select(static stage => stage.StageId)
                 .Order()
@@ -43,7 +43,7 @@ public sealed class MapGeometryTests : MapTest
         for (View.Bottom = 0; View._scrollRect.Location > 0; View.Bottom += 90)
             foreach (
                 var stage in View
-                    ._items.SelectMany(static item => item._stageViews)
+                    ._curWorldMapSeason.Items.SelectMany(static item => item.StageViews)
                     .Where(static stage => stage.IsActiveAndEnabled)
             )
             {
@@ -55,7 +55,7 @@ public sealed class MapGeometryTests : MapTest
                 );
             }
         Assert.Equal(Enumerable.Range(1, 40), seen.Order());
-        Assert.True(View.RT_end.Anchored.Y + Part <= View.Bottom + ViewHeight + 1);
+        Assert.True(View._curWorldMapSeason.RT_end.Anchored.Y + Part <= View.Bottom + ViewHeight + 1);
     }
 
     [Fact]
@@ -71,8 +71,8 @@ public sealed class MapGeometryTests : MapTest
             return IsAtRest;
         });
         Assert.Equal(0, View._scrollRect.Location, tolerance: 1);
-        Assert.Equal("ALL_STAGE_CLEAR_ISLAND".Locale(), View._dailyStage.TXT_title.Text);
-        View._dailyStage.BTN_self.Click();
+        Assert.Equal("ALL_STAGE_CLEAR_ISLAND".Locale(), View._curWorldMapSeason._dailyStage.TXT_Title.Text);
+        Press("BTN_GoSpaceWorld");
         Until(static () => WorldMap.WorldMapSceneMain.WorldType == EWorldType.SPACE);
         Rest();
     }

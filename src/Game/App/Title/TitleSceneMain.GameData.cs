@@ -19,7 +19,7 @@ public sealed partial class TitleSceneMain
         Platform.GetFriends(friends.Take);
         yield return friends;
 
-        if (!ServerModelCacheManager.Instance.Load())
+        if (!ServerModelCacheManager.Instance.Load(KzmGameService.KzmServerModel.EServerModelUpdateEventKey.friend_set))
         {
             if (friends.IsSuccess)
                 Server.Instance.friend_list_update(reply.Take, Platform.allFriendsIds, null, "all");
@@ -89,6 +89,7 @@ public sealed partial class TitleSceneMain
     {
         try
         {
+            StarLevelHelper.Init();
             StageManager.Instance.Init();
             FriendshipPointManager.Instance.Init();
             AppFriendManager.Instance.Init();

@@ -22,7 +22,7 @@ public sealed class Episode(Season season, int episodeId)
     public int EpisodeId => episodeId;
     public int BeginStageId => EndStageId - Stage.StageCountByEpisode + 1;
     public int EndStageId => episodeId * Stage.StageCountByEpisode;
-    public State EpisodeState => episodeId > season.CurrentEpisodeId ? State.Lock : State.Unlock;
+    public State EpisodeState { get; private set; }
 
     public int CurStarCount => _serverData?.star_cnt.ToInt() ?? 0;
     public int TotalStarCount => Stage.StageCountByEpisode * 3;
@@ -37,21 +37,31 @@ public sealed class Episode(Season season, int episodeId)
         Season.WorldType == EWorldType.SPACE && !RewardedStar3 && CurStarCount >= TotalStarCount;
 
     /// <summary>For three stars on every stage; nothing when there is none.</summary>
-    public ItemIdsData StarReward { get; internal set; }
+    public ItemIdsData StarReward { get; private set; }
 
     /// <summary>For clearing the last stage; nothing when there is none.</summary>
-    public ItemIdsData ClearReward => new(season.Config?.unlock_reward);
+    public ItemIdsData ClearReward => new(season.Configs.FirstOrDefault()?.unlock_reward);
 
     /// <summary>The server has results on stages of this episode that are not here yet.</summary>
     internal bool IsOutdated { get; set; }
 
+    /// <summary>Its record has changed since its cache was written.</summary>
+    public bool HasLocalDirty { get; internal set; }
+
+    public void SetReward(string itemIds) => StarReward = new(itemIds);
+
+    public void ResetState(int currentEpisodeId) =>
+        EpisodeState = episodeId > currentEpisodeId ? State.Lock : State.Unlock;
+
     /// <summary>Takes the server's record. True when it says something new.</summary>
-    internal bool Set(ServerDatas.Episode record)
+    public bool Set(ServerDatas.Episode record)
     {
-        var (hadData, stars, rewarded) = (HasServerData, CurStarCount, RewardedStar3);
+        var before = (HasServerData, CurStarCount, RewardedStar3);
         _serverData = record;
+        var isNew = before != (HasServerData, CurStarCount, RewardedStar3);
+        HasLocalDirty |= isNew;
         OnValueChanged?.Invoke();
-        return !hadData || stars != CurStarCount || rewarded != RewardedStar3;
+        return isNew;
     }
 
     /// <summary>Asks for the reward for three stars on every stage; done learns whether it came.</summary>
@@ -78,32 +88,19 @@ public sealed class Episode(Season season, int episodeId)
         );
     }
 
-    /// <summary>None while the server has told nothing.</summary>
-    internal JsonNode? Serialize() => _serverData is { } record ? CachedRecord.Write(episodeId, record) : null;
+    /// <summary>False while the server has told nothing.</summary>
+    public bool Serialize(JsonNode cached) => CachedRecord.Write(cached, episodeId, _serverData);
 
-    internal void Deserialize(JsonNode cached) =>
-        _serverData = CachedRecord.Read<ServerDatas.Episode>(cached, episodeId) ?? _serverData;
-}
-
-/// <summary>How a record stands in a local cache: {"id", "inst"}.</summary>
-static class CachedRecord
-{
-    public static JsonNode Write(int id, ServerDatas.KzmServerModelDataBase record)
+    public bool Deserialize(JsonNode? cached)
     {
-        var node = JsonNode.Object();
-        node["id"] = id;
-        node["inst"] = record.EncodeAsJson();
-        return node;
-    }
-
-    /// <summary>None when it belongs to something else.</summary>
-    public static T? Read<T>(JsonNode cached, int id)
-        where T : ServerDatas.KzmServerModelDataBase, new()
-    {
-        if (cached["id"].AsInt != id || !cached["inst"].IsObject)
-            return null;
-        var record = new T();
-        record.DecodeFromJson(cached["inst"]);
-        return record;
+        if (cached is null)
+            return false;
+        if (!CachedRecord.IsWhole(cached))
+        {
+            Log.Warning("[ClientDatas.Episode.Deserialize] Invalid json.");
+            return false;
+        }
+        _serverData = CachedRecord.Read<ServerDatas.Episode>(cached);
+        return true;
     }
 }

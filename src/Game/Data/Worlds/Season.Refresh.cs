@@ -17,53 +17,52 @@ public sealed partial class Season
         var reply = new Reply();
         Server.Instance.episodeext_all(reply.Take, SeasonId, 1, CurrentEpisodeId);
         yield return reply;
-        MarkChangedEpisodes();
-        yield return Co_RequestUpdateEpisode();
+        var refreshed = new Reply();
+        SetEpisodes(_ => refreshed.Take());
+        yield return refreshed;
     }
 
-    void SetEpisodes()
+    /// <summary>Takes the model's episodes and fetches the stages of those that have changed; done learns how many those were.</summary>
+    public void SetEpisodes(Action<int>? done = null)
     {
-        MarkChangedEpisodes();
-        if (_refresh is null or { IsDone: true })
-            _refresh = StepRunner.Start(Co_RequestUpdateEpisode());
-    }
-
-    void MarkChangedEpisodes()
-    {
-        foreach (var episode in _episodes)
+        foreach (var episode in _episodes.Skip(1))
             episode.IsOutdated |= SetEpisode(episode);
+        var changed = _episodes.Count(static episode => episode.IsOutdated);
+        if (changed == 0)
+            done?.Invoke(0);
+        else
+            _refresh = StepRunner.Start(Co_RequestUpdateEpisode(_refresh, () => done?.Invoke(changed)));
     }
 
     /// <summary>What can't be fetched stays outdated and is asked for again the next time.</summary>
-    IEnumerator Co_RequestUpdateEpisode()
+    IEnumerator Co_RequestUpdateEpisode(Step? earlier, Action done)
     {
-        var asked = new HashSet<Episode>();
-        while (
-            _episodes
-                .Where(episode => episode.IsOutdated && asked.Add(episode))
-                .Select(episode => episode.EpisodeId)
-                .ToList()
-                is { Count: > 0 } outdated
-        )
-            foreach (var (first, last) in GroupEpisodes(outdated))
+        if (earlier is { IsDone: false })
+            yield return earlier.Settled;
+        var outdated = _episodes
+            .Where(static episode => episode.IsOutdated)
+            .Select(static episode => episode.EpisodeId);
+        foreach (var (first, last) in GroupEpisodes([.. outdated]))
+        {
+            _log.Verbose($"Update Episode : {first} ~ {last}");
+            var reply = new Reply();
+            Server.Instance.stageExt_all(
+                reply.Take,
+                SeasonId,
+                _episodes[first].BeginStageId,
+                _episodes[last].EndStageId
+            );
+            yield return reply;
+            if (!reply.IsSuccess)
+                continue;
+            SetStages();
+            foreach (var episode in _episodes[first..(last + 1)].Where(static episode => episode.IsOutdated))
             {
-                var reply = new Reply();
-                Server.Instance.stageExt_all(
-                    reply.Take,
-                    SeasonId,
-                    GetEpisode(first)!.BeginStageId,
-                    GetEpisode(last)!.EndStageId
-                );
-                yield return reply;
-                if (!reply.IsSuccess)
-                    continue;
-                SetStages();
-                foreach (var episode in _episodes[(first - 1)..last])
-                {
-                    episode.IsOutdated = false;
-                    SaveEpisodeLocalCache(episode);
-                }
+                episode.IsOutdated = false;
+                SaveEpisodeLocalCache(episode.EpisodeId);
             }
+        }
+        done();
     }
 
     /// <summary>Cuts ascending numbers into few ranges. A last one by itself is not worth a request of its own.</summary>

@@ -40,6 +40,21 @@ public sealed class Stage(Episode? episode, IStage row)
     /// <summary>Separated by commas, as their counts.</summary>
     public string SubMissionIds => row.SubMissionIds;
     public string SubMissionCounts => row.SubMissionCounts;
+    public bool HasSubMission => SubMissionsEnumerator.Any();
+
+    /// <summary>The count for each further goal; none when the two lists don't match.</summary>
+    public IEnumerable<KeyValuePair<int, int>> SubMissionsEnumerator
+    {
+        get
+        {
+            var ids = SubMissionIds.Split(',', StringSplitOptions.RemoveEmptyEntries);
+            var counts = SubMissionCounts.Split(',', StringSplitOptions.RemoveEmptyEntries);
+            return ids.Length == counts.Length
+                ? ids.Zip(counts, static (id, count) => KeyValuePair.Create(id.ToInt(), count.ToInt()))
+                : [];
+        }
+    }
+
     public string StarScores => row.StarScores;
     public int Turn => row.Turn;
 
@@ -55,28 +70,32 @@ public sealed class Stage(Episode? episode, IStage row)
     public int GetQepReplaceBlockType() =>
         row.ReplaceBlock.Split(':') is [var block, var mark] && mark.ToInt() == QepMark ? block.ToInt() : -1;
 
-    public bool IsDisabledItem(int itemSubId) =>
+    public bool HasDisableItems => DisablesAllItems || DisabledItems.Any();
+
+    public bool IsDisabledItem(int itemSubId) => DisablesAllItems || DisabledItems.Contains(itemSubId);
+
+    bool DisablesAllItems => row.DisableItems.Replace(" ", "").Equals("all", StringComparison.OrdinalIgnoreCase);
+
+    IEnumerable<int> DisabledItems =>
         row
             .DisableItems.Split(',', StringSplitOptions.TrimEntries)
-            .Any(item =>
-                item.Equals("all", StringComparison.OrdinalIgnoreCase) || (itemSubId != 0 && item.ToInt() == itemSubId)
-            );
+            .Select(static item => item.ToInt())
+            .Where(static id => id != 0);
 
     public bool HasOnlyOneToolTip => row.DetailMessage is > OnlyTooltip or UsualTooltip;
 
+    public string TooltipMessage => GetRandomToolTip();
+
     /// <summary>One of its tips, another each time.</summary>
-    public string TooltipMessage
+    public string GetRandomToolTip()
     {
-        get
-        {
-            if (HasOnlyOneToolTip)
-                return $"{TooltipPrefix}{row.DetailMessage}".Locale();
-            var tips = Statics
-                .Instance.locale.GetContainText(TooltipPrefix)
-                .Where(key => key.Split('_') is [_, _, var kind, ..] && kind.ToInt() == row.DetailMessage)
-                .ToList();
-            return (tips.Count > 0 ? RandomHelper.Range(tips) : $"{TooltipPrefix}{UsualTooltip}").Locale();
-        }
+        if (HasOnlyOneToolTip)
+            return $"{TooltipPrefix}{row.DetailMessage}".Locale();
+        var tips = Statics
+            .Instance.locale.GetContainText(TooltipPrefix)
+            .Where(key => key.Split('_') is [_, _, var kind, ..] && kind.ToInt() == row.DetailMessage)
+            .ToList();
+        return (tips.Count > 0 ? RandomHelper.Range(tips) : $"{TooltipPrefix}{UsualTooltip}").Locale();
     }
 
     // --- how the player did ------------------------------------------------------
@@ -90,24 +109,55 @@ public sealed class Stage(Episode? episode, IStage row)
     public DateTime LastCleardAt => _serverData?.UpdatedAt ?? KZMCommon.Time1970;
 
     public ItemIdsData Star3RewardItem => new(row.Star3Reward);
+    public bool Star3Rewarded => _serverData?.Star3Rewarded == true;
     public EStar3State Star3State =>
         StarCount < 3 ? EStar3State.Challenging
-        : _serverData!.Star3Rewarded ? EStar3State.Rewarded
+        : Star3Rewarded ? EStar3State.Rewarded
         : EStar3State.Completed;
 
-    /// <summary>Takes the server's record. True when it says something new.</summary>
-    internal bool Set(ServerDatas.Stage record)
+    /// <summary>Before the latest record came.</summary>
+    public EStar3State OldStar3State { get; private set; }
+
+    /// <summary>Its record has changed since its episode's cache was written.</summary>
+    public bool HasLocalDirty { get; internal set; }
+
+    /// <summary>Takes the server's record, if it is this stage's. True when it says something new.</summary>
+    public bool Set(ServerDatas.Stage record)
     {
-        var before = (HasServerData, Score, StarCount, PlayTime, Star3State);
+        if (record.stage_num.ToInt() != StageId)
+            return false;
+        var before = (HasServerData, Score, StarCount, PlayTime, Star3Rewarded);
+        OldStar3State = Star3State;
         _serverData = record;
-        return before != (HasServerData, Score, StarCount, PlayTime, Star3State);
+        var isNew = before != (HasServerData, Score, StarCount, PlayTime, Star3Rewarded);
+        HasLocalDirty |= isNew;
+        return isNew;
     }
 
-    /// <summary>None while it wasn't played.</summary>
-    internal JsonNode? Serialize() => _serverData is { } record ? CachedRecord.Write(StageId, record) : null;
+    public static bool AvailableJson(JsonNode? cached) => CachedRecord.IsWhole(cached);
 
-    internal void Deserialize(JsonNode cached) =>
-        _serverData = CachedRecord.Read<ServerDatas.Stage>(cached, StageId) ?? _serverData;
+    /// <summary>False while it wasn't played.</summary>
+    public bool Serialize(JsonNode cached) => CachedRecord.Write(cached, StageId, _serverData);
+
+    public bool Deserialize(JsonNode cached)
+    {
+        if (!AvailableJson(cached))
+        {
+            Log.Warning("[ClientDatas.Stage.Deserialize] Invalid json.");
+            return false;
+        }
+        if (CachedRecord.IdOf(cached) is var id && id != StageId)
+        {
+            Log.Warning(
+                $"[ClientDatas.Stage.Deserialize] Invalid stage_id. json stage_id:{id}, static stage_id:{StageId}"
+            );
+            return false;
+        }
+        _serverData = CachedRecord.Read<ServerDatas.Stage>(cached);
+        HasLocalDirty = false;
+        OldStar3State = Star3State;
+        return true;
+    }
 
     // --- the friends who stand here ------------------------------------------------
 
@@ -117,7 +167,7 @@ public sealed class Stage(Episode? episode, IStage row)
     /// <summary>By platform id.</summary>
     public IEnumerable<KeyValuePair<string, ServerDatas.FriendStage>> FriendSetEnumerator => _friends;
 
-    internal void UpdateFriend(string platformId, ServerDatas.FriendStage record) => _friends[platformId] = record;
+    public void UpdateFriend(string platformId, ServerDatas.FriendStage record) => _friends[platformId] = record;
 
-    internal void RemoveFriend(string platformId) => _friends.Remove(platformId);
+    public void RemoveFriend(string platformId) => _friends.Remove(platformId);
 }

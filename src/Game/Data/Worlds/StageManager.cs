@@ -5,12 +5,14 @@ namespace Zemvora2.Managers;
 /// <summary>Knows the player's worlds and all their stages.</summary>
 public sealed class StageManager
 {
+    public const int StageCountByEpisode = Stage.StageCountByEpisode;
+
     readonly Dictionary<int, Season> _seasonSet = [];
 
     public static StageManager Instance => SingletonController.Get<StageManager>();
 
     /// <summary>The worlds follow every answer of the server by themselves. Off while somebody applies an answer at a moment of their own.</summary>
-    public bool EnableAutoParse { get; private set; } = true;
+    public bool EnableAutoParse { get; set; } = true;
 
     /// <summary>Builds both worlds from the tables and from what this device remembers of the player.</summary>
     public void Init()
@@ -30,6 +32,8 @@ public sealed class StageManager
 
     public Season GetSeason(EWorldType world) => GetSeason(Season.WorldTypeToSeason(world));
 
+    public Season GetSeason(string seasonId) => GetSeason(seasonId.ToInt());
+
     /// <summary>A world that isn't built yet is empty.</summary>
     public Season GetSeason(int seasonId)
     {
@@ -41,6 +45,8 @@ public sealed class StageManager
     public Stage? GetStage(EWorldType world, int stageId) => GetSeason(world).GetStage(stageId);
 
     public Stage? GetStage(int seasonId, int stageId) => GetSeason(seasonId).GetStage(stageId);
+
+    public Stage? GetStage(string seasonId, int stageId) => GetSeason(seasonId).GetStage(stageId);
 
     public int CollectStarCountOfAllWorlds => _seasonSet.Values.Sum(season => season.CollectStarCount);
     public int TotalStarCount => _seasonSet.Values.Sum(season => season.TotalStarCount);

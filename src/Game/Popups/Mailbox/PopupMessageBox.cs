@@ -60,7 +60,8 @@ public sealed partial class PopupMessageBox : KzmPopup
 
     public void ResetScrollItems()
     {
-        var messages = MessageManager.Instance.GetMessages().Where(CheckMessageUsable).ToList();
+        MessageManager.Instance.GetMessages(out var all);
+        var messages = all.FindAll(CheckMessageUsable);
         foreach (var (i, list) in _tableViews.Index())
         {
             var rows = messages.FindAll(message => message.TabType == list.TabStyle);

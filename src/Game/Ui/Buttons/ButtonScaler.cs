@@ -2,7 +2,7 @@ namespace Zemvora2;
 
 /// <summary>Lets its button grow, or shrink, while a finger is on it.</summary>
 [Control("Scaler", Key = "grows")]
-public sealed class ButtonScaler : Behaviour
+public class ButtonScaler : Behaviour
 {
     const double ScaleSeconds = 0.1;
 

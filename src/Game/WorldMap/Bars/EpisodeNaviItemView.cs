@@ -1,4 +1,5 @@
 using Zemvora2.ClientDatas;
+using Zemvora2.WorldMap.WorldMapScroll;
 
 namespace Zemvora2.WorldMap.Navigation;
 
@@ -6,6 +7,9 @@ namespace Zemvora2.WorldMap.Navigation;
 public sealed partial class EpisodeNaviItemView : KZMVerticalTableViewCell
 {
     const int NoIcon = 12;
+    const int IncompleteIcon = 13;
+
+    static readonly Color _taken = Color.Parse("#808080");
 
     // By sub id of an item; the picture's number in its set.
     static readonly Dictionary<EItemSubType, int> _itemIcons = new()
@@ -24,50 +28,56 @@ public sealed partial class EpisodeNaviItemView : KZMVerticalTableViewCell
     Episode? _episode;
     bool _lockedBtn;
 
-    public static int GetItemAbcSpriteIndex(ItemIdsData item) =>
-        (EItemType)item.item_type switch
+    public static int GetItemAbcSpriteIndex(int itemType, int subId) =>
+        (EItemType)itemType switch
         {
             EItemType.RUBY => 0,
             EItemType.COIN => 1,
             EItemType.HEART => 11,
-            EItemType.ITEM => _itemIcons.GetValueOrDefault((EItemSubType)item.item_subId, NoIcon),
+            EItemType.ITEM => _itemIcons.GetValueOrDefault((EItemSubType)subId, NoIcon),
             _ => NoIcon,
         };
 
-    public void SetView(Episode episode)
+    public bool SetView(Episode? episode)
     {
-        if (_episode is not null)
-            _episode.OnValueChanged -= ResetView;
+        _episode?.OnValueChanged -= ResetView;
         _episode = episode;
+        if (episode is null)
+        {
+            Log.Error("[EpisodeNaviItemView.SetView] Episode is null.");
+            return false;
+        }
         episode.OnValueChanged += ResetView;
         ResetView();
+        return true;
     }
 
-    protected override void OnDestroy()
-    {
-        if (_episode is not null)
-            _episode.OnValueChanged -= ResetView;
-    }
+    protected override void OnDestroy() => _episode?.OnValueChanged -= ResetView;
 
-    void ResetView()
+    public void ResetView()
     {
-        var episode = _episode!;
-        TXT_Episode.Text = "EPISODE_NAVI_EPISODE".Locale(episode.EpisodeId);
+        if (_episode is not { } episode)
+            return;
+        TXT_Episode.Text = $"EPISODE {episode.EpisodeId}";
+        TXT_Name.Text = Scenery.NameOf(episode);
         TXT_Stage.Text = $"{episode.BeginStageId}-{episode.EndStageId}";
-        var isOpen = episode.EpisodeState == Episode.State.Unlock;
-        var isComplete = episode.CurStarCount >= episode.TotalStarCount;
-        // On the island the stars are their own reward.
-        var hasReward = episode.Season.WorldType == EWorldType.SPACE;
+        OBJ_Locked.SetActive(episode.Season.CurrentEpisodeId < episode.EpisodeId);
 
-        OBJ_Locked.SetActive(!isOpen);
-        OBJ_StarCount.SetActive(isOpen && !isComplete);
-        TXT_StarAmount.Text = $"{episode.CurStarCount}/{episode.TotalStarCount}";
-        TXT_Complete.SetActive(isComplete && !episode.HasStarReward);
-        TXT_Complete.Text = (hasReward ? "EPISODE_NAVI_REWARDED" : "EPISODE_NAVI_COMPLETE").Locale();
+        // Only space has a reward to take here.
+        var isOnIsland = episode.Season.WorldType != EWorldType.SPACE;
+        var isTaken = !isOnIsland && episode.RewardedStar3;
+        var isComplete = episode.CurStarCount >= episode.TotalStarCount;
+        TXT_Rewarded.SetActive(isTaken);
         BTN_GetReward.SetActive(episode.HasStarReward);
-        OBJ_reward.SetActive(hasReward && isOpen && !episode.RewardedStar3);
-        ABC_ItemIcon.GotoAndStop(GetItemAbcSpriteIndex(episode.StarReward));
-        TXT_ItemAmount.Text = $"x{episode.StarReward.item_count}";
+        TXT_Complete.SetActive(isOnIsland && isComplete);
+        OBJ_StarCount.SetActive(!isTaken && !isComplete);
+        TXT_StarAmount.Text = $"{episode.CurStarCount}/{episode.TotalStarCount}";
+
+        var reward = episode.StarReward;
+        var icon = GetItemAbcSpriteIndex(reward.item_type, reward.item_subId);
+        TXT_ItemAmount.Text = icon == NoIcon ? "" : $"x{reward.item_count}";
+        ABC_ItemIcon.GotoAndStop(isOnIsland && !isComplete ? IncompleteIcon : icon);
+        ABC_ItemIcon.Get<Image>()!.Color = isTaken ? _taken : Color.White;
     }
 
     public override void OnButtonEvent(Button button)

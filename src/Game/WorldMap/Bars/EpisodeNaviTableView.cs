@@ -1,4 +1,5 @@
 using Zemvora2.ClientDatas;
+using Zemvora2.Managers;
 
 namespace Zemvora2.WorldMap.Navigation;
 
@@ -8,14 +9,19 @@ public sealed class EpisodeNaviTableView : KZMVerticalTableView<EpisodeNaviItemV
 {
     List<Episode> _episodes = [];
 
-    public void SetView(Season season)
+    public void SetView()
     {
-        _episodes = [.. season.EpisodesEnumerator.Reverse()];
+        var season = StageManager.Instance.GetSeason(WorldMapSceneMain.WorldType);
+        _episodes = [.. season.EpisodesEnumerator.Where(static episode => episode.EndStageId > 0).Reverse()];
         SetTotalCellCount(_episodes.Count);
         Refresh();
         LocateCell(_episodes.Count - season.CurrentEpisodeId, ERangeAnchor.CENTER, 0);
     }
 
-    public override void ResetCell(int lineIndex, int cellIndexInLine, ref EpisodeNaviItemView cell) =>
-        cell.SetView(_episodes[cell.cellIndex]);
+    public override void ResetCell(int lineIndex, int cellIndexInLine, ref EpisodeNaviItemView cell)
+    {
+        cell.SetActive(cell.cellIndex < _episodes.Count);
+        if (cell.cellIndex < _episodes.Count)
+            cell.SetView(_episodes[cell.cellIndex]);
+    }
 }

@@ -22,11 +22,17 @@ public sealed partial class MoneyView : KzmUI
 
     public void RefreshValue(bool withDirecting)
     {
-        _updateValueCo?.Stop();
+        StopUpdateValueCo();
         if (withDirecting)
             _updateValueCo = Run(Co_UpdateValue());
         else
             Show(Me.Instance.GetMoney(MoneyType));
+    }
+
+    public void StopUpdateValueCo()
+    {
+        _updateValueCo?.Stop();
+        _updateValueCo = null;
     }
 
     IEnumerator Co_UpdateValue()

@@ -5,12 +5,23 @@ namespace Zemvora2.WorldMap;
 /// <summary>The list of episodes over the map; a touch on one leads there.</summary>
 public sealed partial class WorldMapEpisodeNaviUI : KzmUI
 {
-    const float RowHeight = 122,
-        MostHeight = 560;
-    const double ShowSeconds = 0.3,
-        HideSeconds = 0.2;
+    const float RowHeight = 134;
+    const float MostHeight = 560;
+    const double MoveSeconds = 0.5;
 
-    public bool IsShown { get; private set; }
+    Step? _move;
+
+    public bool IsShown { get; set; }
+
+    /// <summary>Puts the panel into its hidden state.</summary>
+    public void SetUI()
+    {
+        Trigger("reset");
+        CG_panel.IsInteractable = false;
+    }
+
+    /// <summary>Lets go of the episodes of a world that is left.</summary>
+    public void Clear() => _tableView.SetTotalCellCount(0);
 
     public void Show()
     {
@@ -19,26 +30,49 @@ public sealed partial class WorldMapEpisodeNaviUI : KzmUI
         var season = StageManager.Instance.GetSeason(WorldMapSceneMain.WorldType);
         _tableView.Object.Rect!.Height = Math.Min(season.MaxEpisodeId * RowHeight, MostHeight);
         Layout.Arrange(Object);
-        _tableView.SetView(season);
-        CG_panel.Object.SetScale(0);
-        Scale(1, ShowSeconds, Eases.OutBack).OnDone(() => CG_panel.IsInteractable = true);
+        _tableView.SetView();
+        Move(Co_Show());
     }
 
     public void Hide(bool immediately)
     {
-        if (!IsShown)
-            return;
-        IsShown = CG_panel.IsInteractable = false;
+        var wasShown = IsShown;
+        IsShown = false;
         if (immediately)
+        {
+            _move?.Stop();
+            SetUI();
             Object.SetActive(false);
-        else
-            Scale(0, HideSeconds, Eases.InBack).OnDone(() => Object.SetActive(false));
+        }
+        else if (wasShown)
+            Move(Co_Hide());
     }
 
-    Tween Scale(float scale, double seconds, Ease ease)
+    IEnumerator Co_Show()
     {
-        Tween.KillAll(CG_panel.Object);
-        return CG_panel.Object.ScaleTo(scale, seconds).Ease(ease);
+        Trigger("show");
+        yield return Wait.Seconds(MoveSeconds);
+        CG_panel.IsInteractable = true;
+    }
+
+    IEnumerator Co_Hide()
+    {
+        CG_panel.IsInteractable = false;
+        Trigger("hide");
+        yield return Wait.Seconds(MoveSeconds);
+        Object.SetActive(false);
+    }
+
+    void Move(IEnumerator move)
+    {
+        _move?.Stop();
+        _move = Run(move);
+    }
+
+    void Trigger(string trigger)
+    {
+        ANI_dimmed.SetTrigger(trigger);
+        ANI_panel.SetTrigger(trigger);
     }
 
     public override void OnButtonEvent(Button button)

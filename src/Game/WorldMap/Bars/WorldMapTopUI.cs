@@ -1,6 +1,6 @@
-using KzmGameService;
 using R3;
 using Zemvora2.WorldMap.TopUI;
+using static KzmGameService.KzmServerModel;
 
 namespace Zemvora2.WorldMap;
 
@@ -9,25 +9,38 @@ public sealed partial class WorldMapTopUI : KzmUI
 {
     IDisposable? _listening;
 
-    protected override void OnCreate()
-    {
-        UpdateAllMoneys(withDirecting: false);
-        _listening = Broker
-            .Receive<KzmServerModel.EServerModelUpdateEventKey>()
-            .Where(static key =>
-                key
-                    is KzmServerModel.EServerModelUpdateEventKey.user_attr
-                        or KzmServerModel.EServerModelUpdateEventKey.item_set
-            )
-            .Subscribe(_ => UpdateAllMoneys(withDirecting: true));
-    }
+    protected override void OnCreate() =>
+        _listening = Broker.Receive<EServerModelUpdateEventKey>().Subscribe(ReceiveEvent);
 
     protected override void OnDestroy() => _listening?.Dispose();
 
+    public void ReceiveEvent(EServerModelUpdateEventKey key)
+    {
+        if (key is EServerModelUpdateEventKey.user_attr or EServerModelUpdateEventKey.item_set)
+            UpdateAllMoneys(withDirecting: false);
+    }
+
     public void UpdateAllMoneys(bool withDirecting)
     {
-        _cash.RefreshValue(withDirecting);
-        _coin.RefreshValue(withDirecting);
-        _heart.RefreshValue();
+        UpdateMoney(EItemType.RUBY, withDirecting);
+        UpdateMoney(EItemType.COIN, withDirecting);
+        UpdateMoney(EItemType.HEART, withDirecting);
     }
+
+    public void UpdateMoney(EItemType kind, bool withDirecting)
+    {
+        if (kind == EItemType.RUBY)
+            _cash.RefreshValue(withDirecting);
+        else if (kind == EItemType.COIN)
+            _coin.RefreshValue(withDirecting);
+        else if (kind == EItemType.HEART)
+            _heart.RefreshValue(withDirecting);
+        else
+            Log.Warning(
+                $"[WorldMapTopUI.UpdateMoney] The param is not MoneyType. You can use to CASH or COIN or HEART only. param:{kind}"
+            );
+    }
+
+    public void SetCashNewBadge() =>
+        SDB_newBadge.SetActive(Statics.Instance.systems.Get("top_ui_cash_new_badge", 0) == 1);
 }

@@ -8,9 +8,6 @@ namespace Zemvora2.WorldMap.WorldMapScroll;
 /// <summary>The player's marker on the map. While a ruby mine is worked in its world, it shows how far that is.</summary>
 public sealed partial class PlayerBoxView : KzmUI
 {
-    /// <summary>From a stage's middle to the tip of the marker on it.</summary>
-    const float Lift = 32;
-
     IDisposable? _listening;
 
     /// <summary>A directing has stopped the bubble, and only its end starts it again.</summary>
@@ -114,7 +111,7 @@ public sealed partial class PlayerBoxView : KzmUI
             maintainSize: true
         );
 
-    public void StandOn(Vector2 stage) => Object.Rect!.Anchored = stage + new Vector2(0, Lift);
+    public void StandOn(Vector2 tip) => Object.Rect!.Anchored = tip;
 
     /// <summary>The marker has arrived on the next stage.</summary>
     public void Land()

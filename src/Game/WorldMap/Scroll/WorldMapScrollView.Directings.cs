@@ -1,93 +1,157 @@
 using Zemvora2.ClientDatas;
+using Zemvora2.Managers;
 
 namespace Zemvora2.WorldMap.WorldMapScroll;
 
 // What a first clear has opened.
 public sealed partial class WorldMapScrollView
 {
-    const double MoveSeconds = 0.75,
-        LandSeconds = 0.5,
-        GateSeconds = 3;
+    const double MoveSeconds = 0.75;
+    const double LandSeconds = 0.5;
+    const double GateSeconds = 3;
 
     /// <summary>The marker leaps to the next stage.</summary>
     const float LeapHeight = 46;
 
-    /// <summary>The player's marker moves on, and the stage after the cleared one opens. At the end of the road the map shows what lies there.</summary>
-    public IEnumerator Co_ShowUnlockStageDirecting()
+    const string DailyEpisodeCacheKey = "daily_episode_id";
+    const string DailyEpisodeKey = "ei";
+
+    Step? _unlockDirectingCo;
+
+    bool CanDirect =>
+        _unlockDirectingCo is null or { IsDone: true }
+        && _season is not null
+        && _season.CurrentStageId == _stage.StageId + 1;
+
+    bool IsAtLastStage => _stage.StageId == _season.MaxStageId;
+
+    /// <summary>The player's marker moves on, and the next stage opens. At the end of the road the map shows what lies there.</summary>
+    public void ShowUnlockStageDirecting(Action done)
     {
         _isOnUnlockStageDirecting = false;
-        isMovingNextStage = true;
-        try
+        if (CanDirect)
+            Direct(IsAtLastStage ? Co_ShowUnlockDailyStageDirecting() : Co_ShowUnlockStageDirecting(), done);
+        else
+            done();
+    }
+
+    /// <summary>The friend at the end of the episode breaks free, the clouds over the next one part, and its gate opens.</summary>
+    public void ShowUnlockEpisodeDirecting(Action done)
+    {
+        if (CanDirect && _stage.StageId % Stage.StageCountByEpisode == 0)
         {
-            if (_season.CurrentStageId != _stage.StageId + 1)
-                yield break;
-            GetStageView(_stage.StageId)?.SetState(WorldMapStageView.State.Clear);
-            if (_season.GetStage(_season.CurrentStageId) is not { } next)
-            {
-                yield return Co_MoveMap(float.PositiveInfinity);
-                yield break;
-            }
-            var (start, way) = (PlaceOf(_stage), PlaceOf(next) - PlaceOf(_stage));
-            yield return Tween
-                .Run(
-                    Object,
-                    MoveSeconds,
-                    t =>
-                    {
-                        _playerBoxView.StandOn(start + way * t + new Vector2(0, LeapHeight * MathF.Sin(t * MathF.PI)));
-                        Bottom = Math.Max(Bottom, start.Y + way.Y * t - ViewHeight / 2); // never back
-                    }
-                )
-                .Ease(Eases.OutSine);
+            Direct(Co_ShowUnlockEpisodeDirecting(), done);
+            return;
+        }
+        _isOnUnlockEpisodeDirecting = false;
+        done();
+    }
+
+    /// <summary>done is called however the directing ends.</summary>
+    void Direct(IEnumerator directing, Action done)
+    {
+        _unlockDirectingCo = Run(directing);
+        Run(Co_Report(_unlockDirectingCo));
+
+        IEnumerator Co_Report(Step running)
+        {
+            yield return running.Settled;
+            done();
+        }
+    }
+
+    IEnumerator Co_ShowUnlockStageDirecting()
+    {
+        var cleared = GetStageView(_stage.StageId);
+        cleared?.SetState(WorldMapStageView.State.Clear);
+        var next = _season.GetStage(_season.CurrentStageId);
+        if (cleared is not null && next is not null)
+        {
+            isMovingNextStage = true;
+            _arrowBoxView.SetActive(false);
+            yield return LeapTo(next);
             _playerBoxView.Land();
-            if (GetStageView(next.StageId) is { } opened)
-            {
-                opened.SetState(WorldMapStageView.State.Current);
-                opened.ShowUnlockEffect();
-            }
+            GetStageView(next.StageId)?.SetState(WorldMapStageView.State.Current);
+            GetStageView(next.StageId)?.ShowUnlockEffect();
+            ResetArrowBoxView();
             yield return Wait.Seconds(LandSeconds);
         }
-        finally
-        {
-            isMovingNextStage = false;
-            if (_playerBoxView.IsAlive)
-            {
-                _playerBoxView.RefreshMpsPos();
-                _playerBoxView.StartGlitter();
-            }
-        }
+        ResetPlayerBoxView();
+        ResetArrowBoxView();
+        _playerBoxView.StartGlitter();
+        isMovingNextStage = false;
     }
 
-    /// <summary>The friend at the end of the episode wakes up, the clouds over the next one part, and its gate opens.</summary>
-    public IEnumerator Co_ShowUnlockEpisodeDirecting()
+    Tween LeapTo(Stage next)
     {
-        if (_season.CurrentStageId != _stage.StageId + 1 || _stage.StageId == _season.MaxStageId)
+        var (start, end) = (MarkerPlaceOf(_stage), MarkerPlaceOf(next));
+        var (from, to) = (PlaceOf(_stage).Y, PlaceOf(next).Y);
+        return Glide(part =>
+        {
+            var lift = new Vector2(0, LeapHeight * MathF.Sin(part * MathF.PI));
+            _playerBoxView.StandOn(Vector2.Lerp(start, end, part) + lift);
+            Bottom = Math.Max(Bottom, float.Lerp(from, to, part) - ViewHeight / 2); // never back
+        });
+    }
+
+    IEnumerator Co_ShowUnlockDailyStageDirecting()
+    {
+        _playerBoxView.StartGlitter();
+        if (GetStageView(_stage.StageId) is not { } cleared)
+        {
+            Log.Error("[WorldMapScrollView.Co_ShowUnlockDailyStageDirecting] Do not found ClearStageView.");
             yield break;
-        var border = _borders[_stage.EpisodeId % _borders.Count];
-        border.SDB_friend.PlayAnimation(Animations.Waking, forced: true);
+        }
+        cleared.SetState(WorldMapStageView.State.Clear);
+        yield return ScrollTo(_scrollRect.Range - Foot);
+    }
+
+    IEnumerator Co_ShowUnlockEpisodeDirecting()
+    {
+        var episodeId = _stage.EpisodeId;
+        PlayDeco(episodeId, EDecoAniType.Unlock);
         yield return Wait.Seconds(GateSeconds);
-        border.SDB_friend.PlayAnimation(Animations.Free);
+        PlayDeco(episodeId, EDecoAniType.Cleared);
         _isOnUnlockEpisodeDirecting = false;
 
-        yield return Co_MoveMap(EpisodeHeight * _stage.EpisodeId - ViewHeight / 2);
-        yield return Tween.Value(
-            Object,
-            () => border.CG_blinds.Alpha,
-            alpha => border.CG_blinds.Alpha = alpha,
-            0,
-            MoveSeconds
-        );
-        yield return PopupManager.Instance.ShowUntilClosed<PopupUnlockReward>(popup =>
-            popup.SetInfo(_season.WorldType, _stage.EpisodeId, Me.Instance.Nickname)
-        );
-        border.SDB_hurdle.PlayAnimation("unlock", forced: true);
+        var isLastEpisode = episodeId == _season.MaxEpisodeId;
+        if (isLastEpisode && _season.WorldType == EWorldType.SPACE && CanShowDailyStageOpenPopup(episodeId))
+            yield return PopupManager.Instance.ShowUntilClosed<PopupDailyStageOpen>();
+
+        if (!IsAtLastStage)
+            yield return Co_SetScrollToNextEpisode();
+        var hurdle = _curWorldMapSeason.HurdleOf(episodeId + 1);
+        hurdle.SetLocked(false);
+        if (!isLastEpisode)
+            yield return PopupManager.Instance.ShowUntilClosed<PopupUnlockReward>(popup =>
+                popup.SetInfo(_season.WorldType, _season.CurrentEpisodeId - 1, Me.Instance.Nickname)
+            );
+        if (IsAtLastStage)
+            yield break;
+        hurdle.SDB_animation.PlayAnimation("unlock", forced: true);
         yield return Wait.Seconds(GateSeconds);
-        PlaceGate(border, isOpen: true);
     }
 
-    Tween Co_MoveMap(float bottom)
+    /// <summary>True once for each last episode: a world that has grown is finished anew.</summary>
+    public static bool CanShowDailyStageOpenPopup(int episodeId)
     {
-        var (start, end) = (Bottom, Math.Min(bottom, _scrollRect.Range - Foot));
-        return Tween.Run(Object, MoveSeconds, t => Bottom = start + (end - start) * t).Ease(Eases.OutSine);
+        var isNew = LocalCacheHelper.Load(DailyEpisodeCacheKey)?[DailyEpisodeKey].AsInt != episodeId;
+        var cache = JsonNode.Object();
+        cache[DailyEpisodeKey] = episodeId;
+        LocalCacheHelper.Save(DailyEpisodeCacheKey, cache);
+        return isNew;
     }
+
+    public IEnumerator Co_SetScrollToNextEpisode()
+    {
+        yield return ScrollTo(BottomOf(_season.CurrentEpisodeId) - ViewHeight / 2);
+    }
+
+    Tween ScrollTo(float bottom)
+    {
+        var start = Bottom;
+        return Glide(part => Bottom = float.Lerp(start, bottom, part));
+    }
+
+    Tween Glide(Action<float> move) => Tween.Run(Object, MoveSeconds, move).Ease(Eases.OutSine);
 }

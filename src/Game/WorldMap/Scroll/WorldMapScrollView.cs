@@ -9,36 +9,39 @@ namespace Zemvora2.WorldMap.WorldMapScroll;
 /// </summary>
 public sealed partial class WorldMapScrollView : KzmUI
 {
-    /// <summary>A part of an episode.</summary>
-    public sealed partial class WorldMapScrollItem
+    /// <summary>The friend at an episode's end breaks free, is still caught, or is free.</summary>
+    public enum EDecoAniType
     {
-        public Episode? Episode { get; set; }
+        Unlock,
+        Locked,
+        Cleared,
     }
 
-    /// <summary>The friends at the borders sleep, wake up, and are free.</summary>
-    readonly record struct FriendAnimations(string Asleep, string Waking, string Free);
+    const int Nothing = -1;
 
-    static readonly FriendAnimations OnIsland = new("ice_idle", "ice_off", "normal_idle"),
-        InSpace = new("not_cleared", "clear_animation", "cleared");
-    FriendAnimations Animations => _season.WorldType == EWorldType.SPACE ? InSpace : OnIsland;
-
-    /// <summary>What stands where an episode begins: the gate into it, the clouds over it while it is closed, and the friend whom the end of the episode before sets free.</summary>
-    public sealed partial class EpisodeBorder
+    static readonly Dictionary<EWorldType, string[]> _decoAnimationNames = new()
     {
-        public int EpisodeId { get; set; } = -1;
-    }
+        [EWorldType.ISLAND] = ["ice_off", "ice_idle", "normal_idle"],
+        [EWorldType.SPACE] = ["clear_animation", "not_cleared", "cleared"],
+    };
 
+    // What the map was last centred on.
     Season _season = null!;
     Stage _stage = null!;
-    bool _isOnUnlockEpisodeDirecting,
-        _isOnUnlockStageDirecting;
-    int _shownItemIndexBegin = -1;
+
+    bool _isOnUnlockEpisodeDirecting;
+    bool _isOnUnlockStageDirecting;
+    int _shownItemIndexBegin = Nothing;
+
+    /// <summary>The episode that each slot of the ring of borders shows.</summary>
+    int[] _currentHurdleEpisodes = [];
 
     /// <summary>The player's marker is on its way, or about to set out; then the other world must wait.</summary>
     public bool isMovingNextStage { get; set; }
 
-    float ItemHeight => _items[0].OBJ_self.Rect!.Height;
-    float EpisodeHeight => ItemHeight * _items.Count;
+    IReadOnlyList<WorldMapScrollItem> Items => _curWorldMapSeason.Items;
+    float ItemHeight => Items[0].ItemViewHeight;
+    float EpisodeHeight => ItemHeight * Items.Count;
     float ViewHeight => _scrollRect.Viewport.Rect!.Height;
 
     /// <summary>Below the road's beginning there is some room for the bar.</summary>
@@ -71,71 +74,123 @@ public sealed partial class WorldMapScrollView : KzmUI
         // A part of the map that is read when it comes into sight would make it stutter.
         foreach (var image in Object.AllInChildren<Image>())
             image.Sprite?.Page?.ReadAhead();
-        WorldMapGameEventHelper.Instance.OnRefresh += Redraw;
+        WorldMapGameEventHelper.Instance.OnRefresh += OnRefreshGameEvent;
     }
 
-    protected override void OnDestroy() => WorldMapGameEventHelper.Instance.OnRefresh -= Redraw;
+    protected override void OnDestroy() => WorldMapGameEventHelper.Instance.OnRefresh -= OnRefreshGameEvent;
 
     /// <summary>Shows a world around one of its stages. What is about to be unlocked still looks closed.</summary>
     public void SetView(EWorldType world, int stageId, bool withUnlockEpisode, bool withUnlockStage)
     {
-        _season = StageManager.Instance.GetSeason(world);
-        _stage = _season.GetStage(stageId)!;
-        (_isOnUnlockEpisodeDirecting, _isOnUnlockStageDirecting, isMovingNextStage) = (
-            withUnlockEpisode,
-            withUnlockStage,
-            false
-        );
-        _scrollRect.ContentSize = EpisodeHeight * _season.MaxEpisodeId + ItemHeight + Foot;
-        RT_end.Anchored = new(0, EpisodeHeight * _season.MaxEpisodeId);
-        _dailyStage.SetView();
-        // Whoever has done it all sees the end of the road.
-        var isEnd = !withUnlockEpisode && _stage.StageId == _season.MaxStageId && _stage.StarCount > 0;
-        Bottom = PlaceOf(_stage).Y + (isEnd ? ItemHeight : 0) - ViewHeight / 2;
-        Redraw();
-        PlaceMarker();
+        if (FindTarget(world, stageId) is not { } stage)
+            return;
+        _unlockDirectingCo?.Stop();
+        (_season, _stage) = (stage.Season!, stage);
+        (_isOnUnlockEpisodeDirecting, _isOnUnlockStageDirecting) = (withUnlockEpisode, withUnlockStage);
+        isMovingNextStage = false;
+
         _playerBoxView.WorldType = world;
         _playerBoxView.Init();
         if (withUnlockEpisode || withUnlockStage)
             _playerBoxView.StopGlitter();
+
+        InitBasicValues();
+        _scrollRect.ContentSize = EpisodeHeight * _season.MaxEpisodeId + ItemHeight + Foot;
+        _curWorldMapSeason.SetEnd(EpisodeHeight * _season.MaxEpisodeId);
+        SetScrollToTargetStage();
+        OnRefreshGameEvent();
+        ResetPlayerBoxView();
+        ResetArrowBoxView();
     }
 
-    /// <summary>Where a stage's button lies on the map.</summary>
-    public Vector2 PlaceOf(Stage stage)
+    static Stage? FindTarget(EWorldType world, int stageId)
     {
-        var localId = (stage.StageId - 1) % Stage.StageCountByEpisode + 1;
-        var item = _items.FindIndex(item => item._stageViews.Exists(view => view.StageLocalId == localId));
-        var button = _items[item]._stageViews.Find(view => view.StageLocalId == localId)!.Object.Rect!.Anchored;
-        return button
-            + new Vector2(0, EpisodeHeight * ((stage.StageId - 1) / Stage.StageCountByEpisode) + ItemHeight * item);
+        const string Missing = "[WorldMapScrollView.SetView] Do not found ClientDatas.";
+        if (world is not (EWorldType.ISLAND or EWorldType.SPACE))
+            Log.Error($"{Missing}Season. world:{world}");
+        else if (StageManager.Instance.GetStage(world, stageId) is not { } stage)
+            Log.Error($"{Missing}Stage. world:{world}, stageId:{stageId}");
+        else if (stage.Episode is null)
+            Log.Error($"{Missing}Episode. world:{world}, episodeId:{Season.GetEpisodeId(stageId)}, stageId:{stageId}");
+        else
+            return stage;
+        return null;
     }
+
+    void InitBasicValues()
+    {
+        foreach (var item in Items)
+            item.SeasonId = _season.SeasonId;
+        _currentHurdleEpisodes = [.. Enumerable.Repeat(Nothing, _curWorldMapSeason.SlotCount)];
+    }
+
+    /// <summary>Whoever has done it all sees the end of the road.</summary>
+    void SetScrollToTargetStage()
+    {
+        var isEnd = !_isOnUnlockEpisodeDirecting && _stage.StageId == _season.MaxStageId && _stage.StarCount > 0;
+        Bottom = PlaceOf(_stage).Y + (isEnd ? ItemHeight : 0) - ViewHeight / 2;
+    }
+
+    // --- places ------------------------------------------------------------------------
 
     /// <summary>The button that shows the stage now; none when the stage is far away.</summary>
     public WorldMapStageView? GetStageView(int stageId) =>
-        _items
-            .SelectMany(static item => item._stageViews)
-            .FirstOrDefault(view => view.StageId == stageId && view.IsActiveAndEnabled);
+        Items.Select(item => item.GetStageView(stageId)).FirstOrDefault(static view => view is not null);
 
-    void PlaceMarker()
+    /// <summary>Where a stage's button lies on the map, in sight or not.</summary>
+    public Vector2 PlaceOf(Stage stage)
     {
-        var current = _season.CurrentStageId - (_isOnUnlockStageDirecting || _season.IsAllStageCleared ? 1 : 0);
-        var stage = _season.GetStage(current);
+        var (item, view) = HomeOf(stage);
+        return view.RectTransform.Anchored + new Vector2(0, BottomOf(stage.EpisodeId) + ItemHeight * item.Index);
+    }
+
+    Vector2 MarkerPlaceOf(Stage stage) => PlaceOf(stage) + HomeOf(stage).View.PlayerBoxAlignPos;
+
+    /// <summary>The part and the button that show a stage when it comes into sight.</summary>
+    (WorldMapScrollItem Item, WorldMapStageView View) HomeOf(Stage stage)
+    {
+        var localId = (stage.StageId - 1) % Stage.StageCountByEpisode + 1;
+        var item = Items.First(item => localId <= item.LocalStageIdEnd);
+        return (item, item.GetStageViewWithLocalStageId(localId)!);
+    }
+
+    float BottomOf(int episodeId) => EpisodeHeight * (episodeId - 1);
+
+    // --- the player's marker -----------------------------------------------------------
+
+    int MarkedStageId => _season.CurrentStageId - (_isOnUnlockStageDirecting || _season.IsAllStageCleared ? 1 : 0);
+
+    void ResetPlayerBoxView()
+    {
+        var stage = _season.GetStage(MarkedStageId);
         _playerBoxView.SetActive(stage is not null);
+        if (stage is null)
+        {
+            Log.Error(
+                $"[worldMapScrollView.ResetPlayerBoxView] Not found stage. season: {_season.SeasonId}, stageid: {MarkedStageId}"
+            );
+            return;
+        }
+        _playerBoxView.StandOn(MarkerPlaceOf(stage));
+        _playerBoxView.RefreshMpsPos();
+    }
+
+    void ResetArrowBoxView()
+    {
+        var stage = _season.GetStage(MarkedStageId);
+        _arrowBoxView.SetActive(stage is not null);
         if (stage is not null)
-            _playerBoxView.StandOn(PlaceOf(stage));
+            RT_arrow.Anchored = PlaceOf(stage);
     }
 
     // --- what comes into sight ---------------------------------------------------------
 
-    void Redraw()
+    /// <summary>Draws all stages anew: what the events give for them may have changed.</summary>
+    void OnRefreshGameEvent()
     {
-        if (_season is null)
-            return;
-        _shownItemIndexBegin = -1;
-        foreach (var item in _items)
-            item.Episode = null;
-        foreach (var border in _borders)
-            border.EpisodeId = -1;
+        _shownItemIndexBegin = Nothing;
+        foreach (var item in Items)
+            item.Invalidate();
         OnScrollValueChanged();
     }
 
@@ -147,45 +202,56 @@ public sealed partial class WorldMapScrollView : KzmUI
         if (first == _shownItemIndexBegin)
             return;
         _shownItemIndexBegin = first;
-        for (var i = first; i < first + _items.Count; i++)
-            ShowItem(_items[i % _items.Count], _season.GetEpisode(i / _items.Count + 1), i * ItemHeight);
-        var border = first / _items.Count;
-        for (var i = border; i < border + _borders.Count; i++)
-            ShowBorder(_borders[i % _borders.Count], i);
+        ResetStages(first);
+        ResetDecoAndHurdle(Math.Min(first / Items.Count + 1, _season.MaxEpisodeId));
     }
 
-    /// <summary>There are no parts beyond the last episode.</summary>
-    void ShowItem(WorldMapScrollItem item, Episode? episode, float height)
+    /// <summary>first: the lowest part in sight, counted over all episodes.</summary>
+    void ResetStages(int first)
     {
-        item.OBJ_self.SetActive(episode is not null);
-        if (item.Episode == episode || episode is null)
-            return;
-        item.Episode = episode;
-        item.OBJ_self.Rect!.Anchored = new(0, height);
-        foreach (var stage in item._stageViews)
-            stage.SetView(_season, episode, _isOnUnlockStageDirecting);
+        for (var part = first; part < first + Items.Count; part++)
+        {
+            var item = Items[part % Items.Count];
+            if (_season.GetEpisode(part / Items.Count + 1) is { } episode)
+                item.SetView(_season, episode, part * ItemHeight, _isOnUnlockStageDirecting);
+            else
+                item.Hide();
+        }
     }
 
-    /// <summary>The one above the episode of that number; the road begins above episode 0.</summary>
-    void ShowBorder(EpisodeBorder border, int episodeId)
+    /// <summary>The ring serves the episode in sight and its neighbours.</summary>
+    void ResetDecoAndHurdle(int episodeInSight)
     {
-        if (border.EpisodeId == episodeId)
-            return;
-        border.EpisodeId = episodeId;
-        border.OBJ_self.Rect!.Anchored = new(0, EpisodeHeight * episodeId);
         // While the next episode opens, the player is still in the one before.
-        var current =
-            _season.CurrentEpisodeId
-            - (_isOnUnlockEpisodeDirecting && _season.CurrentEpisodeId > _stage.EpisodeId ? 1 : 0);
-        var (isEnd, isOpen) = (episodeId >= _season.MaxEpisodeId, episodeId < current);
-        border.CG_blinds.Alpha = isEnd || isOpen ? 0 : 1;
-        border.SDB_friend.SetActive(!isEnd);
-        border.SDB_hurdle.SetActive(!isEnd && episodeId > 0);
-        border.SDB_friend.PlayAnimation(isOpen ? Animations.Free : Animations.Asleep);
-        border.SDB_hurdle.PlayAnimation(isOpen ? "unlocked" : "locked", forced: true);
-        PlaceGate(border, isOpen);
+        var isHeldBack = _isOnUnlockEpisodeDirecting && _season.CurrentEpisodeId != _season.MaxEpisodeId;
+        var current = _season.CurrentEpisodeId - (isHeldBack ? 1 : 0);
+        foreach (var episodeId in Enumerable.Range(episodeInSight - 1, _currentHurdleEpisodes.Length))
+        {
+            var slot = episodeId % _currentHurdleEpisodes.Length;
+            if (_currentHurdleEpisodes[slot] == episodeId)
+                continue;
+            _currentHurdleEpisodes[slot] = episodeId;
+            ResetDeco(episodeId, current);
+            var hurdle = _curWorldMapSeason.HurdleOf(episodeId);
+            if (_season.GetEpisode(episodeId) is { EpisodeId: > 0 } episode)
+                hurdle.SetView(episode, BottomOf(episodeId), isLocked: episodeId > current);
+            else
+                hurdle.OBJ_self.SetActive(false);
+        }
     }
 
-    /// <summary>A closed gate stands over the clouds, an open one behind the stages beside it.</summary>
-    static void PlaceGate(EpisodeBorder border, bool isOpen) => border.SDB_hurdle.Object.Depth = isOpen ? 1 : -1;
+    void ResetDeco(int episodeId, int currentEpisodeId)
+    {
+        var deco = _curWorldMapSeason.DecoOf(episodeId);
+        deco.OBJ_self.SetActive(episodeId <= _season.MaxEpisodeId);
+        deco.OBJ_self.Rect!.Anchored = new(0, BottomOf(episodeId));
+        // The last episode stays the current one when it is done.
+        var isFree = episodeId < currentEpisodeId || (_season.IsAllStageCleared && !_isOnUnlockEpisodeDirecting);
+        PlayDeco(episodeId, isFree ? EDecoAniType.Cleared : EDecoAniType.Locked);
+    }
+
+    void PlayDeco(int episodeId, EDecoAniType type) =>
+        _curWorldMapSeason
+            .DecoOf(episodeId)
+            .SDB_animation.PlayAnimation(_decoAnimationNames[_season.WorldType][(int)type]);
 }

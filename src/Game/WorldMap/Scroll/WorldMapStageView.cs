@@ -14,10 +14,16 @@ public sealed partial class WorldMapStageView : KzmUI
         Clear,
     }
 
-    static readonly Color[] Outlines = [Color.Clear, Color.Parse("#8A4708"), Color.Parse("#0B5A63")],
-        OutlinesInSpace = [Color.Clear, Color.Parse("#7A1E5C"), Color.Parse("#2A2158")];
-
     const float FriendDistance = 66;
+
+    // The outline of the number, by state.
+    static readonly Color[] _outlinesOnIsland =
+    [
+        Color.Parse("#6B6053"),
+        Color.Parse("#8A4708"),
+        Color.Parse("#0B5A63"),
+    ];
+    static readonly Color[] _outlinesInSpace = [Color.Parse("#3A3760"), Color.Parse("#7A1E5C"), Color.Parse("#2A2158")];
 
     Stage? _stage;
     StageFriendList? _friends;
@@ -26,17 +32,58 @@ public sealed partial class WorldMapStageView : KzmUI
     /// <summary>From 1 to 20 inside an episode.</summary>
     [Word("stageLocalId")]
     public int StageLocalId { get; set; }
+
+    /// <summary>Friends stand towards the middle of the map, unless a neighbouring stage's markers need that room.</summary>
+    [Word("friendsOutside")]
+    public bool HasFriendsOutside { get; set; }
+
     public State StageState { get; private set; } = State.Dirty;
     public int StageId => _stage?.StageId ?? -1;
 
-    /// <summary>isUnlocking: the stage before the current one still counts as current, until the player's marker moves on.</summary>
-    public void SetView(Season season, Episode episode, bool isUnlocking)
+    /// <summary>The part of the episode that it lies in, from 0.</summary>
+    public int ItemIndex { get; private set; }
+    public Rect RectTransform => Object.Rect!;
+
+    /// <summary>1 when the middle of the map lies to the right, else -1.</summary>
+    public float Inwards => RectTransform.Anchored.X < Camera.Frame.X / 2 ? 1 : -1;
+
+    // Where things stand, from the stage's middle.
+    public Vector2 FriendAlignPos => new(FriendDistance * (HasFriendsOutside ? -Inwards : Inwards), 0);
+    public Vector2 PlayerBoxAlignPos => RT_SelfAlign.Anchored;
+    public Vector2 GameEventRewardPos => OBJ_GameEventReward.Rect!.Anchored + RT_GameEventRewardIcon.Anchored;
+
+    protected override void OnCreate()
     {
+        Object.Add<WorldMapStageButtonScaler>();
+        SDB_StageOpenFx.OnAnimationComplete += _ => SDB_StageOpenFx.SetActive(false);
+    }
+
+    /// <summary>isUnlocking: the stage before the current one still counts as current, until the player's marker moves on.</summary>
+    public void SetView(Season? season, Episode? episode, int itemIndex, bool isUnlocking)
+    {
+        if (season is null)
+        {
+            Warn($"Season is null. episodeId:{episode?.EpisodeId}");
+            return;
+        }
+        if (episode is null)
+        {
+            Warn($"Episode is null. seasonId:{season.SeasonId}");
+            return;
+        }
         _curStageId = season.CurrentStageId - (isUnlocking ? 1 : 0);
         _stage = season.GetStage(episode.BeginStageId + StageLocalId - 1);
+        ItemIndex = itemIndex;
         Object.SetActive(_stage is not null);
-        if (_stage is not null)
-            SetState(State.Dirty);
+        if (_stage is null)
+        {
+            Warn($"Do not found ClientDatas.Stage. seasonId:{season.SeasonId}, episodeId:{episode.EpisodeId}");
+            return;
+        }
+        SetState(State.Dirty);
+        ShowFriends(_stage);
+
+        void Warn(string what) => Log.Warning($"[WorldMapStageView.SetView] {what}, itemIndex:{itemIndex}");
     }
 
     /// <summary>Dirty: as the player's progress says.</summary>
@@ -44,35 +91,41 @@ public sealed partial class WorldMapStageView : KzmUI
     {
         if (_stage is not { Season: { } season } stage)
             return;
-        StageState =
-            state != State.Dirty ? state
-            : _curStageId < stage.StageId ? State.Locked
-            : _curStageId == stage.StageId ? State.Current
-            : State.Clear;
-        IMG_icon.Sprite = Assets.Sprite(
-            $"map_button_{season.WorldType.ToString().ToLowerInvariant()}{(stage.IsQepStage ? "_qep" : "")}_{StageState.ToString().ToLowerInvariant()}"
-        );
-        TXT_level.SetActive(StageState != State.Locked);
-        TXT_level.Text = stage.StageId.ToString(CultureInfo.InvariantCulture);
-        TXT_level.OutlineColor = (season.WorldType == EWorldType.SPACE ? OutlinesInSpace : Outlines)[(int)StageState];
-        IMG_star.SetActive(StageState == State.Clear);
-        IMG_star.Sprite = Assets.Sprite($"map_stars_{Math.Clamp(stage.StarCount, 0, 3)}");
-        SDB_CurStageFx_Light.SetActive(StageState == State.Current);
-        _btnSelf.Get<ButtonScaler>()!.buttonScale = StageState == State.Locked ? 1 : 1.1f;
+        StageState = state == State.Dirty ? StateByProgress(stage) : state;
+        ResetLevel(stage, season.WorldType);
+        ResetIcon(stage, season.WorldType);
+        ResetStar(stage);
+        ResetDragonBoneEffects();
         ResetSpecialReward(stage);
         ShowGameEventReward(stage);
-        ShowFriends(stage);
     }
 
-    /// <summary>Friends stand towards the middle of the map, unless a neighbouring stage's markers need that room.</summary>
-    [Word("friendsOutside")]
-    public bool HasFriendsOutside { get; set; }
+    State StateByProgress(Stage stage) =>
+        _curStageId < stage.StageId ? State.Locked
+        : _curStageId == stage.StageId ? State.Current
+        : State.Clear;
 
-    /// <summary>1 when the middle of the map lies to the right, else -1.</summary>
-    public float Inwards => Object.Rect!.Anchored.X < Camera.Frame.X / 2 ? 1 : -1;
+    void ResetLevel(Stage stage, EWorldType world)
+    {
+        TXT_level.Text = stage.StageId.ToString(CultureInfo.InvariantCulture);
+        TXT_level.OutlineColor = (world == EWorldType.SPACE ? _outlinesInSpace : _outlinesOnIsland)[(int)StageState];
+    }
 
-    /// <summary>Where friends stand, from the stage's middle.</summary>
-    public Vector2 FriendAlignPos => new(FriendDistance * (HasFriendsOutside ? -Inwards : Inwards), 0);
+    void ResetIcon(Stage stage, EWorldType world)
+    {
+        var kind = stage.IsQepStage ? "_qep" : "";
+        IMG_icon.Sprite = Assets.Sprite($"map_button_{world}{kind}_{StageState}".ToLowerInvariant());
+    }
+
+    void ResetStar(Stage stage)
+    {
+        IMG_star.SetActive(StageState == State.Clear);
+        IMG_star.Sprite = Assets.Sprite($"map_stars_{Math.Clamp(stage.StarCount, 0, 3)}");
+    }
+
+    public void ResetDragonBoneEffects() => SetVisibleCurrentFx(StageState == State.Current);
+
+    public void SetVisibleCurrentFx(bool isVisible) => SDB_CurStageFx_Light.SetActive(isVisible);
 
     void ShowFriends(Stage stage)
     {

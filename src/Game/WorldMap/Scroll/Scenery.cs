@@ -1,0 +1,31 @@
+using Zemvora2.ClientDatas;
+
+namespace Zemvora2.WorldMap.WorldMapScroll;
+
+/// <summary>A place on the map that each episode fills with a picture of its own: <c>scenery_WORLD_EPISODE_ROLE</c>.</summary>
+[Control("Scenery")]
+public sealed class Scenery : Behaviour
+{
+    /// <summary>So many episodes of each world have pictures and a name; later ones begin again with the first.</summary>
+    const int Themes = 4;
+
+    /// <summary>The colour that shows through the land. It is stretched; all others keep their size.</summary>
+    const string Ground = "ground";
+
+    [Word("role")]
+    public string Role { get; set; } = "";
+
+    public static string NameOf(Episode episode) => $"EPISODE_NAME_{ThemeOf(episode)}".Locale();
+
+    static string ThemeOf(Episode episode) => $"{episode.Season.WorldType}_{(episode.EpisodeId - 1) % Themes + 1}";
+
+    /// <summary>The place stays empty when the episode has no picture for it.</summary>
+    public void SetView(Episode episode)
+    {
+        var image = Object.GetOrAdd<Image>();
+        image.Sprite = Assets.FindSprite($"scenery_{ThemeOf(episode)}_{Role}".ToLowerInvariant());
+        image.IsEnabled = image.Sprite is not null;
+        if (image.IsEnabled && Role != Ground)
+            image.SetNativeSize();
+    }
+}

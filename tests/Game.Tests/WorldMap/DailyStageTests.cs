@@ -1,0 +1,85 @@
+using Zemvora2.ClientDatas;
+using Zemvora2.Managers;
+
+namespace Zemvora2.Tests;
+
+/// <summary>The daily challenge, from the last stage of space to its gifts.</summary>
+public sealed class DailyStageTests : GameTest
+{
+    static DailyStageManager Daily => DailyStageManager.Instance;
+
+    public DailyStageTests()
+    {
+        WriteTable("daily_stage", """[{"id": 1, "stage_num": 3, "event_reward_group_id": 9001}]""");
+        StartOnMap();
+        Reach(Space.MaxStageId, EWorldType.SPACE);
+        Clear(Space.MaxStageId, world: EWorldType.SPACE);
+        SkipTo<PopupDailyStageOpen>();
+        SkipToRest();
+    }
+
+    static PopupDailyStageChallenge OpenChallenge()
+    {
+        var isNew = !Daily.ShowedDetailPopup;
+        Press("BTN_ShowDailyStagePopup");
+        if (isNew)
+            Press(Opened<PopupDailyStageDetail>().BTN_Close);
+        var popup = Opened<PopupDailyStageChallenge>();
+        Until(static () => !SimpleLoading.IsActive());
+        return popup;
+    }
+
+    static DailyStage ClearFirstOfToday()
+    {
+        Press(OpenChallenge().CLS_Stage_LIST[0].BTN_Play);
+        var first = Daily.Stages[0];
+        Assert.Contains($"{first.StageId}", TextOf(Opened<PopupStageReady>()));
+        Clear(first.StageId, world: EWorldType.SPACE);
+        SkipToRest();
+        Map.JumpEpisode(WorldMap.WorldMapSceneMain.CurrentPlaceIn(EWorldType.SPACE));
+        Pass(1);
+        SkipToRest();
+        return first;
+    }
+
+    [Fact]
+    public void A_cleared_daily_stage_pays_once()
+    {
+        ClearFirstOfToday();
+        var popup = OpenChallenge();
+        var coins = Model.user_attr.coin;
+        Press(popup.BTN_GetRewards);
+        Press(Opened<PopupDailyStageReward>().BTN_Ok);
+        Until(() => popup.CLS_Reward_LIST[0].DB_Item.GetPlayingLabel() == "open");
+        Assert.Equal(coins + Daily.Stages[0].RewardItem.item_count, Model.user_attr.coin);
+        Assert.False(popup.BTN_GetRewards.IsInteractable);
+        Assert.False(Ask(done => Server.Instance.dailystage_reward(done)));
+    }
+
+    [Fact]
+    public void The_next_day_brings_other_stages_and_mails_what_was_left()
+    {
+        ClearFirstOfToday();
+        var (yesterday, letters) = (
+            Daily.Stages.Select(stage => stage.StageId).ToList(),
+            MessageManager.Instance.TotalCount
+        );
+        Now += TimeSpan.FromDays(1);
+        Ask(done => Server.Instance.userflag(done)); // brings the server's time
+        SkipToRest();
+        OpenChallenge();
+        Assert.Equal([.. Enumerable.Repeat(DailyStage.EStatus.Ready, 3)], Daily.Stages.Select(stage => stage.Status));
+        Assert.NotEqual(yesterday, Daily.Stages.Select(stage => stage.StageId));
+        Assert.Equal(letters + 1, MessageManager.Instance.TotalCount);
+    }
+
+    [Fact]
+    public void A_button_opens_the_stage_that_it_shows()
+    {
+        var popup = OpenChallenge();
+        Daily.Stages[0].Status = DailyStage.EStatus.None;
+        popup.Refresh();
+        Press(popup.CLS_Stage_LIST[1].BTN_Play);
+        Assert.Contains($"{Daily.Stages[2].StageId}", TextOf(Opened<PopupStageReady>()));
+    }
+}
