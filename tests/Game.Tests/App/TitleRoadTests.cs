@@ -1,4 +1,6 @@
 using System.Net;
+using System.Web;
+using Corvialta;
 
 namespace Zemvora2.Tests;
 
@@ -20,6 +22,53 @@ public sealed class TitleRoadTests : TitleTest
         AgreeAndLogIn();
         Until(() => Steps.Count >= 7);
         Assert.True(SimpleLoading.IsActive() && Title.GB_guageBar.IsActiveAndEnabled);
+    }
+
+    [Fact]
+    public void The_step_log_follows_a_first_start_and_a_return_with_a_kept_login()
+    {
+        List<int> logged = [];
+        Serve();
+        var wire = Web.InMemory!;
+        Web.InMemory = async (request, cancel) =>
+        {
+            if (request.RequestUri!.AbsolutePath == "/users/step")
+                logged.Add(
+                    HttpUtility.ParseQueryString(await request.Content!.ReadAsStringAsync(cancel))["sno"].ToInt()
+                );
+            return await wire(request, cancel);
+        };
+
+        StartToWorlds(Sns.Platform.YELKO);
+        EnterMap();
+        SkipToRest();
+        Assert.Equal(Enumerable.Range(1, 13), logged);
+
+        logged.Clear();
+        AppManager.GotoTitleScene(isLogout: false);
+        Until(() => Autopilot.AnswerTitle(Sns.Platform.YELKO) && logged.Contains(12));
+        Assert.Equal([1, 2, 3, 4, 4, 5, 6, 7, 8, 9, 10, 11, 12], logged);
+    }
+
+    [Fact]
+    public void A_network_that_goes_before_the_game_data_leads_to_a_new_start_after_three_alerts()
+    {
+        Intercept(static path =>
+        {
+            if (path.StartsWith("/locale/", StringComparison.Ordinal))
+                CorvialtaNativeExtension.plugin = null; // from now on nobody tells of a network
+            return null;
+        });
+        Start();
+        AgreeAndLogIn();
+
+        for (var alert = 0; alert < 3; alert++)
+            Assert.Contains("ALERT_NETWORK_ERROR_RETRY".Locale(), AnswerAlert());
+        ForgetSteps();
+        Assert.Contains("E_UNKNOWN_GOTO_TITLE".Locale(), AnswerAlert());
+
+        Until(() => Steps.Count > 1);
+        Assert.EndsWith("(2/16)", Steps[1]);
     }
 
     [Fact]
@@ -99,14 +148,16 @@ public sealed class TitleRoadTests : TitleTest
             """ "market":"all","min_ver":"0.0.0","max_ver":"9.0.0","start_at":"2025-01-01","end_at":"2030-01-01" """;
         WriteTable(
             "notice",
-            $$"""[{"id":1,"order":5,{{Always}}}, {"id":2,"order":2,"link_url":"http://localhost/",{{Always}}}]"""
+            $$"""[{"id":1,"order":5,"web_img_url":"{server}/pictures/notice_two_worlds.png",{{Always}}}, {"id":2,"order":2,"link_url":"http://localhost/",{{Always}}}]"""
         );
 
         var first = NextNotice();
         Assert.Equal(("1/2", true), (first.TXT_txtPage.Text, first.BTN_url.IsActiveAndEnabled));
         Assert.True(Title.OBJ_selectButton.ActiveSelf);
         first.TOG_today.IsOn = true;
-        Assert.Equal("2/2", Opened<PopupNotice>().TXT_txtPage.Text);
+        var second = Opened<PopupNotice>();
+        Assert.Equal("2/2", second.TXT_txtPage.Text);
+        Until(() => second.RT_contentTr.Height == 280); // that of its picture
 
         Assert.Equal("1/1", NextNotice().TXT_txtPage.Text);
         Now += TimeSpan.FromDays(1);

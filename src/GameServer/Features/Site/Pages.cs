@@ -15,9 +15,11 @@ static partial class Pages
     [WebRoute("GET", "pages/")]
     static WebAnswer Other(WebCall web) => Page(web, web.Request.Path["pages/".Length..]);
 
+    /// <summary>One that a page shows, or one that a table names.</summary>
     [WebRoute("GET", "pictures/")]
     static WebAnswer Picture(WebCall web) =>
-        Find(web, web.Request.Path) is { } file
+        (Find(web, web.Request.Path) ?? Content.ContentFiles.Find(web.Call.Tables.ContentFolder, web.Request.Path))
+            is { } file
             ? new(File.ReadAllBytes(file), "image/png")
             : WebAnswer.Empty(HttpStatusCode.NotFound);
 
