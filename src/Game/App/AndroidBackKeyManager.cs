@@ -60,10 +60,13 @@ public sealed class AndroidBackKeyManager : SingletonBehaviour<AndroidBackKeyMan
                 && listener.OnBackButton()
             );
 
+    static bool IsHeartAtStake =>
+        KzmSceneManager.Instance.CurrSceneType == ESceneType.InGameScene && FreeHearts.RemainingTime == TimeSpan.Zero;
+
     static void ShowGameExitPopup() =>
         SimplePopup.Confirm<SystemPopupManager>(
             "TITLE_GAME_EXIT",
-            "POPUP_GAME_EXIT_DESC",
+            IsHeartAtStake ? "POPUP_GAME_EXIT_DESC_IN_STAGE" : "POPUP_GAME_EXIT_DESC",
             inYesCallback: Engine.App.Quit
         );
 }

@@ -16,18 +16,13 @@ public static class PackageBuying
         var reply = new Reply();
         if (HasMoney(package.PriceType.ToItemType(), package.PriceValue, from))
         {
-            var answer = new Hashtable();
-            yield return PopupManager.Instance.ShowUntilClosed<PopupBuyItemConfirm>(
-                popup => popup.SetInfo(package),
-                answer
-            );
-            if (answer.CheckAsBoolean(PopupBuyItemConfirm.PARAM_KEY_YES))
+            var answer = new Reply();
+            Confirm(package, answer.Take, () => answer.Take(false));
+            yield return answer;
+            if (answer.IsSuccess)
             {
-                using (SimpleLoading.Wait())
-                {
-                    Server.Instance.payment_package(reply.Take, package.id, shop_type: "", count: 1);
-                    yield return reply;
-                }
+                Pay(package.id, shopType: "", reply.Take);
+                yield return reply;
                 // A continue isn't kept: it shows on the board.
                 if (reply.IsSuccess && !package.IsContinue)
                     yield return PopupManager.Instance.ShowUntilClosed<PopupBuyItemResult>(popup =>
@@ -59,5 +54,27 @@ public static class PackageBuying
             inYesButtonText: "BTN_SHOP"
         );
         return false;
+    }
+
+    public static void Confirm(ItemPackage package, Action yes, Action? no = null) =>
+        PopupManager.Instance.Show<PopupBuyItemConfirm>(
+            popup => popup.SetInfo(package),
+            closedCallback: answer => (answer.CheckAsBoolean(PopupBuyItemConfirm.PARAM_KEY_YES) ? yes : no)?.Invoke()
+        );
+
+    /// <summary>Buys one package under the loading overlay.</summary>
+    public static void Pay(int packageId, string shopType, Action<bool> callback)
+    {
+        var overlay = SimpleLoading.Wait();
+        Server.Instance.payment_package(
+            isPaid =>
+            {
+                overlay.Dispose();
+                callback(isPaid);
+            },
+            packageId,
+            shopType,
+            count: 1
+        );
     }
 }

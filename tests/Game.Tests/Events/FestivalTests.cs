@@ -117,7 +117,7 @@ public sealed class FestivalTests : GameTest
         StartOnMap(stage: 9, events: WithHotTime);
 
         Press(LoseWithSpecialBlocks().BTN_btnYes);
-        Opened<PopupPlusTurn>();
+        Opened<PopupPlusTurnSpecial>();
         SkipPopupsUntil(() => Scene == ESceneType.WorldMapScene);
         SkipToRest();
 

@@ -78,7 +78,7 @@ sealed class PlayedStage : IDisposable
 
     bool IsTurnOver()
     {
-        PopupManager.Instance.GetPopup<PopupPlusTurn>()?.Exit(); // more turns are not bought
+        (PopupManager.Instance.topPopup as PopupPlusTurnBase)?.Exit(); // more turns are not bought
         return !Engine.IS_RUNNING || Result is not null;
     }
 

@@ -132,7 +132,7 @@ public sealed class ShopTests : IDisposable
             ("goal", goal)
         );
         Assert.True(stage.Engine.TrySwap(1, 9));
-        Online.Opened<PopupPlusTurn>().BTN_buy.Click();
+        Online.Opened<PopupPlusTurnSpecial>().BTN_buy.Click();
         Online.Opened<PopupBuyItemConfirm>().BTN_yes.Click();
         Online.Until(() => !stage.Engine.IS_RUNNING);
         Assert.Equal((5, null, "92 rubies, 5000 coins"), (GameInfo.INDEX_REMAIN_TURN, stage.Result, Balance));

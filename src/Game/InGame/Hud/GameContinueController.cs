@@ -22,35 +22,37 @@ public sealed class GameContinueController
             answer(false);
             return;
         }
-        var (package, bonus) = offers[Math.Min(_continueCount, offers.Count - 1)];
-        var items = DrawItems(bonus.item_ids);
-        var turns = new ItemIdsData
-        {
-            item_type = (int)EItemType.ITEM,
-            item_subId = (int)EItemSubType.ADD_5TURNS,
-            item_count = bonus.extra_turn / 5,
-        };
-        package.UpdateItemIds(string.Join(',', items.Prepend(turns).Select(static item => item.GetItemIds())));
-        PopupManager.Instance.Show<PopupPlusTurn>(
-            popup => popup.SetInfo(package, isFirst: _continueCount == 0),
-            param =>
-            {
-                var goesOn = param.CheckAsBoolean(PopupPlusTurn.PARAM_BOUGHT);
-                if (goesOn)
-                    Continue(bonus.extra_turn, items);
-                answer(goesOn);
-            }
-        );
+        var index = Math.Min(_continueCount, offers.Count - 1);
+        var package = offers[index];
+        if (package.category == (int)ECategory.GAME_CONTINUE_SPECIAL)
+            Show<PopupPlusTurnSpecial>();
+        else
+            Show<PopupPlusTurn>();
+
+        void Show<T>()
+            where T : PopupPlusTurnBase =>
+            PopupManager.Instance.Show<T>(
+                popup => popup.SetInfo(package, isFirst: index == 0),
+                param => OnContinue(param, answer)
+            );
     }
 
-    void Continue(int turns, ItemIdsData[] items)
+    void OnContinue(Hashtable param, Action<bool> answer)
+    {
+        var bonus = param[PopupPlusTurnBase.PARAM_KEY_BONUS] as GameContinueBonus;
+        if (bonus is not null)
+            Continue(bonus);
+        answer(bonus is not null);
+    }
+
+    void Continue(GameContinueBonus bonus)
     {
         _continueCount++;
-        GameInfo.INDEX_REMAIN_TURN = turns;
+        GameInfo.INDEX_REMAIN_TURN = bonus.extraTurn;
         GameEngine_.gameManager?.inGameTopUI?.RefreshTurn5Warning();
         var blocks = GameEngine_.GetNormalBlocks();
         Rand.Game.Shuffle(blocks);
-        var kinds = items.SelectMany(static item =>
+        var kinds = bonus.additionalItemList.SelectMany(static item =>
             Enumerable.Repeat(item.GetBlockTypeFromSubItemId(), item.item_count)
         );
         foreach (var (block, kind) in blocks.Zip(kinds))
@@ -58,19 +60,19 @@ public sealed class GameContinueController
     }
 
     /// <summary>Players who have not paid for long, or never, begin with better offers.</summary>
-    static List<(ItemPackage Package, GameContinue Bonus)> GetOffers()
+    static List<ItemPackage> GetOffers()
     {
         var special = GetOffers(ECategory.GAME_CONTINUE_SPECIAL).Take(CountSpecialOffers()).ToList();
         var usual = GetOffers(ECategory.GAME_CONTINUE).ToList();
         return [.. special, .. usual.Skip(Math.Min(special.Count, usual.Count - 1))]; // the last one is never special: it comes again and again
     }
 
-    static IEnumerable<(ItemPackage, GameContinue)> GetOffers(ECategory category) =>
+    static IEnumerable<ItemPackage> GetOffers(ECategory category) =>
         from package in Statics.Instance.item_package.Values
         where package.category == (int)category
-        join bonus in Statics.Instance.game_continue.Values on package.id equals bonus.item_package_id
+        where Statics.Instance.game_continue.Values.Any(row => row.item_package_id == package.id)
         orderby package.id
-        select (package, bonus);
+        select package;
 
     static int CountSpecialOffers()
     {
@@ -83,21 +85,4 @@ public sealed class GameContinueController
             ? 0
             : 1;
     }
-
-    /// <summary>"3:2:1|3:11:1,3:13:2": one of the first two items, and the third. Stripes get their direction here, so that the player sees it.</summary>
-    static ItemIdsData[] DrawItems(string itemIds) =>
-        [
-            .. from slot in itemIds.Split(',', StringSplitOptions.RemoveEmptyEntries)
-            let item = new ItemIdsData(Rand.Game.Pick(slot.Split('|')))
-            select item.item_subId == (int)EItemSubType.ACTIVE_STRIPE_BLIV
-                ? item with
-                {
-                    item_subId = (int)(
-                        Rand.Game.Range(0, 2) == 0
-                            ? EItemSubType.ACTIVE_STRIPE_BLIV_VERTICAL
-                            : EItemSubType.ACTIVE_STRIPE_BLIV_HORIZONTAL
-                    ),
-                }
-                : item,
-        ];
 }

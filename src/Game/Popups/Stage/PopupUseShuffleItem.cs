@@ -17,15 +17,14 @@ public sealed partial class PopupUseShuffleItem : KzmPopup
     {
         base.PrevOpen();
         DB_shuffle.SetTimeScale(Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.shuffle));
-        var isInstant = _param.CheckAsBoolean(INSTANT);
-        TXT_comment.Text = (isInstant ? "POPUP_SHUFFLE_NO_MOVE" : "POPUP_SHUFFLE_DESC").Locale();
         DB_shuffle.GotoAndPlay("ready");
-        if (isInstant)
+        if (_param.CheckAsBoolean(INSTANT))
             Shuffle();
     }
 
     void Shuffle()
     {
+        TXT_comment.SetActive(false);
         BTN_btnCancel.SetActive(false);
         BTN_shuffle.SetActive(false);
         DB_shuffle.GotoAndPlay("play", () => Close(isCallbackEnabled: false, isAnimationEnabled: false));
@@ -40,7 +39,6 @@ public sealed partial class PopupUseShuffleItem : KzmPopup
 
     public override void OnButtonEvent(Button button)
     {
-        TXT_comment.SetActive(false);
         Answer(button == BTN_shuffle);
         if (button == BTN_shuffle)
             Shuffle();

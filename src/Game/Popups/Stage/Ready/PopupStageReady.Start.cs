@@ -70,6 +70,13 @@ public sealed partial class PopupStageReady
         GotoIngameScene(itemInfos);
     }
 
+    /// <summary>What is paid for must be played.</summary>
+    public override void Exit()
+    {
+        if (!_lockedButtons)
+            base.Exit();
+    }
+
     void SetLocked(bool isLocked)
     {
         _lockedButtons = isLocked;

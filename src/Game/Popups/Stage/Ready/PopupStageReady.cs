@@ -142,4 +142,8 @@ public sealed partial class PopupStageReady : KzmPopup
         else if (button == BTN_Fake)
             GotoFakeScene();
     }
+
+    [GallerySample]
+    internal static void ShowSample() =>
+PopupManager.Instance.Show<PopupStageReady>(param: KZMCommon.Hash(PARAM_KEY_SEASON, EWorldType.ISLAND, PARAM_KEY_STAGE_ID, 19));
 }

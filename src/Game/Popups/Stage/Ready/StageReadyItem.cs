@@ -176,7 +176,7 @@ public sealed partial class StageReadyItem : KzmUI
         {
             SoundManager.Instance.Play("button", ESoundGroup.SFX_UI);
             if (IsEventRewardItem)
-                TopIndicatorManager.Instance.Show("READY_EVENT_ITEM".Locale());
+                SimplePopup.Alert<PopupManager>("TITLE_ALARM", "ITEM_HOW_TO_GET_DESC");
             else
                 ShowBuyItemPopup();
         }

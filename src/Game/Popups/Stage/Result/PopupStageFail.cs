@@ -66,4 +66,13 @@ public sealed partial class PopupStageFail : StageResultPopup
         else if (button == BTN_Retry)
             Retry();
     }
+
+    [GallerySample]
+    internal static void ShowSample()
+    {
+        const int StageId = 19;
+        StageDataManager.it.LoadStageData(StageId, EWorldType.ISLAND);
+        var result = new GameResult((int)EWorldType.ISLAND, StageId, (int)EStageClearType.Defeat, score: 0, starCount: 0);
+        PopupManager.Instance.Show<PopupStageFail>(param: KZMCommon.Hash(PARAM_KEY_GAMERESULT, result));
+    }
 }
