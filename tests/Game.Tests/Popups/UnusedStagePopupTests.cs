@@ -34,7 +34,14 @@ public sealed class UnusedStagePopupTests : GameTest
         _ = new SceneObject("Bg", slot.Find("ItemCount"));
         new SceneObject("txtTime", slot.Find("HotTime")).Add<Label>();
         var button = slot.Add<Button>();
-        var row = new SceneObject("Row").Add(new ItemSlot { _prefixItemID = 10, _itemSlots = [null, button], _equipedItems = [11] });
+        var row = new SceneObject("Row").Add(
+            new ItemSlot
+            {
+                _prefixItemID = 10,
+                _itemSlots = [null, button],
+                _equipedItems = [11],
+            }
+        );
         row.Init(null, isRefresh: false, stageNumber: 1);
 
         row.OnItemFreeForSleepUser(11);

@@ -72,7 +72,13 @@ public sealed partial class PopupStageFail : StageResultPopup
     {
         const int StageId = 19;
         StageDataManager.it.LoadStageData(StageId, EWorldType.ISLAND);
-        var result = new GameResult((int)EWorldType.ISLAND, StageId, (int)EStageClearType.Defeat, score: 0, starCount: 0);
+        var result = new GameResult(
+            (int)EWorldType.ISLAND,
+            StageId,
+            (int)EStageClearType.Defeat,
+            score: 0,
+            starCount: 0
+        );
         PopupManager.Instance.Show<PopupStageFail>(param: KZMCommon.Hash(PARAM_KEY_GAMERESULT, result));
     }
 }

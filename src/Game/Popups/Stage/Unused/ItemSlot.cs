@@ -109,7 +109,9 @@ public sealed class ItemSlot : Behaviour
         label.Object.Parent!.SetActive(true);
         _txtHotEventTimeList.Add(label);
         UpdateHotTimeEventText();
-        _updateHotTime ??= Observable.Interval(TimeSpan.FromSeconds(1), Time.Clock).Subscribe(_ => UpdateHotTimeEventText());
+        _updateHotTime ??= Observable
+            .Interval(TimeSpan.FromSeconds(1), Time.Clock)
+            .Subscribe(_ => UpdateHotTimeEventText());
     }
 
     /// <summary>Ends the hot time: there is no such event whose time it could show.</summary>

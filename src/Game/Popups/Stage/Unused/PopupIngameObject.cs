@@ -19,7 +19,9 @@ public sealed partial class PopupIngameObject : KzmPopup
         base.PrevOpen();
         DD_object.SetOptions(["block", "obstacle"]);
         DD_object.Changed += choice =>
-            DD_type.SetOptions((EMode)choice == EMode.BLOCK ? Enum.GetNames<EBlockType>() : Enum.GetNames<EObstacleType>());
+            DD_type.SetOptions(
+                (EMode)choice == EMode.BLOCK ? Enum.GetNames<EBlockType>() : Enum.GetNames<EObstacleType>()
+            );
         DD_character.SetOptions(["tirpo", "vanu", "solpa", "ketrab", "uve", "wixa"]);
         DD_hp.SetOptions(["1", "2", "3", "4", "5"]);
     }

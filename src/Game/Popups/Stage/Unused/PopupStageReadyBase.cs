@@ -113,7 +113,8 @@ public partial class PopupStageReadyBase : KzmPopup
             Log.Error("해당 아이탬 존재하지 않음!");
     }
 
-    void SetRecommendIconImage(int itemId) => ABC_iconRecommendItem.GotoAndStop(_recommendFrames.GetValueOrDefault(itemId));
+    void SetRecommendIconImage(int itemId) =>
+        ABC_iconRecommendItem.GotoAndStop(_recommendFrames.GetValueOrDefault(itemId));
 
     public void ShowItemInfo(EInGameItemType type, ERandomBoxItemType drawn)
     {
@@ -125,7 +126,9 @@ public partial class PopupStageReadyBase : KzmPopup
         OBJ_coinBox.SetActive(item?.id == (int)EInGameItemType.ADDMOVE3);
         TXT_txtCoinBox.Text = $"{ITEM_ADDMOVE3_ONEPRICE}";
         TXT_txtItemDescTitle.Text = (item?.name ?? "RANDOMBOX_NAME").Locale();
-        TXT_txtItemDescDetail.Text = (item is null ? "RANDOMBOX_DESC" : ItemIdsData.DescKey((int)EItemType.ITEM, id)).Locale();
+        TXT_txtItemDescDetail.Text = (
+            item is null ? "RANDOMBOX_DESC" : ItemIdsData.DescKey((int)EItemType.ITEM, id)
+        ).Locale();
         TXT_txtBtnExtra.Text = (hasDrawn ? "BTN_BUYBACK" : "BTN_BUYADD").Locale();
 
         _shownCell = _itemList.Find(cell => cell._readyItemType == type);

@@ -53,7 +53,11 @@ public sealed partial class ReadyItemCell : KZMVerticalTableViewCell
         TOG_itemUse.SetSilently(false);
     }
 
-    public void SetUsingItemInfo(int currentStage, Action<EInGameItemType, ERandomBoxItemType> onCallback, Action offCallback)
+    public void SetUsingItemInfo(
+        int currentStage,
+        Action<EInGameItemType, ERandomBoxItemType> onCallback,
+        Action offCallback
+    )
     {
         if (_readyItemType < ADDMOVE3 || SetLockItemInfo(currentStage))
             return;
