@@ -88,8 +88,7 @@ public sealed class StageFolder(ContentBuild build)
             row["replace_block"] = $"{StageThing.Read(stage.Rules["qep"].First(), [replaced]).Code}:13";
         if (Said("disable") is { Length: > 0 } disabled)
             row["disable_items"] = disabled.Replace(" ", ",");
-        if (Said("star3") is { Length: > 0 } reward)
-            row["star3_reward"] = reward;
+        row["star3_reward"] = Said("star3") is { Length: > 0 } reward ? reward : ThreeStarRewards.Usual(stage.Number);
         if (Said("lightning") is { Length: > 0 } priority)
         {
             var etc = JsonNode.Object();

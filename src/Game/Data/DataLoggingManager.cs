@@ -7,4 +7,7 @@ public sealed class DataLoggingManager
 
     /// <summary>There is nothing to send.</summary>
     public void CallLogsAction() { }
+
+    /// <summary>Nor anything to forget at a logout.</summary>
+    public void Clear() { }
 }

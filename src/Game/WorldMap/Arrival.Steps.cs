@@ -1,3 +1,4 @@
+using System.Globalization;
 using Zemvora2.ClientDatas;
 using Zemvora2.Enums;
 using Zemvora2.Managers;
@@ -185,21 +186,39 @@ sealed partial class Arrival
     /// <summary>Once for each new number of episodes in space.</summary>
     IEnumerator ProcessNewEpisodeOpen()
     {
-        var config = Statics.Instance.episode_config.Values.FirstOrDefault(row => row.season == (int)EWorldType.SPACE);
-        if (from.WorldType != EWorldType.SPACE || config is null)
-            yield break;
-        if (PlayerPrefsHelper.GetInt($"POPUP_EPISODE_OPEN{config.max_episode}") != 1)
+        if (from.WorldType == EWorldType.SPACE && PopupEpisodeOpen.IsNew)
             yield return PopupManager.Instance.ShowUntilClosed<PopupEpisodeOpen>();
     }
 
-    // Features that are still to come keep their place in the order.
-    static IEnumerator ProcessStarLevelUp()
+    IEnumerator ProcessStarLevelUp()
     {
-        yield break;
+        if (IsFromTitle || !StarLevelHelper.IsLevelUp)
+            yield break;
+        yield return PopupManager.Instance.ShowUntilClosed<PopupAchievementLevelUp>(static popup => popup.SetInfo());
+        StarLevelHelper.IsLevelUp = false;
     }
 
-    static IEnumerator ProcessReview()
+    /// <summary>Asks for a review at most once for each value of "review_season".</summary>
+    IEnumerator ProcessReview()
     {
-        yield break;
+        const string Flag = "REVIEW";
+        var systems = Statics.Instance.systems;
+        var markets = systems.Get("review_platforms", "google").ToLowerInvariant().Split(',');
+        var round = systems.Get("review_season", 1);
+        var isAfterStage = from.PreSceneType is not (ESceneType.TitleScene or ESceneType.WorldMapScene);
+        var isWanted =
+            markets.Contains(KZMCommon.market.ToLowerInvariant())
+            && _season.CurrentStageId >= systems.Get("review_start_stage", 13);
+        var wasAsked = ServerModel.Instance.GetUserFlag(Flag)?.ToInt() >= round;
+        if (!isAfterStage || !isWanted || wasAsked)
+            yield break;
+
+        using (SimpleLoading.Wait())
+        {
+            var noted = new Reply();
+            Server.Instance.userflag_update(noted.Take, Flag, round.ToString(CultureInfo.InvariantCulture));
+            yield return noted;
+        }
+        yield return PopupManager.Instance.ShowUntilClosed<PopupReview>();
     }
 }

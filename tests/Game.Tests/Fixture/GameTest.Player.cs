@@ -118,11 +118,13 @@ public abstract partial class GameTest
     /// <summary>Closes whatever comes up until the map is at rest.</summary>
     public static void SkipToRest() => SkipPopupsUntil(static () => IsAtRest);
 
-    /// <summary>The player stands before that stage, with all before it cleared.</summary>
+    /// <summary>The player stands before that stage, with all before it cleared and the request for a review on the way seen.</summary>
     public static void Reach(int stage, EWorldType world = EWorldType.ISLAND)
     {
         var episode = Season.GetEpisodeId(stage);
         Assert.True(Ask(done => Server.Instance.stageExt_info_set(done, (int)world, stage, episode, force: true)));
+        if (stage >= ServerStatics.Statics.Instance.systems.Get("review_start_stage", int.MaxValue))
+            Assert.True(Ask(static done => Server.Instance.userflag_update(done, "REVIEW", "1")));
     }
 
     /// <summary>Clears a stage without playing it, and comes back to the map with the result.</summary>

@@ -18,9 +18,11 @@ public sealed class SettingsTests : MapTest
         Assert.True(settings.TOG_BGM.IsOn && settings.TOG_SFX.IsOn && settings.TOG_pushNotify.IsOn);
         settings.TOG_BGM.IsOn = false;
         settings.TOG_pushNotify.IsOn = false;
-        Until(static () => !SimpleLoading.IsActive());
+        Opened<PopupPushAgreement>().Exit();
+        Opened<PopupSetting>();
         Assert.True(ServerModel.Instance.user_data.IsPushDisabled);
 
+        LoggedErrors.Expect("푸쉬알림 설정 실패!");
         Network.IsAway = static _ => true;
         settings.TOG_pushNotify.IsOn = true;
         Until(() => CloseAlerts() && !settings.TOG_pushNotify.IsOn);

@@ -163,14 +163,10 @@ public sealed partial class PopupMessageBoxScrollItemView
 
     void OnRewardVideoShown(Message message, bool isSuccess)
     {
-        var reason = $"ads/rwd/{(int)PopupMessageBox.AdPlacement}";
         if (!isSuccess)
             ResetList(message);
-        else if (RewardManager.Instance.GetRewards(reason, out var items))
-        {
-            RewardManager.Instance.RemoveRewards(reason);
+        else if (RewardVideo.TakeRewards(PopupMessageBox.AdPlacement, out var items))
             PopupManager.Instance.Show<PopupAdsReward>(popup => popup.SetInfo(items), _ => OfferNextVideo(message));
-        }
     }
 
     void OfferNextVideo(Message message)

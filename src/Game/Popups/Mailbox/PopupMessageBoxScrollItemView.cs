@@ -73,6 +73,7 @@ public sealed partial class PopupMessageBoxScrollItemView : KZMVerticalTableView
         foreach (var part in parts)
             part.SetActive(false);
         OBJ_couponTitle.SetActive(false);
+        TXT_MessageTitle.SetActive(true);
         ShowItemIcon(null);
         ABC_Bg.GotoAndStop((int)Look.Service);
         TXT_MessageTitle.Text = TXT_Message.Text = "";
@@ -160,6 +161,7 @@ public sealed partial class PopupMessageBoxScrollItemView : KZMVerticalTableView
     void SetView_Ads()
     {
         ABC_Bg.GotoAndStop((int)Look.Other);
+        TXT_MessageTitle.SetActive(false);
         TXT_Message.Text = "MAIL_ADS_TEXT".Locale();
         OBJ_atDate.SetActive(false);
         DB_AdsIcon.SetActive(true);

@@ -1,11 +1,9 @@
-using System.Globalization;
-
 namespace Zemvora2;
 
 /// <summary>The whole island is cleared. What that brings is presented one by one.</summary>
 public sealed partial class PopupAllClearIsland : KzmPopup
 {
-    enum ERewardType
+    public enum ERewardType
     {
         START,
         RUBY,
@@ -14,25 +12,62 @@ public sealed partial class PopupAllClearIsland : KzmPopup
         END,
     }
 
+    const float DarkAlpha = 0.78215f,
+        FadeStep = 0.07f;
+    const double FadeStepSeconds = 0.01;
+
     ERewardType _rewardType;
+
+    string Scene => $"item{(int)_rewardType}";
 
     protected override void PrevOpen()
     {
         base.PrevOpen();
+        _rewardType = ERewardType.START;
         Next();
     }
 
-    void Next()
+    public void Next()
     {
+        foreach (var part in (Behaviour[])[TXT_reward, TXT_info, SSP_clear, BTN_ok])
+            part.SetActive(false);
+        Run(Co_Next());
+    }
+
+    IEnumerator Co_Next()
+    {
+        yield return Co_TweenActive(false);
         if (++_rewardType == ERewardType.END)
         {
             Close(isAnimationEnabled: false);
-            return;
+            yield break;
         }
-        var scene = string.Create(CultureInfo.InvariantCulture, $"item{(int)_rewardType}");
-        TXT_reward.Text = string.Create(CultureInfo.InvariantCulture, $"ISLAND_ALL_CLEAR_REWARD_{(int)_rewardType}")
-            .Locale();
-        SSP_clear.PlayAnimation(scene, () => SSP_clear.PlayAnimation(scene + "_idle", loop: true));
+        SSP_clear.SetActive(true);
+        SSP_clear.PlayAnimation(Scene, OnComplete);
+        yield return Co_TweenActive(true);
+        TXT_reward.SetActive(true);
+        TXT_reward.Text = $"ISLAND_ALL_CLEAR_REWARD_{(int)_rewardType}".Locale();
+        TXT_info.SetActive(_rewardType == ERewardType.HEART_MAX);
+    }
+
+    /// <summary>Fades the dark behind the popup in or out. The button is there only in the full dark.</summary>
+    IEnumerator Co_TweenActive(bool isOn)
+    {
+        BTN_ok.SetActive(false);
+        var (target, step) = isOn ? (DarkAlpha, FadeStep) : (0, -FadeStep);
+        for (dimmedAlpha = DarkAlpha - target; dimmedAlpha != target; )
+        {
+            dimmedAlpha = Math.Clamp(dimmedAlpha + step, 0, DarkAlpha);
+            ShowDimmed();
+            yield return Wait.Seconds(FadeStepSeconds);
+        }
+        BTN_ok.SetActive(isOn);
+    }
+
+    void OnComplete()
+    {
+        if (SSP_clear.IsActiveAndEnabled)
+            SSP_clear.PlayAnimation(Scene + "_idle", loop: true);
     }
 
     public override void OnButtonEvent(Button button) => Next();

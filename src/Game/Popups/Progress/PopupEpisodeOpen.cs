@@ -1,31 +1,36 @@
 using System.Globalization;
-using Zemvora2.ClientDatas;
-using Zemvora2.Managers;
+using ServerStatics;
 
 namespace Zemvora2;
 
 /// <summary>Tells once of each new episode in space.</summary>
 public sealed partial class PopupEpisodeOpen : KzmPopup
 {
-    const string CACHE_KEY = "POPUP_EPISODE_OPEN";
+    public const string CACHE_KEY = "POPUP_EPISODE_OPEN";
 
-    static Season Space => StageManager.Instance.GetSeason(EWorldType.SPACE);
-    static string Key => CACHE_KEY + Space.MaxEpisodeId.ToString(CultureInfo.InvariantCulture);
+    /// <summary>0 when the table has no row for space.</summary>
+    static int NewestEpisode =>
+        Statics.Instance.episode_config.Values.FirstOrDefault(static row => row.season == (int)EWorldType.SPACE)?.max_episode
+        ?? 0;
 
-    public static bool IsNew => PlayerPrefsHelper.GetInt(Key) != 1;
+    static string Key => CACHE_KEY + NewestEpisode.ToString(CultureInfo.InvariantCulture);
+
+    public static bool IsNew => NewestEpisode > 0 && PlayerPrefsHelper.GetInt(Key) != 1;
 
     protected override void PrevOpen()
     {
         base.PrevOpen();
+        var lastStage = NewestEpisode * ClientDatas.Stage.StageCountByEpisode;
+        var firstStage = lastStage - ClientDatas.Stage.StageCountByEpisode + 1;
+        TXT_stage.Text = "POPUP_EPISODE_OPEN_DESC".Locale(firstStage, lastStage);
         PlayerPrefsHelper.SetInt(Key, 1);
-        // Newcomers to space read it, too: it tells how far the road leads.
-        TXT_stage.Text = "POPUP_EPISODE_OPEN_DESC".Locale(Space.GetEpisode(Space.MaxEpisodeId)!.EndStageId);
-        var isOld =
-            Statics.Instance.systems.Get("aos_market_version", "") is { Length: > 0 } version
-            && KZMCommon.CheckVersion(KzmBuildSettings.CLIENT_VERSION, version) < 0;
+        SetButton();
+    }
+
+    public void SetButton()
+    {
+        var isOld = MarketVersion.Newer is not null;
         OBJ_update.SetActive(isOld);
-        BTN_update.SetActive(isOld);
-        BTN_btnConfirmWithoutUpdate.SetActive(isOld);
         BTN_btnConfirm.SetActive(!isOld);
     }
 
@@ -34,6 +39,6 @@ public sealed partial class PopupEpisodeOpen : KzmPopup
         if (button == BTN_update)
             Device.OpenAddress(KZMCommon.marketUrl);
         else
-            Exit();
+            Close();
     }
 }

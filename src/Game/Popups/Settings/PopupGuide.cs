@@ -14,15 +14,32 @@ public sealed partial class PopupGuide : KzmPopup
         UNREGISTER,
     }
 
+    [GallerySample]
+    internal static void ShowSample() => PopupManager.Instance.Show<PopupGuide>(static popup => popup.OnUpdateScore());
+
     public void SetInfo(EGuideType type)
     {
-        var isLeaving = type == EGuideType.UNREGISTER;
-        TXT_txtTitle.Text = (isLeaving ? "TITLE_UNREGISTER" : "POPUP_GUIDE_UPDATE_SCORE_SUCCESS_TITLE").Locale();
-        TXT_txtDesc.Text = (isLeaving ? "POPUP_GUIDE_UNREGISTER" : "POPUP_GUIDE_UPDATE_SCORE_SUCCESS_DESC").Locale();
-        IMG_icon.Sprite = Assets.Sprite(isLeaving ? "toy_tirpo_sad" : "toy_solpa_joy");
-        BTN_btnYes.SetActive(isLeaving);
-        BTN_btnNo.SetActive(isLeaving);
-        BTN_btnOK.SetActive(!isLeaving);
+        if (type == EGuideType.UNREGISTER)
+            OnUnregister();
+        else if (type == EGuideType.UPDATE_SCORE_SUCCESS)
+            OnUpdateScore();
+    }
+
+    public void OnUpdateScore()
+    {
+        ABC_iconAni.GotoAndStop(0);
+        TXT_txtTitle.Text = "POPUP_GUIDE_UPDATE_SCORE_SUCCESS_TITLE".Locale();
+        TXT_txtDesc.Text = "POPUP_GUIDE_UPDATE_SCORE_SUCCESS_DESC".Locale();
+        BTN_btnOK.SetActive(true);
+    }
+
+    public void OnUnregister()
+    {
+        ABC_iconAni.GotoAndStop(1);
+        TXT_txtTitle.Text = "TITLE_UNREGISTER".Locale();
+        TXT_txtDesc.Text = "POPUP_GUIDE_UNREGISTER".Locale();
+        BTN_btnNo.SetActive(true);
+        BTN_btnYes.SetActive(true);
     }
 
     public override void OnButtonEvent(Button button)
@@ -30,26 +47,27 @@ public sealed partial class PopupGuide : KzmPopup
         if (button == BTN_btnYes)
             SimplePopup.Confirm<PopupManager>("TITLE_ALARM", "POPUP_UNREGISTER_QUESTION", inYesCallback: Unregister);
         else
-            Exit();
+            Close();
     }
 
     static void Unregister()
     {
         var wait = SimpleLoading.Wait();
-        Server.Instance.register_un(
-            isSuccess =>
+        Server.Instance.register_un(OnAnswer, ServerModel.Instance.user_info.platform_id);
+
+        void OnAnswer(bool isSuccess)
+        {
+            wait.Dispose();
+            if (!isSuccess)
             {
-                wait.Dispose();
-                if (isSuccess)
-                    SimplePopup.Alert<SystemPopupManager>(
-                        "TITLE_ALARM",
-                        "POPUP_UNREGISTER_SUCCESS",
-                        inCenterButtonClick: AppManager.Quit
-                    );
-                else
-                    SimplePopup.Alert<PopupManager>("TITLE_ALARM", "ALERT_NETWORK_ERROR_RETRY");
-            },
-            ServerModel.Instance.user_info.platform_id
-        );
+                Log.Error("회원탈퇴 실패!");
+                return;
+            }
+            SimplePopup.Alert<SystemPopupManager>(
+                "TITLE_ALARM",
+                "POPUP_UNREGISTER_SUCCESS",
+                inCenterButtonClick: AppManager.Quit
+            );
+        }
     }
 }

@@ -27,7 +27,7 @@ public sealed partial class WorldMapBottomUI : KzmUI
         _menu =
         [
             new(BTN_switch, SwitchToOtherWorld),
-            new(BTN_achievement, static () => TopIndicatorManager.Instance.Show("NOT_OPEN_YET".Locale())),
+            new(BTN_achievement, static () => PopupManager.Instance.Show<PopupAchievement>()),
             new(BTN_sendHeart, () => Popups.Show<PopupSendHeart>(popup => popup.SetInfo(_worldType))),
             new(BTN_addFriend, static () => Popups.Show<PopupInviteEvent>()),
             new(BTN_message, () => MessageManager.Instance.TryUpdate(ShowMessageBox)),

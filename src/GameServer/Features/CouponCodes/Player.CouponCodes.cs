@@ -1,0 +1,7 @@
+namespace GameServer;
+
+partial class Player
+{
+    /// <summary>Rows of "server_coupon".</summary>
+    public HashSet<int> CouponCodesUsed { get; set; } = [];
+}

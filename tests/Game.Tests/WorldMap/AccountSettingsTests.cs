@@ -1,0 +1,59 @@
+using Zemvora2.ClientDatas;
+
+namespace Zemvora2.Tests;
+
+public sealed class AccountSettingsTests : GameTest
+{
+    static PopupSetting OpenSettings()
+    {
+        Press("BTN_options");
+        return Opened<PopupSetting>();
+    }
+
+    static void Enter(string code)
+    {
+        var coupon = Opened<PopupCoupon>();
+        coupon.INF_couponNumber.Text = code;
+        Press(coupon.BTN_btnOK);
+    }
+
+    [Fact]
+    public void A_coupon_code_pays_once_and_wrong_ones_say_what_is_wrong()
+    {
+        StartOnMap();
+        var rubies = Model.user_attr.cash;
+        Press(OpenSettings().BTN_btnCoupon);
+        Enter("hellotoys ");
+        Opened<PopupReward>().Exit();
+        Press(Opened<PopupSetting>().BTN_btnCoupon);
+
+        (string Code, string Error)[] refused =
+        [
+            ("HELLOTOYS", "E_COUPON_ERROR_USED"),
+            ("FIRSTWAVE", "E_COUPON_ERROR_EXPIRED"),
+            ("GUESS", "E_COUPON_INVALID_NUMBER"),
+            ("", "E_COUPON_INVALID_NUMBER"),
+        ];
+        foreach (var (code, error) in refused)
+        {
+            Enter(code);
+            Assert.Contains(error.Locale(), AnswerAlert());
+        }
+        Assert.Equal(rubies + 10, Model.user_attr.cash);
+    }
+
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(2, true)]
+    public void The_choice_about_the_profile_picture_is_sent_at_closing(int presses, bool isVisible)
+    {
+        StartOnMap(platform: Sns.Platform.YELKO);
+        var settings = OpenSettings();
+        for (var i = 0; i < presses; i++)
+            Press(settings.BTN_Profile);
+        Assert.True(Me.Instance.IsVisibleImage);
+        Press(settings.BTN_btnClose);
+        Rest();
+        Assert.Equal(isVisible, Me.Instance.IsVisibleImage);
+    }
+}

@@ -1,0 +1,72 @@
+using Zemvora2.Popup.Achievement;
+
+namespace Zemvora2.Tests;
+
+public sealed class AchievementTests : GameTest
+{
+    static List<AchievementListItem> Rows =>
+        [.. Opened<PopupAchievement>()._tableView.GetEnabledTableViewCell.Values.Select(line => line[0])];
+
+    void OpenAfterThreeStars()
+    {
+        StartOnMap();
+        Clear(1);
+        SkipToRest();
+        Press("BTN_achievement");
+    }
+
+    [Fact]
+    public void Three_stars_pay_once_and_the_stage_moves_behind_the_button()
+    {
+        OpenAfterThreeStars();
+        var coins = Model.user_attr.coin;
+        Assert.True(Rows[2].CLS_AchievementBox.IMG_Locked.IsActiveAndEnabled);
+        Press(Rows[0].CLS_AchievementBox.BTN_GetReward);
+        Until(static () => Rows[0].CLS_AchievementBox.BTN_Challenge.IsActiveAndEnabled);
+        Assert.False(RewardManager.Instance.GetRewards("mission/stage/rwd/1", out _));
+
+        Press(Rows[^1].CLS_ButtonBox.BTN_ShowRewardedList);
+        Until(static () => Rows[^1].CLS_AchievementBox.IMG_Rewarded.IsActiveAndEnabled);
+
+        Server.Instance.stageExt_star_mission(null, 1, 1);
+        Restart();
+        Assert.Equal(coins + Island.GetStage(1)!.Star3RewardItem.item_count, Model.user_attr.coin);
+        Assert.True(Model.user_attr.coin > coins);
+    }
+
+    [Fact]
+    public void A_new_star_level_is_celebrated_and_a_review_is_asked_for_once()
+    {
+        StartOnMap(stage: 11);
+        Clear(11);
+        SkipToRest();
+        ClientDatas.StarLevelHelper.IsLevelUp = true; // only the report of a played stage finds that out
+        Clear(12);
+        Assert.Equal("2", SkipTo<PopupAchievementLevelUp>().TXT_level.Text);
+        Press("BTN_btnBoast");
+        Press(Opened<PopupReview>().BTN_NextTime);
+        SkipToRest();
+
+        Clear(13);
+        SkipPopupsUntil(static () => IsAtRest || TopPopup is PopupReview or PopupAchievementLevelUp);
+        Assert.True(IsAtRest);
+    }
+
+    [Fact]
+    public void The_strip_of_levels_stops_at_its_start_and_snaps_to_the_nearest_level()
+    {
+        OpenAfterThreeStars();
+        Press(Opened<PopupAchievement>().BTN_ShowMedalInfo);
+        var popup = Opened<PopupAchievementStarLevel>();
+        var strip = popup._tableView;
+        Press(popup.BTN_ScrollToLeft);
+        Pass(0.3);
+        Assert.Equal(StarLevelLooks.NameOf(1), popup.TXT_Name.Text);
+
+        var (start, cell) = (strip.Scroll.Location, strip.currentCellsize + strip.spaceBetweenLines);
+        strip.Scroll.Location += 1.7f * cell;
+        Pass(0.5);
+        Assert.Equal(StarLevelLooks.NameOf(3), popup.TXT_Name.Text);
+        Assert.Equal(start + 2 * cell, strip.Scroll.Location, 0.5f);
+    }
+}
