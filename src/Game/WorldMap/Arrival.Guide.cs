@@ -30,7 +30,9 @@ sealed partial class Arrival
         yield return said;
         // On the way there the guide only ends when the stage can't be loaded.
         if (isBackFromSpace)
-            yield return PopupManager.Instance.ShowUntilClosed<PopupSpaceReward>(static popup => popup.SetInfo(PopupSpaceReward.EMode.WORLDMAP_TUTORIAL));
+            yield return PopupManager.Instance.ShowUntilClosed<PopupSpaceReward>(static popup =>
+                popup.SetInfo(PopupSpaceReward.EMode.WORLDMAP_TUTORIAL)
+            );
     }
 
     /// <summary>Also notes when the player has gone another way than the guide's.</summary>

@@ -123,7 +123,7 @@ public abstract partial class GameTest
     {
         var episode = Season.GetEpisodeId(stage);
         Assert.True(Ask(done => Server.Instance.stageExt_info_set(done, (int)world, stage, episode, force: true)));
-        if (stage >= ServerStatics.Statics.Instance.systems.Get("review_start_stage", int.MaxValue))
+        if (stage >= Statics.Instance.systems.Get("review_start_stage", int.MaxValue))
             Assert.True(Ask(static done => Server.Instance.userflag_update(done, "REVIEW", "1")));
     }
 

@@ -10,7 +10,9 @@ public sealed partial class PopupEpisodeOpen : KzmPopup
 
     /// <summary>0 when the table has no row for space.</summary>
     static int NewestEpisode =>
-        Statics.Instance.episode_config.Values.FirstOrDefault(static row => row.season == (int)EWorldType.SPACE)?.max_episode
+        Statics
+            .Instance.episode_config.Values.FirstOrDefault(static row => row.season == (int)EWorldType.SPACE)
+            ?.max_episode
         ?? 0;
 
     static string Key => CACHE_KEY + NewestEpisode.ToString(CultureInfo.InvariantCulture);
