@@ -12,6 +12,7 @@ public static partial class WebFolder
     {
         var folder = Path.Combine(build.Sources, "web");
         var art = Files.Below(Path.Combine(build.Sources, "art"), ".svg");
+        var ownPictures = Files.Below(folder, ".svg").Select(Path.GetFileNameWithoutExtension).ToHashSet();
         foreach (var file in Files.Below(folder, ""))
         {
             var text = File.ReadAllText(file);
@@ -19,6 +20,8 @@ public static partial class WebFolder
             foreach (Match use in PictureUse().Matches(text))
             {
                 var name = use.Groups[1].Value;
+                if (ownPictures.Contains(name))
+                    continue;
                 if (art.Find(picture => Path.GetFileNameWithoutExtension(picture) == name) is { } source)
                     yield return (use.Value, Draw(source));
                 else

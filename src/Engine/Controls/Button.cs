@@ -1,9 +1,11 @@
 namespace Engine;
 
 [Control("Button", Prefix = "BTN", With = "Image")]
-public sealed class Button : Pressable
+public class Button : Pressable
 {
     public event Action? Clicked;
+
+    public void RemoveAllListeners() => Clicked = null;
 
     /// <summary>What a tap does.</summary>
     public void Click()

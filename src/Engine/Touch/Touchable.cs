@@ -42,6 +42,9 @@ public abstract class Touchable : Behaviour
     /// <summary>Went down and up on it.</summary>
     protected internal virtual void OnClick() { }
 
+    /// <summary>Its press was taken away by a drag, which has ended above it.</summary>
+    protected internal virtual void OnDrop() { }
+
     protected internal virtual void OnDragStart(Touch touch) { }
 
     protected internal virtual void OnDrag(Touch touch) { }

@@ -10,6 +10,9 @@ static class Touches
 
     static Touchable? _pressed,
         _dragged;
+
+    /// <summary>The control that has lost its press to the drag.</summary>
+    static Touchable? _robbed;
     static bool _isInside,
         _isDragging;
     static Vector2 _start,
@@ -43,6 +46,7 @@ static class Touches
     static void Press()
     {
         (_pressed, _dragged, _isDragging, _isInside) = (null, null, false, true);
+        _robbed = null;
         _start = _last = Pointer.Position;
         if (HitTest.At(Pointer.Position) is not [var hit, ..])
             return;
@@ -69,7 +73,7 @@ static class Touches
                 if (_isInside)
                     _pressed.OnTouchExit(TouchOn(_pressed));
                 _pressed.OnTouchUp(TouchOn(_pressed));
-                _pressed = null;
+                (_robbed, _pressed) = (_pressed, null);
             }
             _dragged.OnDragStart(TouchOn(_dragged));
         }
@@ -93,6 +97,8 @@ static class Touches
         (_pressed, _dragged, _isDragging) = (null, null, false);
         if (isDragging && dragged.Exists())
             dragged.OnDragEnd(TouchOn(dragged));
+        if (isDragging && _robbed.Exists() && TouchOn(_robbed).IsInside)
+            _robbed.OnDrop();
         if (!pressed.Exists())
             return;
         var touch = TouchOn(pressed);

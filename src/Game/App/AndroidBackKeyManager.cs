@@ -44,10 +44,17 @@ public sealed class AndroidBackKeyManager : SingletonBehaviour<AndroidBackKeyMan
         KzmSceneManager.Instance.CurrSceneType switch
         {
             ESceneType.TitleScene => true,
-            ESceneType.WorldMapScene => !IsTaken(abovePopups: false),
+            ESceneType.WorldMapScene => !ClosesPromotions() && !IsTaken(abovePopups: false),
             ESceneType.InGameScene => !IngameExitHelper.IS_TRYING_GOTO_WORLDMAP,
             _ => false,
         };
+
+    static bool ClosesPromotions()
+    {
+        var wasShown = PopupManager.Instance.IsShowingXPromoPopup();
+        PopupManager.Instance.CloseXPromoPopup();
+        return wasShown;
+    }
 
     static bool IsTaken(bool abovePopups) =>
         SceneManager

@@ -8,8 +8,9 @@ namespace Zemvora2.Tests;
 /// </summary>
 public sealed class TestNetwork
 {
-    /// <summary>A service beside the game server: it is neither watched nor cut.</summary>
-    const string StepLog = "users/step";
+    /// <summary>Services beside the game server: they are neither watched nor cut.</summary>
+    const string StepLog = "users/step",
+        Promotions = "xpromo2";
 
     readonly List<string> _answersToLose = [];
 
@@ -35,7 +36,7 @@ public sealed class TestNetwork
     )
     {
         var call = NameOf(request);
-        if (call == StepLog)
+        if (call == StepLog || call.StartsWith(Promotions, StringComparison.Ordinal))
             return await server.Send(request, cancel);
         if (request.Method == HttpMethod.Post)
             Asked.Add(call);

@@ -32,8 +32,8 @@ public sealed partial class TitleSceneMain
         var loaded = new Reply();
         PublicNotificationManager.instance.Initialize(
             static () => TimeManager.localServerTime,
-            checkXPromo: null,
-            openXPromo: null
+            CrossPromotion.Manager.IsAvailableXPromotion,
+            XPromoController.OpenFromNotice
         );
         PublicNotificationManager.instance.LoadData(loaded.Take, deploy, NoticeTimeOutSeconds);
         yield return loaded;

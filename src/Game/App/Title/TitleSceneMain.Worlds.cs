@@ -32,6 +32,7 @@ public sealed partial class TitleSceneMain
             yield return Co_WaitForPlayer(answered);
         }
         FootPrint.Instance.PrintNormal(EFootPrintNormalStep.AgeGate);
+        CrossPromotion.Manager.SetAge(gate.Age);
     }
 
     IEnumerator PROC_SHOW_WORLD_BUTTON()

@@ -3,7 +3,7 @@ using KzmPopupManager;
 namespace Zemvora2;
 
 /// <summary>The game's popups. A change of scene clears them.</summary>
-public sealed class PopupManager : PopupStack
+public sealed partial class PopupManager : PopupStack
 {
     static PopupManager? _instance;
 

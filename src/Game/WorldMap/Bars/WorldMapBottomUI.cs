@@ -52,6 +52,7 @@ public sealed partial class WorldMapBottomUI : KzmUI
         ResetSwitchingSeasonButtons();
         RefreshAchievementView();
         RefreshMessageView();
+        RefreshXpromoBadge();
         RefreshNaviBadge();
     }
 

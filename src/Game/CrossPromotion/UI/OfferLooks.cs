@@ -1,0 +1,46 @@
+namespace CrossPromotion.UI;
+
+/// <summary>What a special offer's "badge_label" says about it.</summary>
+public enum LabelStatus
+{
+    Normal = 0,
+    Update = 1,
+    Events = 2,
+    FeverTime = 3,
+    PreOrder = 4,
+    MAX = 5,
+}
+
+/// <summary>The label and the countdown of a special offer, on the badge as in the list.</summary>
+static class OfferLooks
+{
+    /// <summary>By <see cref="LabelStatus"/>.</summary>
+    static readonly string[] _labelPictures = ["icon_star_full", "icon_megaphone", "icon_gift", "icon_bell", "icon_calendar"];
+
+    /// <summary>A label that has no picture shows none.</summary>
+    public static void ShowLabel(Image image, int label)
+    {
+        image.Sprite = _labelPictures.ElementAtOrDefault(label) is { } picture ? Assets.FindSprite(picture) : null;
+        image.IsEnabled = image.Sprite is not null;
+        if (image.IsEnabled)
+            image.SetNativeSize();
+    }
+
+    /// <summary>Shows the days that are left, and on the last day the time, until the end has passed.</summary>
+    public static IEnumerator Co_CountDown(DateTime end, Func<DateTime> now, Label days, Label time)
+    {
+        while (true)
+        {
+            var left = end - now();
+            days.IsEnabled = left.Days >= 1;
+            time.IsEnabled = left.Days < 1;
+            if (days.IsEnabled)
+                days.Text = $"{left.Days} {Manager.GetUIText("DAYS_LEFT")}";
+            else
+                time.Text = TimeManager.GetTimeString((int)left.TotalSeconds);
+            if (left < TimeSpan.Zero)
+                yield break;
+            yield return Wait.Seconds(1);
+        }
+    }
+}
