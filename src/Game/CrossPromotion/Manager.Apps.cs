@@ -12,7 +12,8 @@ public sealed partial class Manager
         (Market, GetXpromoApp(appId)) switch
         {
             (ANDROID_MARKET.ONE_STORE, { } app) => app.onestore_url,
-            (ANDROID_MARKET.GOOGLE, { } app) when app.google_url.Contains("?id=") => $"{app.google_url}&referrer={Referrer}",
+            (ANDROID_MARKET.GOOGLE, { } app) when app.google_url.Contains("?id=") =>
+                $"{app.google_url}&referrer={Referrer}",
             (ANDROID_MARKET.GOOGLE, { } app) => app.google_url,
             _ => null,
         };

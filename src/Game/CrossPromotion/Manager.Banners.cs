@@ -36,7 +36,9 @@ public sealed partial class Manager
     }
 
     public AppFrequency? GetFrequency(int appId, int targetAppId) =>
-        statics.Frequencies.FirstOrDefault(row => row.app_id == appId && row.target_app_id == targetAppId && row.FitsClient);
+        statics.Frequencies.FirstOrDefault(row =>
+            row.app_id == appId && row.target_app_id == targetAppId && row.FitsClient
+        );
 
     public static int GetFrequencyValue(int targetAppId) => Instance.GetFrequency(MyAppId, targetAppId)?.value ?? 0;
 

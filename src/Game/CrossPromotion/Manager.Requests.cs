@@ -78,7 +78,11 @@ public sealed partial class Manager
             change,
             [
                 .. IdColumns([.. known.Select(static pair => pair.Record)]),
-                Column(Parameter.app_ids, known, pair => isCompletion ? pair.Promotion.DestAppId : pair.Promotion.SrcAppId),
+                Column(
+                    Parameter.app_ids,
+                    known,
+                    pair => isCompletion ? pair.Promotion.DestAppId : pair.Promotion.SrcAppId
+                ),
             ]
         );
     }
@@ -88,7 +92,9 @@ public sealed partial class Manager
     {
         if (!HasPlayer())
             return;
-        var changed = WithPromotions(Records.Where(static record => record.ValueChanged && !CheckExpried(record.expired)))
+        var changed = WithPromotions(
+                Records.Where(static record => record.ValueChanged && !CheckExpried(record.expired))
+            )
             .ToList();
         if (changed.Count == 0)
         {

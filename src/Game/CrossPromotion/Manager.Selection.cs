@@ -16,7 +16,8 @@ public sealed partial class Manager
         if (promotion.IsDailyXpromo)
             return OpenPromotions(promotion.dest_app_id, RequiredKey.NONE)
                 .TrueForAll(other => other == promotion || IsComplete(other.id));
-        return OpenPromotions(promotion.dest_app_id, RequiredKey.install) is [var install, ..] && IsComplete(install.id);
+        return OpenPromotions(promotion.dest_app_id, RequiredKey.install) is [var install, ..]
+            && IsComplete(install.id);
     }
 
     public static bool HasValidCrossPromotion(int source, int destination) =>

@@ -156,7 +156,9 @@ public sealed partial class Manager
 
     void UpdateUserPromoSetByType(UserPromo record, Xpromo promotion)
     {
-        var waiting = userPromoSetByType.FirstOrDefault(set => TypeToRequiredKey(set.Key) == promotion.RequiredKey).Value;
+        var waiting = userPromoSetByType
+            .FirstOrDefault(set => TypeToRequiredKey(set.Key) == promotion.RequiredKey)
+            .Value;
         if (waiting is null)
             Log.Warning(
                 $"[CrossPromotion.Manager.UpdateUserPromoSetByType] Do not found PromoPool. rqre_key : {promotion.rqre_key}"
@@ -190,7 +192,9 @@ public sealed partial class Manager
 
     void LoadShowedPromos()
     {
-        if (JsonNode.TryParse(Prefs.GetText(KEY_SHOWED_PROMO_LIST), out var ids) && ids is { IsArray: true, Count: > 0 })
+        if (
+            JsonNode.TryParse(Prefs.GetText(KEY_SHOWED_PROMO_LIST), out var ids) && ids is { IsArray: true, Count: > 0 }
+        )
             _showPromoReward.AddRange(ids.Items.Select(static id => id.Value));
         else
             Prefs.Delete(KEY_SHOWED_PROMO_LIST);

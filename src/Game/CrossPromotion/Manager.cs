@@ -207,6 +207,10 @@ public sealed partial class Manager
         return Math.Sign(PartsOf(l).SequenceCompareTo(PartsOf(r)));
 
         static int[] PartsOf(string version) =>
-            [.. Enumerable.Range(0, VersionParts).Select(at => Util.IntValue(version.Split('.').ElementAtOrDefault(at)))];
+            [
+                .. Enumerable
+                    .Range(0, VersionParts)
+                    .Select(at => Util.IntValue(version.Split('.').ElementAtOrDefault(at))),
+            ];
     }
 }

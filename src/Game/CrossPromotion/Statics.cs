@@ -110,7 +110,9 @@ public sealed class Statics
             if (row.IsSound)
                 yield return row;
             else
-                Log.Warning($"[CrossPromotion.Statics] {typeof(TRow).Name} {columns["id"].Value} is skipped for its dates");
+                Log.Warning(
+                    $"[CrossPromotion.Statics] {typeof(TRow).Name} {columns["id"].Value} is skipped for its dates"
+                );
         }
     }
 

@@ -56,8 +56,7 @@ public static class TimeManager
 
     public static string GetNowDateString() => GetNow().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
-    public static string GetTimeString(int seconds) =>
-        $"{Math.Max(0, seconds) / 3600:00}:{GetTimeStringMmSs(seconds)}";
+    public static string GetTimeString(int seconds) => $"{Math.Max(0, seconds) / 3600:00}:{GetTimeStringMmSs(seconds)}";
 
     public static string GetTimeStringMmSs(int seconds) =>
         seconds < 0 ? "00:00" : $"{seconds / 60 % 60:00}:{seconds % 60:00}";

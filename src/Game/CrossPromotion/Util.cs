@@ -103,10 +103,12 @@ public static partial class Util
     public static double DoubleValue(string? text) => Parse<double>(text, NumberStyles.Float);
 
     static T Parse<T>(string? text, NumberStyles styles)
-        where T : INumber<T> => T.TryParse(text, styles, CultureInfo.InvariantCulture, out var number) ? number : T.Zero;
+        where T : INumber<T> =>
+        T.TryParse(text, styles, CultureInfo.InvariantCulture, out var number) ? number : T.Zero;
 
     /// <summary>None for a text that is no date.</summary>
-    public static DateTime? DateValue(string text) => Zemvora2.TimeManager.TryParseDate(text, out var date) ? date : null;
+    public static DateTime? DateValue(string text) =>
+        Zemvora2.TimeManager.TryParseDate(text, out var date) ? date : null;
 
     public static string MD5(string text) => Zemvora2.ExtensionMethod.MD5(text);
 

@@ -41,5 +41,8 @@ public sealed partial class WorldMapSceneMain
 
     static bool ConcernsThisGame(int promotionId) =>
         Manager.GetXpromo(promotionId) is { } promotion
-        && (promotion.SrcAppId == KzmBuildSettings.XPROMO_APP_ID || promotion.DestAppId == KzmBuildSettings.XPROMO_APP_ID);
+        && (
+            promotion.SrcAppId == KzmBuildSettings.XPROMO_APP_ID
+            || promotion.DestAppId == KzmBuildSettings.XPROMO_APP_ID
+        );
 }

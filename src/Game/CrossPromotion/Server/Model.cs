@@ -55,7 +55,8 @@ public sealed class Model
             if (Manager.GetXpromo(record.promo_id) is not { } promotion || promotion.dest_app_id == Manager.MyAppId)
                 continue;
             if (Manager.GetAppWeight(promotion) is { weight: not 0 } row)
-                userPromoAppWeightByAppId[row.app_id] = userPromoAppWeightByAppId.GetValueOrDefault(row.app_id) + row.weight;
+                userPromoAppWeightByAppId[row.app_id] =
+                    userPromoAppWeightByAppId.GetValueOrDefault(row.app_id) + row.weight;
         }
     }
 }

@@ -84,6 +84,8 @@ public sealed partial class Request
         var keyNumber = Rand.Looks.Range(0, ServiceSettings.KeyTable.Length);
         var scrambled = RequestForm.Xor(ServiceSettings.KeyTable[keyNumber], text);
         var data = Uri.EscapeDataString(Convert.ToBase64String(Encoding.UTF8.GetBytes(scrambled)));
-        return Encoding.ASCII.GetBytes($"_data={data}&_t={RequestForm.GetKeyParam(keyNumber)}&_c={RequestForm.MD5(text)}");
+        return Encoding.ASCII.GetBytes(
+            $"_data={data}&_t={RequestForm.GetKeyParam(keyNumber)}&_c={RequestForm.MD5(text)}"
+        );
     }
 }

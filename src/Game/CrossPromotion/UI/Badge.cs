@@ -51,7 +51,9 @@ public sealed partial class Badge : UIMono
         OnButtonClicked = onButtonClicked;
         OnTimerEnd = onTimerEnd;
         Enable(true, this[IMG.speechbubble], this[TXT.speech]);
-        this[TXT.speech].Text = offer is null ? Manager.GetUIText("SPEECH_BUBBLE_NORMAL") : Util.Translate(offer.speech_bubble);
+        this[TXT.speech].Text = offer is null
+            ? Manager.GetUIText("SPEECH_BUBBLE_NORMAL")
+            : Util.Translate(offer.speech_bubble);
         OfferLooks.ShowLabel(this[IMG.text], offer?.badge_label ?? (int)LabelStatus.MAX);
         _gameIcon.Ask(offer?.app_icon, this[IMG.gameIcon]);
         _end_UTC_Time = offer?.TimerEnd;

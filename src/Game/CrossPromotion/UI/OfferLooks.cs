@@ -15,7 +15,14 @@ public enum LabelStatus
 static class OfferLooks
 {
     /// <summary>By <see cref="LabelStatus"/>.</summary>
-    static readonly string[] _labelPictures = ["icon_star_full", "icon_megaphone", "icon_gift", "icon_bell", "icon_calendar"];
+    static readonly string[] _labelPictures =
+    [
+        "icon_star_full",
+        "icon_megaphone",
+        "icon_gift",
+        "icon_bell",
+        "icon_calendar",
+    ];
 
     /// <summary>A label that has no picture shows none.</summary>
     public static void ShowLabel(Image image, int label)

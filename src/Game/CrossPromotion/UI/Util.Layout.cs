@@ -33,5 +33,7 @@ public static partial class Util
     public static SceneObject? ShearchChildWith(SceneObject root, string name) =>
         root.Name == name
             ? root
-            : root.Children.Select(child => ShearchChildWith(child, name)).FirstOrDefault(static found => found is not null);
+            : root
+                .Children.Select(child => ShearchChildWith(child, name))
+                .FirstOrDefault(static found => found is not null);
 }

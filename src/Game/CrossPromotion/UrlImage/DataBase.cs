@@ -53,12 +53,19 @@ public sealed class DataBase
     public string? GetResourceFileName(string url, double now)
     {
         NoteAccess(url, now);
-        return _resourceDic.GetValueOrDefault(url) is { } file && !file.IsExpired(now, _expiredTime) ? file.fileName : null;
+        return _resourceDic.GetValueOrDefault(url) is { } file && !file.IsExpired(now, _expiredTime)
+            ? file.fileName
+            : null;
     }
 
     public void RegistResource(string url, string fileName, double now)
     {
-        _resourceDic[url] = new() { url = url, fileName = fileName, created = NoteAccess(url, now).accessTime };
+        _resourceDic[url] = new()
+        {
+            url = url,
+            fileName = fileName,
+            created = NoteAccess(url, now).accessTime,
+        };
         SaveAsFile();
     }
 

@@ -135,7 +135,10 @@ public sealed class UrlImageLoader : Behaviour
     /// <summary>None for what is no picture, or one with too many bytes or pixels.</summary>
     PixelTexture? Store(string url, WebAnswer answer)
     {
-        if (answer is not { IsSuccess: true, Body.Length: <= MaxBytes } || PixelTexture.Decode(url, answer.Body) is not { } texture)
+        if (
+            answer is not { IsSuccess: true, Body.Length: <= MaxBytes }
+            || PixelTexture.Decode(url, answer.Body) is not { } texture
+        )
         {
             Log.Warning($"There is no usable picture at {url}. {answer.Error}");
             return null;

@@ -19,6 +19,8 @@ public sealed partial class PopupMessageBoxScrollItemView : KZMVerticalTableView
         Other,
     }
 
+    /// <summary>The promotion whose goal has a text of its own.</summary>
+    const int TutorialPromotion = 406;
     const double TickSeconds = 0.5;
     const float DateMargin = 4,
         LeastDateWidth = 50;
@@ -153,9 +155,25 @@ public sealed partial class PopupMessageBoxScrollItemView : KZMVerticalTableView
 
     void SetView_XpromoReward(Message message)
     {
-        if (message.ServerData?.jsonNode.Has("xpromo_id") != true)
-            Log.Error("[PopupMessageBoxScrollItemView.SetView_XpromoReward] Do not found \"xpromo_id\" json node.");
         SetView_Default(message);
+        if (message.ServerData?.jsonNode.Has("xpromo_id") != true)
+        {
+            Log.Error("[PopupMessageBoxScrollItemView.SetView_XpromoReward] Do not found \"xpromo_id\" json node.");
+            return;
+        }
+        var id = message.GetDetail("xpromo_id");
+        if (CrossPromotion.Manager.GetXpromo(id) is not { } promotion)
+        {
+            Log.Error($"[PopupMessageBoxScrollItemView.SetView_XpromoReward] Do not found Xpromo info. id : {id}");
+            return;
+        }
+        var app = $"XPROMO_APP_NAME_{promotion.DestAppId}".Locale();
+        var goal =
+            id == TutorialPromotion
+                ? "XPROMO_REQUIRED_KEY_ODRA_TUTO"
+                : $"XPROMO_REQUIRED_KEY_{(int)promotion.RequiredKey}";
+        TXT_MessageTitle.Text = "XPROMO_MESSAGE_TITLE".Locale();
+        TXT_Message.Text = "XPROMO_MESSAGE_DESC".Locale(app, goal.Locale(), message.Item.name, message.Item.item_count);
     }
 
     void SetView_Ads()

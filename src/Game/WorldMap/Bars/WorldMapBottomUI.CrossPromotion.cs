@@ -10,6 +10,10 @@ public sealed partial class WorldMapBottomUI
         var isShown = XPromoController.IsActivated && Manager.IsSpecialOfferEnabled;
         _xpromoBadge.Object.SetActive(isShown);
         if (isShown)
-            _xpromoBadge.SetInfo(PopupManager.Instance.ShowXPromoPopup, RefreshXpromoBadge, Manager.GetValidSpecialOffer());
+            _xpromoBadge.SetInfo(
+                PopupManager.Instance.ShowXPromoPopup,
+                RefreshXpromoBadge,
+                Manager.GetValidSpecialOffer()
+            );
     }
 }

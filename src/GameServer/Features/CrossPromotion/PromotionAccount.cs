@@ -37,7 +37,8 @@ sealed class PromotionAccount
         _call = call;
         _platformId = call.Text("platform_id");
         _app = call.Number("app_id");
-        _player = call.Players.FindByPlatform(_platformId) ?? throw new Refusal(ErrorCode.UnknownPlayer, "no such player");
+        _player =
+            call.Players.FindByPlatform(_platformId) ?? throw new Refusal(ErrorCode.UnknownPlayer, "no such player");
         _records = call.Shared.Get<List<PromotionRecord>>($"xpromo/records/{_platformId}");
         _records.RemoveAll(record => record.Expires < call.Now);
     }

@@ -44,7 +44,9 @@ static class PromotionTables
     }
 
     public static string DateText(long milliseconds) =>
-        DateTimeOffset.FromUnixTimeMilliseconds(milliseconds).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+        DateTimeOffset
+            .FromUnixTimeMilliseconds(milliseconds)
+            .ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
 
     /// <summary>A row with "renews_after_days" gets the dates of its present run, and its table a version that tells of it.</summary>
     static void RenewDates(JsonNode table, long now)
