@@ -17,6 +17,16 @@ public sealed partial class PopupDailyStageReward : KzmPopup
         [2, 3],
     ];
 
+    [GallerySample]
+    internal static void ShowSample()
+    {
+        const string Answer = $$$"""
+            {"data": {"reward_list": [{"reason": "{{{RewardReason.DAILY_STAGE_REWARD}}}", "item_ids": "2:0:800,3:1:1,1:0:5,5:0:2,3:12:1"}]}}
+            """;
+        ServerModel.Instance.ParseServerResponse(0, Answer);
+        PopupManager.Instance.Show<PopupDailyStageReward>();
+    }
+
     protected override void PrevOpen()
     {
         if (!RewardManager.Instance.GetRewards(RewardReason.DAILY_STAGE_REWARD, out var items))

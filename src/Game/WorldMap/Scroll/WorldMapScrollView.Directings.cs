@@ -128,8 +128,9 @@ public sealed partial class WorldMapScrollView
             );
         if (IsAtLastStage)
             yield break;
-        hurdle.SDB_animation.PlayAnimation("unlock", forced: true);
+        hurdle.PlayUnlock();
         yield return Wait.Seconds(GateSeconds);
+        hurdle.SetLocked(false);
     }
 
     /// <summary>True once for each last episode: a world that has grown is finished anew.</summary>

@@ -25,6 +25,13 @@ public sealed partial class WorldMapSeason : KzmUI
             // A closed gate stands over the clouds, an open one behind the stages beside it.
             SDB_animation.Object.Depth = isLocked ? -1 : 1;
         }
+
+        /// <summary>In front of the player's marker, which waits at the gate.</summary>
+        public void PlayUnlock()
+        {
+            SDB_animation.PlayAnimation("unlock", forced: true);
+            SDB_animation.Object.Depth = -3;
+        }
     }
 
     public IReadOnlyList<WorldMapScrollItem> Items => _items;

@@ -1,0 +1,63 @@
+using Zemvora2.WorldMap;
+using Zemvora2.WorldMap.Navigation;
+using Zemvora2.WorldMap.TopUI;
+
+namespace Zemvora2.Tests;
+
+/// <summary>The bars above and below the map, and the list of episodes.</summary>
+public sealed class BarTests : GameTest
+{
+    [Fact]
+    public void Endless_hearts_count_down_and_give_way_to_the_number()
+    {
+        StartOnMap();
+        var hearts = Map.TopUI._heart;
+        var end = Now.AddSeconds(90).ToUnixTimeMilliseconds();
+        Model.ParseServerResponse(0, $$"""{"data": {"item_set": {"26": {"count": 1, "expire_at": "{{end}}"} } } }""");
+        Assert.Equal(HeartView.EHeartState.INFINITE_ITEM, HeartView.State);
+        Assert.True(hearts.SDB_heart.IsActiveAndEnabled);
+        Assert.StartsWith("01:", hearts.TXT_RemainTime.Text);
+
+        Pass(93);
+        Assert.False(hearts.SDB_heart.IsActiveAndEnabled);
+        Assert.Equal(("5", "MAX"), (hearts.TXT_amount.Text, hearts.TXT_RemainTime.Text));
+    }
+
+    [Fact]
+    public void An_episode_with_all_stars_pays_from_the_list_and_its_badge_goes()
+    {
+        StartOnMap();
+        for (var stage = 1; stage <= 20; stage++)
+        {
+            var result = new ServerDatas.Stage { star_cnt = "3", score = "100" };
+            Assert.True(Ask(done => Server.Instance.stageExt_attr_set(done, 2, stage, result.EncodeAsJson())));
+        }
+        Press("BTN_switch");
+        Pass(1);
+        SkipToRest();
+        Assert.Equal("1", Map.BottomUI.TXT_NaviCount.Text);
+
+        Press("BTN_ShowEpisodeNavi");
+        Pass(1);
+        var row = Map.NaviUI.Object.AllInChildren<EpisodeNaviItemView>().Single(row => row.TXT_Episode.Text == "EPISODE 1");
+        var rubies = Model.user_attr.cash;
+        Press(row.BTN_GetReward);
+        Opened<PopupReward>();
+        Assert.Equal(rubies + Space.GetEpisode(1)!.StarReward.item_count, Model.user_attr.cash);
+        Assert.True(row.TXT_Rewarded.IsActiveAndEnabled);
+        Assert.False(Map.BottomUI.TXT_NaviCount.IsActiveAndEnabled);
+    }
+
+    [Theory] // the server's stage and episode → the episode that it should have, or 0
+    [InlineData(20, 1, 0)]
+    [InlineData(20, 2, 1)]
+    [InlineData(21, 1, 0)]
+    [InlineData(21, 2, 0)]
+    [InlineData(21, 3, 1)]
+    [InlineData(22, 1, 2)]
+    public void An_episode_must_go_with_its_stage(int stage, int episode, int corrected)
+    {
+        var info = new ServerDatas.StageInfo { season = "1", current_stage = stage, current_episode = episode };
+        Assert.Equal((corrected == 0, corrected), (WorldMapSceneMain.CheckValidEpisode(info, out var found), found));
+    }
+}
