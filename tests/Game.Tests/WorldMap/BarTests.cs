@@ -39,7 +39,9 @@ public sealed class BarTests : GameTest
 
         Press("BTN_ShowEpisodeNavi");
         Pass(1);
-        var row = Map.NaviUI.Object.AllInChildren<EpisodeNaviItemView>().Single(row => row.TXT_Episode.Text == "EPISODE 1");
+        var row = Map
+            .NaviUI.Object.AllInChildren<EpisodeNaviItemView>()
+            .Single(row => row.TXT_Episode.Text == "EPISODE 1");
         var rubies = Model.user_attr.cash;
         Press(row.BTN_GetReward);
         Opened<PopupReward>();
@@ -57,7 +59,12 @@ public sealed class BarTests : GameTest
     [InlineData(22, 1, 2)]
     public void An_episode_must_go_with_its_stage(int stage, int episode, int corrected)
     {
-        var info = new ServerDatas.StageInfo { season = "1", current_stage = stage, current_episode = episode };
+        var info = new ServerDatas.StageInfo
+        {
+            season = "1",
+            current_stage = stage,
+            current_episode = episode,
+        };
         Assert.Equal((corrected == 0, corrected), (WorldMapSceneMain.CheckValidEpisode(info, out var found), found));
     }
 }
