@@ -65,7 +65,7 @@ public sealed partial class WorldMapBottomUI : KzmUI
     // --- badges --------------------------------------------------------------
 
     public void RefreshAchievementView() =>
-        ShowCount(TXT_AchievementCount, Math.Min(ShownSeason.StagesStar3Completed.Count(), MostAchievements));
+        ShowCount(TXT_AchievementCount, Math.Min(ShownSeason.StagesStar3Completed.Count, MostAchievements));
 
     public void RefreshMessageView() => ShowCount(TXT_MessageCount, MessageManager.Instance.TotalCount);
 
