@@ -16,6 +16,7 @@ sealed class HomeServer(TimeProvider clock, bool allowsSkipping) : IDisposable
                 Clock = clock,
                 PeopleFile = TestUser.FilePath,
                 AllowsSkipping = allowsSkipping || KzmBuildSettings.IsDev,
+                AcceptsStorelessReceipts = KzmBuildSettings.IsDev || KzmBuildSettings.IsDevStable,
                 Log = static line => Log.Info("Server: " + line),
                 LogError = static line => Log.Error("Server: " + line),
             }

@@ -26,6 +26,9 @@ public sealed record ServerOptions
     /// <summary>For developers: a forced call may put a player before a stage that they have not reached.</summary>
     public bool AllowsSkipping { get; init; }
 
+    /// <summary>For development builds, which buy without a store: their made-up receipt counts as a payment.</summary>
+    public bool AcceptsStorelessReceipts { get; init; }
+
     /// <summary>Gets a line for each refused request.</summary>
     public Action<string> Log { get; init; } = _ => { };
 

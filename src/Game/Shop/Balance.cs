@@ -13,6 +13,10 @@ public sealed partial class Balance : KzmUI
     [Word("money")]
     public EItemType MoneyType { get; set; }
 
+    /// <summary>"You have 100 rubies" in place of the bare number.</summary>
+    [Word("inWords")]
+    public bool IsInWords { get; set; }
+
     protected override void OnStart()
     {
         Show(MoneyType);
@@ -27,7 +31,9 @@ public sealed partial class Balance : KzmUI
     public void Show(EItemType money)
     {
         MoneyType = money;
-        ABC_money.GotoAndStop(money == EItemType.COIN ? 1 : 0);
-        TXT_amount.Text = Me.Instance.GetMoney(money).ToCommaString();
+        var isCoin = money == EItemType.COIN;
+        var amount = Me.Instance.GetMoney(money).ToCommaString();
+        ABC_money.GotoAndStop(isCoin ? 1 : 0);
+        TXT_amount.Text = IsInWords ? (isCoin ? "ITEM_COIN_COUNT" : "ITEM_RUBY_COUNT").Locale(amount) : amount;
     }
 }

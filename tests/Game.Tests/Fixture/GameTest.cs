@@ -54,6 +54,7 @@ public abstract partial class GameTest : IDisposable
             PeopleFile = TestUser.FilePath,
             Clock = Time.Clock,
             AllowsSkipping = true,
+            AcceptsStorelessReceipts = true,
             ServesEvent = kind => Network.Events.Contains((EGameEventId)kind),
             LogError = Log.Error,
         };

@@ -53,6 +53,7 @@ sealed class Online : GameTest
             DataFolder = CleanSlate.Folder + "/server",
             Clock = Time.Clock,
             AllowsSkipping = true,
+            AcceptsStorelessReceipts = true,
             LogError = Log.Error,
         };
 

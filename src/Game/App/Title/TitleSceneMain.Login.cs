@@ -170,7 +170,7 @@ public sealed partial class TitleSceneMain
     IEnumerator PROC_UPDATE_INAPP_PRODUCTS()
     {
         // Nobody waits for what was paid earlier and comes only now.
-        PaymentManager.Instance.ProcessUnfinishedPayment(hasArrived =>
+        PaymentManager.Instance.CheckUnfinishedPaymentWithGettingProductInfo(hasArrived =>
         {
             if (hasArrived && IsAlive)
                 SimplePopup.Alert<SystemPopupManager>("E_PAYMENT_VALIDATION", null);

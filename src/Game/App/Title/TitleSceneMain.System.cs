@@ -14,6 +14,8 @@ public sealed partial class TitleSceneMain
         yield return null;
         CorvialtaFcmExtension.Instance.Initialize(static (_, _) => Log.Info("Initialize Fcm"));
         yield return null;
+        PaymentManager.Instance.Init(null, testMode: false);
+        yield return null;
     }
 
     IEnumerator PROC_INIT_SYSTEM()

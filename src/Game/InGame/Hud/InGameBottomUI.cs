@@ -136,14 +136,28 @@ public sealed partial class InGameBottomUI : KzmUI
     {
         UnuseItemAll();
         Zemvora2Analytics.UpdateFrom("/popup/ingame_buy_item");
-        PopupManager.Instance.Show<PopupBuyItem>(
-            closedCallback: _ =>
+        var type = (EInGameItemType)item.Type;
+        if (!PackageCoupon.TryOffer((int)type, used: RefreshIfAlive, declined: () => ShowBuyPopup(type)))
+            ShowBuyPopup(type);
+    }
+
+    void ShowBuyPopup(EInGameItemType type) =>
+        PopupManager.Instance.Show<PopupItemBuySpace>(
+            popup => popup.SetInfo(type, ERandomBoxItemType.UNKNOWN, inRefreshCallback: null),
+            result =>
             {
-                if (IsAlive)
-                    RefreshItemCount();
-            },
-            param: KZMCommon.Hash(PopupBuyItem.PARAM_KEY_ITEM_ID, (int)item.Type)
+                RefreshIfAlive();
+                if (result.CheckAsBoolean(PopupItemBuyBase.PARAM_KEY_SUCCESS))
+                    PopupManager.Instance.Show<PopupBuyItemResult>(
+                        param: KZMCommon.Hash(PopupBuyItemResult.PARAM_KEY_ITEM_ID, type)
+                    );
+            }
         );
+
+    void RefreshIfAlive()
+    {
+        if (IsAlive)
+            RefreshItemCount();
     }
 
     // --- buttons --------------------------------------------------------------------

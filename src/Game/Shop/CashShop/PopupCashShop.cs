@@ -1,5 +1,7 @@
+using R3;
 using ServerStatics;
 using Zemvora2.ClientDatas;
+using ModelKey = KzmGameService.KzmServerModel.EServerModelUpdateEventKey;
 
 namespace Zemvora2;
 
@@ -14,10 +16,21 @@ public sealed partial class PopupCashShop : KzmPopup
         HEART = 3,
     }
 
-    const string From = "/popup/cash_shop";
+    /// <summary>Turns an open shop to a page.</summary>
+    public readonly record struct Message_SetTab(EShopState ShopState);
+
+    public const int COUNT_RUBY_CELL = 6,
+        COUNT_COIN_CELL = 6,
+        COUNT_HEART_BTN = 2;
+
+    readonly CompositeDisposable _subscriptions = [];
+    string _bannerUrl = "",
+        _bannerDetailUrl = "";
+
+    static bool HasNeverPaid => ServerModel.Instance.user_attr.pay_total.IntValue() == 0;
 
     /// <summary>Leads to the page that sells a kind of money, or hearts; in the shop that is open, if there is one.</summary>
-    public static void Open(EItemType wanted)
+    public static void Open(EItemType wanted, Action? closed = null)
     {
         var page = wanted switch
         {
@@ -25,123 +38,155 @@ public sealed partial class PopupCashShop : KzmPopup
             EItemType.HEART => EShopState.HEART,
             _ => EShopState.RUBY,
         };
-        if (PopupManager.Instance.GetPopup<PopupCashShop>() is { isClosed: false } shop)
-            shop.SetInfo(page);
+        if (PopupManager.Instance.GetPopup<PopupCashShop>() is { isClosed: false })
+            Broker.Publish(new Message_SetTab(page));
         else
-            PopupManager.Instance.Show<PopupCashShop>(popup => popup.SetInfo(page));
+            PopupManager.Instance.Show<PopupCashShop>(popup => popup.SetInfo(page), _ => closed?.Invoke());
     }
 
     /// <summary>Shows a page; call it in the creation callback.</summary>
     public void SetInfo(EShopState page)
     {
-        TOG_tab3Ruby.IsOn = page == EShopState.RUBY;
-        TOG_tab3Coin.IsOn = page == EShopState.COIN;
-        TOG_tab3Heart.IsOn = page == EShopState.HEART;
+        ShowFirstPaymentTooltip();
+        Follow(ModelKey.user_attr, ShowFirstPaymentTooltip);
+        SelectPage(page);
     }
 
     protected override void PrevOpen()
     {
         Zemvora2Analytics.CreatePaymentLog(KzmVYQAnalytics.EventName.PCSHPOPN).SetFrom().SendLog();
         base.PrevOpen();
-        ShowRubies();
-        ShowPackages(ItemPackage.ECategory.COIN, _coins, "coin_packs");
-        ShowPackages(ItemPackage.ECategory.HEART, _hearts, "heart_packs");
+        _subscriptions.Add(Broker.Receive<Message_SetTab>().Subscribe(message => SelectPage(message.ShopState)));
+        Follow(ModelKey.user_info, RefreshFreeHeartsIfShown);
+        Follow(ModelKey.item_set, RefreshFreeHeartsIfShown);
+    }
+
+    protected override void OnDestroy() => _subscriptions.Dispose();
+
+    void Follow(ModelKey record, Action changed) =>
+        _subscriptions.Add(Broker.Receive<ModelKey>().Where(key => key == record).Subscribe(_ => changed()));
+
+    void ShowFirstPaymentTooltip() => IMG_firstPaymentTooltip.SetActive(HasNeverPaid);
+
+    public override void OnButtonEvent(Button button)
+    {
+        if (button == BTN_btnClose)
+            Close();
+        else if (button == BTN_btnHeartRequest)
+            PopupManager.Instance.Show<PopupRequestHeart>();
+        else if (button == BTN_subscriptionWithdrawal)
+            StorePurchase.OpenWithdrawalTerms();
+        else if (button == BTN_banner && _bannerDetailUrl.Length > 0)
+            PopupManager.Instance.Show<PopupNotice99000>(popup => popup.SetInfo(_bannerDetailUrl));
+        else if (BTN_btnHeartBuy.IndexOf(button) is >= 0 and var position)
+            BuyHearts(position);
+    }
+
+    // --- pages -----------------------------------------------------------------
+
+    void SelectPage(EShopState page)
+    {
+        Toggle[] tabs = [TOG_tab3Ruby, TOG_tab3Coin, TOG_tab3Heart];
+        foreach (var tab in tabs)
+            tab.SetSilently(PageOf(tab) == page);
+        OpenShop(page);
     }
 
     public override void OnToggleEvent(Toggle toggle)
     {
-        OBJ_shopRuby.SetActive(TOG_tab3Ruby.IsOn);
-        OBJ_shopCoin.SetActive(TOG_tab3Coin.IsOn);
-        OBJ_shopHeart.SetActive(TOG_tab3Heart.IsOn);
+        if (toggle.IsOn)
+            OpenShop(PageOf(toggle));
     }
 
-    public override void OnButtonEvent(Button button)
+    EShopState PageOf(Toggle tab) =>
+        tab == TOG_tab3Ruby ? EShopState.RUBY
+        : tab == TOG_tab3Coin ? EShopState.COIN
+        : EShopState.HEART;
+
+    void OpenShop(EShopState page)
     {
-        if (button == BTN_premium)
-            BuyRubies(Products(EShopCategory.CASH_SHOP_PREMIUM)[0]);
-        else
-            Exit();
-    }
-
-    // --- for money -------------------------------------------------------------
-
-    static List<Payment> Products(EShopCategory category) =>
-        [
-            .. Statics.Instance.payment.Values.Where(row =>
-                row.IsOfThisMarket && row.shop_category == (int)category && row.event_id is "" or "null"
-            ),
-        ];
-
-    void ShowRubies()
-    {
-        var products = Products(EShopCategory.CASH_SHOP);
-        Fill(
-            _rubies,
-            products,
-            "ruby_packs",
-            (cell, product, picture) => cell.SetView(product, picture, () => BuyRubies(product))
-        );
-
-        var premium = Products(EShopCategory.CASH_SHOP_PREMIUM).FirstOrDefault();
-        OBJ_premium.SetActive(premium is not null);
-        if (premium is null)
-            return;
-        TXT_premiumPrice.Text = premium.PriceText;
-        foreach (var item in premium.Items)
+        OBJ_shopRuby.SetActive(page == EShopState.RUBY);
+        OBJ_shopCoin.SetActive(page == EShopState.COIN);
+        OBJ_shopHeart.SetActive(page == EShopState.HEART);
+        switch (page)
         {
-            var cell = Layout.Create<CommonRewardCell>(OBJ_premiumItems);
-            cell.Object.SetScale(0.5f);
-            cell._suffixUsable = item.IsUnlimited;
-            cell.SetItem(item);
+            case EShopState.RUBY:
+                BuildRubyPage();
+                break;
+            case EShopState.COIN:
+                BuildCoinPage();
+                break;
+            case EShopState.HEART:
+                BuildHeartPage();
+                break;
         }
     }
 
-    static void BuyRubies(Payment product)
+    // --- rubies ----------------------------------------------------------------
+
+    void BuildRubyPage()
     {
-        var question = "SHOP_QUESTION_MONEY".Locale(PopupReward.Sentence(product.Items), product.PriceText);
-        SimplePopup.Confirm<PopupManager>(
-            "POPUP_BUY_ITEM_TITLE",
-            question,
-            inYesCallback: () =>
-            {
-                Zemvora2Analytics.SendChosen(KzmVYQAnalytics.EventName.PCSHPSEL, product);
-                PaymentManager.Instance.Purchase(
-                    product,
-                    isBought =>
-                    {
-                        if (!isBought)
-                            return;
-                        Zemvora2Analytics.SendBought(KzmVYQAnalytics.EventName.PCSHPBUY, product);
-                        PopupManager.Instance.Show<PopupBuyItemResult>(popup => popup.SetInfo(product.Items));
-                    }
-                );
-            }
-        );
+        if (!IsAlive)
+            return; // the shop has gone while a purchase ran
+        var bonus = LiveBonus();
+        var eventId = bonus == EGameEventId.UNKNOWN ? "null" : $"ge_{(int)bonus}";
+        var rows = Products(EShopCategory.CASH_SHOP)
+            .Where(row => row.event_id.Equals(eventId, StringComparison.OrdinalIgnoreCase));
+        OBJ_rubyBot.DestroyChildren();
+        foreach (var (position, row) in rows.Take(COUNT_RUBY_CELL).Index())
+            Layout.Create<ShopRubyCell>(OBJ_rubyBot).SetInfo(row, position, bonus, BuildRubyPage);
+
+        var premium = Products(EShopCategory.CASH_SHOP_PREMIUM).FirstOrDefault();
+        _premiumBanner.SetActive(premium is not null);
+        if (premium is not null)
+            _premiumBanner.SetInfo(premium.id, isNew: true);
+        BuildEventBanner();
     }
 
-    // --- for rubies --------------------------------------------------------------
+    static IEnumerable<Payment> Products(EShopCategory category) =>
+        Statics.Instance.payment.Values.Where(row => row.IsOfThisMarket && row.shop_category == (int)category);
 
-    static void ShowPackages(ItemPackage.ECategory category, IReadOnlyList<ShopCell> cells, string pictures)
+    static EGameEventId LiveBonus()
     {
-        var packages = Statics
-            .Instance.item_package.Values.Where(package => package.category == (int)category && package.IsForSale)
-            .ToList();
-        Fill(
-            cells,
-            packages,
-            pictures,
-            static (cell, package, picture) => cell.SetView(package, picture, () => PackageBuying.Buy(package, From))
-        );
+        if (HasNeverPaid && IsOn(EGameEventId.RUBY_PLUS_FIRST_PAYMENT))
+            return EGameEventId.RUBY_PLUS_FIRST_PAYMENT;
+        return IsOn(EGameEventId.RUBY_PLUS_30PERCENTS) ? EGameEventId.RUBY_PLUS_30PERCENTS : EGameEventId.UNKNOWN;
+
+        static bool IsOn(EGameEventId kind) => GameEventScheduler.Instance.GetEventMachine(kind) is { IsUsable: true };
     }
 
-    /// <summary>The pictures are in order, from a little to a lot.</summary>
-    static void Fill<T>(IReadOnlyList<ShopCell> cells, List<T> goods, string pictures, Action<ShopCell, T, Sprite> show)
+    /// <summary>The picture of the ruby bonus wins over those of gifts, and among gifts that of the highest product.</summary>
+    void BuildEventBanner()
     {
-        var sprites = Assets.Find<SpriteSet>(pictures)?.Sprites ?? [];
-        foreach (var (i, cell) in cells.Index())
-            if (i < goods.Count)
-                show(cell, goods[i], i < sprites.Count ? sprites[i] : Assets.Sprite(pictures));
-            else
-                cell.SetActive(false);
+        var events = GameEventMachine_PAYMENT_BASE.Usable().OrderByDescending(machine => machine.StandardId).ToList();
+        var bonuses = events.OfType<GameEventMachine_RUBY_PLUS_30PERCENTS>().Select(machine => machine.Bonus);
+        var gifts = events.Select(machine => machine.Gift).OfType<Gift>().ToList();
+        _bannerUrl = FirstGiven([
+            .. bonuses.Select(bonus => bonus?.banner_img_url),
+            .. gifts.Select(gift => gift.banner_img_url),
+        ]);
+        _bannerDetailUrl = FirstGiven(gifts.Select(gift => gift.popup_img_url));
+        if (_bannerUrl.Length > 0)
+            UMG_banner.SetImage(_bannerUrl);
+
+        static string FirstGiven(IEnumerable<string?> urls) =>
+            urls.FirstOrDefault(url => !string.IsNullOrEmpty(url)) ?? "";
     }
+
+    // --- coins -----------------------------------------------------------------
+
+    void BuildCoinPage()
+    {
+        OBJ_coinMid.DestroyChildren();
+        foreach (var (position, package) in PackagesOf(EItemType.COIN).Take(COUNT_COIN_CELL).Index())
+            Layout.Create<ShopCoinCell>(OBJ_coinMid).SetInfo(package, position);
+        var name = Me.Instance.Nickname;
+        TXT_txtName.Text = "SHOP_WELCOME".Locale(name.Length > 0 ? name : "SHOP_NAMELESS".Locale());
+    }
+
+    static IEnumerable<ItemPackage> PackagesOf(EItemType goods) =>
+        Statics.Instance.item_package.Values.Where(row => row.Items is [var first, ..] && first.item_type == (int)goods);
+
+    [GallerySample]
+    internal static void ShowSample() => Open(EItemType.RUBY);
 }

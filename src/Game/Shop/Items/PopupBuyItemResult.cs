@@ -1,14 +1,24 @@
 namespace Zemvora2;
 
-/// <summary>Shows what was bought.</summary>
+/// <summary>Shows the item that was bought; parameter "p1" is its sub id.</summary>
 public sealed partial class PopupBuyItemResult : KzmPopup
 {
-    public void SetInfo(ItemIdsData[] items)
+    public const string PARAM_KEY_ITEM_ID = ItemPopups.ItemIdKey;
+
+    protected override void PrevOpen()
     {
-        CommonRewardCell.Lay(items, OBJ_items);
+        base.PrevOpen();
+        if (ItemPopups.ItemIdOrClose(this, _param) is not { } item)
+            return;
+        var name = ItemPopups.NameOf(item);
+        TXT_title.Text = "TITLE_ITEM_ADD_BUY".Locale(name);
+        TXT_message.Text = "ITEM_BUY_COMPLETE".Locale(name);
+        IMG_item.Sprite = ItemPopups.PictureOf(item);
         DB_effect.GotoAndPlay("play");
-        TXT_message.Text = "ITEM_BUY_COMPLETE".Locale(PopupReward.Sentence(items));
     }
 
     public override void OnButtonEvent(Button button) => Exit();
+
+    [GallerySample]
+    internal static void ShowSample() => PopupManager.Instance.Show<PopupBuyItemResult>(param: KZMCommon.Hash(PARAM_KEY_ITEM_ID, EInGameItemType.ADDMOVE3));
 }

@@ -1,5 +1,4 @@
 using KZMFramework;
-using Zemvora2.Managers;
 using Zemvora2.Popup.StageReady;
 
 namespace Zemvora2;
@@ -10,16 +9,15 @@ namespace Zemvora2;
 /// </summary>
 public sealed partial class PopupBuyRandomBox : KzmPopup
 {
-    const int RANDOMBOX_EVENT_ID = 5;
-    const string From = "/popup/ingame_start",
-        Reason = "roulette/randombox";
+    const int UsualRebuyPrice = 800;
+    const double OpeningSeconds = 1.5;
+    const string Reason = "roulette/randombox";
 
-    Step? _buying;
+    ServerDatas.Item? _obtainedItem;
+    Step? _directingCo;
+    bool _lockedButtons;
 
-    static int Price =>
-        StageReadyHelper.GetObtainedItem() is null
-            ? Statics.Instance.systems.Get("randombox_buy_cost", 1500)
-            : Statics.Instance.systems.Get("randombox_rebuy_cost", 800);
+    public static int RebuyPrice => Statics.Instance.systems.Get("randombox_rebuy_cost", UsualRebuyPrice);
 
     protected override void PrevOpen()
     {
@@ -27,62 +25,114 @@ public sealed partial class PopupBuyRandomBox : KzmPopup
         Refresh(withDirecting: false);
     }
 
+    protected override void PrevClose() => _directingCo?.Stop();
+
     void Refresh(bool withDirecting)
     {
-        var item = StageReadyHelper.GetObtainedItem();
-        TXT_name.Text = item?.Name ?? "";
-        TXT_name.SetActive(item is not null);
-        TXT_desc.Text = item?.Desc ?? "RANDOM_BOX_DESC".Locale();
-        TXT_price.Text = Price.ToCommaString();
-        TXT_buy.Text = (item is null ? "RANDOMBOX_OPEN" : "RANDOMBOX_AGAIN").Locale();
-        BTN_use.SetActive(item is not null);
-        BTN_buy.Object.SetWidth(item is null ? 320 : 218);
-        if (item is not null && _box.Slot("prize") is { } prize)
-            prize.Picture = Assets.Sprite($"item_3_{item.item_id}");
-        _box.Play(
-            item is null ? "closed"
-            : withDirecting ? "opening"
-            : "open"
-        );
+        ABC_plate.GotoAndStop(ItemPopups.WorldFrame);
+        _obtainedItem = StageReadyHelper.GetObtainedItem();
+        _directingCo?.Stop();
+        _directingCo = null;
+        if (withDirecting && _obtainedItem is not null)
+            _directingCo = Run(Co_Directing());
+        else
+            ShowHeld();
+    }
+
+    void ShowHeld()
+    {
+        var isHeld = _obtainedItem is not null;
+        IMG_item.SetActive(true);
+        IMG_item.Sprite = ItemPopups.PictureOf(_obtainedItem?.item_id ?? (int)EInGameItemType.RANDOMBOX);
+        SDB_open.SetActive(false);
+        SDB_light.SetActive(isHeld);
+        OBJ_priceRow.SetActive(!isHeld);
+        OBJ_itemDetail.SetActive(isHeld);
+        BTN_buy.SetActive(!isHeld);
+        BTN_rebuy.SetActive(isHeld);
+        BTN_use.IsInteractable = isHeld;
+        TXT_price.Text = PopupItemBuyBase.BoxPrice.ToCommaString();
+        TXT_rebuyPrice.Text = RebuyPrice.ToCommaString();
+        if (_obtainedItem is null)
+            return;
+        SDB_light.PlayAnimation("light");
+        TXT_name.Text = ItemPopups.NameOf(_obtainedItem.item_id);
+        TXT_desc.Text = ItemPopups.DescriptionOf(_obtainedItem.item_id);
+    }
+
+    IEnumerator Co_Directing()
+    {
+        OBJ_priceRow.SetActive(true);
+        OBJ_itemDetail.SetActive(false);
+        IMG_item.SetActive(false);
+        SDB_light.SetActive(false);
+        SDB_open.SetActive(true);
+        SDB_open.PlayAnimation("randombox_effect", forced: true);
+        SoundManager.Instance.Play("random_box_open", ESoundGroup.SFX_UI);
+        yield return Wait.Seconds(OpeningSeconds);
+        ShowHeld();
+        IMG_item.Object.SetScale(0.3f);
+        IMG_item.Object.ScaleTo(1, 0.25).Ease(Eases.OutBack);
+        _directingCo = null;
     }
 
     public override void OnButtonEvent(Button button)
     {
-        if (button != BTN_buy)
-            Exit();
-        else if (_buying is null or { IsDone: true })
-            _buying = Run(Co_Buy());
+        var isIdle = _directingCo is null && !_lockedButtons;
+        if (button == BTN_close || button == BTN_use)
+            Close();
+        else if (isIdle && button == BTN_buy)
+            TryBuy();
+        else if (isIdle && button == BTN_rebuy)
+            TryRebuy();
     }
 
-    IEnumerator Co_Buy()
+    void TryBuy()
     {
-        if (!PackageBuying.HasMoney(EItemType.COIN, Price, From))
-            yield break;
-        JsonNode? condition = null;
-        if (StageReadyHelper.GetObtainedItem() is { } held)
+        if (HasMoney(rebuy: false))
+            Draw(condition: null);
+    }
+
+    void TryRebuy()
+    {
+        if (StageReadyHelper.GetObtainedItem() is not { } held)
         {
-            var answer = SimplePopup.ConfirmUntilClosed<PopupManager>(
-                "RANDOM_BOX",
-                "POPUP_RANDOMBOX_BUY_AGAIN".Locale(held.Name, Price.ToCommaString())
-            );
-            yield return answer;
-            if (!answer.IsSuccess)
-                yield break;
-            condition = JsonNode.Object();
+            Refresh(withDirecting: false);
+            return;
+        }
+        if (!HasMoney(rebuy: true))
+            return;
+
+        _lockedButtons = true;
+        PopupManager.Instance.Show<PopupBuyRandomBoxConfirm>(closedCallback: answer =>
+        {
+            _lockedButtons = false;
+            if (!answer.CheckAsBoolean(PopupBuyRandomBoxConfirm.PARAM_KEY_YES))
+                return;
+            var condition = JsonNode.Object();
             condition["last_item"] = held.item_id;
-        }
-        var reply = new Reply();
-        using (SimpleLoading.Wait())
+            Draw(condition);
+        });
+    }
+
+    static bool HasMoney(bool rebuy) =>
+        PackageBuying.HasMoney(EItemType.COIN, rebuy ? RebuyPrice : PopupItemBuyBase.BoxPrice, "/popup_ingame_start");
+
+    void Draw(JsonNode? condition)
+    {
+        _lockedButtons = true;
+        var overlay = SimpleLoading.Wait();
+        Server.Instance.zvroulette_pick(OnAnswer, PopupItemBuyBase.RANDOMBOX_EVENT_ID, condition);
+
+        void OnAnswer(bool isSuccess)
         {
-            Server.Instance.zvroulette_pick(reply.Take, RANDOMBOX_EVENT_ID, condition);
-            yield return reply;
+            overlay.Dispose();
+            _lockedButtons = false;
+            RewardManager.Instance.RemoveRewards(Reason); // it shows here
+            if (!isSuccess)
+                SimplePopup.Alert<PopupManager>("TITLE_ALARM", "TITLE_BUY_FAIL");
+            else if (!isClosed)
+                Refresh(withDirecting: true);
         }
-        if (!reply.IsSuccess)
-            yield break;
-        RewardManager.Instance.RemoveRewards(Reason); // it shows here
-        SoundManager.Instance.Play("random_box_open", ESoundGroup.SFX_UI);
-        Refresh(withDirecting: true);
-        yield return Wait.For(() => !_box.IsPlaying);
-        _box.Play("open");
     }
 }

@@ -20,33 +20,46 @@ public sealed class KzmPaymentSettings
         EU = 3,
     }
 
-    const string SettingsAssetName = "PaymentSettings";
+    public const string VERSION = "v5.0.0";
+    public const string SettingsAssetName = "PaymentSettings";
 
-    static readonly KzmPaymentSettings _instance = Load(
-        Path.Combine(Device.ShippedFolder, SettingsAssetName + ".json")
-    );
+    /// <summary>Of the resource in a phone's build.</summary>
+    public const string SettingsAssetExtension = ".asset";
+
+    static KzmPaymentSettings? _instance;
+
+    static KzmPaymentSettings() => App.Resetting += static () => _instance = null;
 
     MARKET market;
     REGION buildGroup;
     bool isDebugMode;
+    bool runsWithoutStore;
+    bool storeOffersFailure;
 
-    public static MARKET Market => _instance.market;
-    public static REGION BuildGroup => _instance.buildGroup;
-    public static bool IS_DEBUG => _instance.isDebugMode;
+    public static MARKET Market => Instance.market;
+    public static REGION BuildGroup => Instance.buildGroup;
+    public static bool IS_DEBUG => Instance.isDebugMode;
+
+    /// <summary>Purchases skip the store, as they do in every development build. Only a development server accepts them.</summary>
+    public static bool RunsWithoutStore => Instance.runsWithoutStore;
+
+    /// <summary>The sheet of the store's stand-in has a button that lets the purchase fail.</summary>
+    public static bool StoreOffersFailure => Instance.storeOffersFailure;
+
+    static KzmPaymentSettings Instance =>
+        _instance ??= Load(Path.Combine(Device.ShippedFolder, SettingsAssetName + ".json"));
+
+    /// <summary>Does nothing: the settings are fixed when the program is built.</summary>
+    public static void Save() { }
+
+    /// <summary>Replaces the settings, as tests and tools do.</summary>
+    public static void Use(JsonNode settings) => _instance = Read(settings);
 
     static KzmPaymentSettings Load(string path)
     {
-        if (!File.Exists(path))
-            return new();
         try
         {
-            var node = JsonNode.Parse(File.ReadAllText(path));
-            return new()
-            {
-                market = (MARKET)node["market"].AsInt,
-                buildGroup = (REGION)node["buildGroup"].AsInt,
-                isDebugMode = node["isDebugMode"].AsBool,
-            };
+            return File.Exists(path) ? Read(JsonNode.Parse(File.ReadAllText(path))) : new();
         }
         catch (Exception error) when (error is FormatException or IOException)
         {
@@ -54,4 +67,14 @@ public sealed class KzmPaymentSettings
             return new();
         }
     }
+
+    static KzmPaymentSettings Read(JsonNode node) =>
+        new()
+        {
+            market = (MARKET)node["market"].AsInt,
+            buildGroup = (REGION)node["buildGroup"].AsInt,
+            isDebugMode = node["isDebugMode"].AsBool,
+            runsWithoutStore = node["runsWithoutStore"].AsBool,
+            storeOffersFailure = node["storeOffersFailure"].AsBool,
+        };
 }

@@ -1,104 +1,247 @@
 using System.Globalization;
 using KzmFootPrint;
 using ServerStatics;
+using static Zemvora2.PaymentStringKeys;
 
 namespace Zemvora2;
 
 /// <summary>
 /// Buys with real money. The game server gives a ticket, the store sells, the server checks the store's receipt and gives the goods.
-/// Only then does the store forget the purchase: one that was cut short is handed in again at the next start or purchase.
+/// Only then does the store forget the order: one that was cut short is handed in again at the next start or purchase.
 /// </summary>
 public sealed class PaymentManager
 {
-    /// <summary>For the player's own use.</summary>
-    const string Campaign = "normal";
+    public enum Campaign
+    {
+        normal = 0,
+        gift = 1,
+    }
 
-    readonly PaymentService _store = new();
+    const int PollMilliseconds = 33;
+    const string StorelessOrder = "plinova_editor";
 
     public static PaymentManager Instance => SingletonController.Get<PaymentManager>();
+    public static string marketType => KZMCommon.market;
 
-    /// <summary>Buys a product while the loading layer covers the game. The callback learns whether the goods are here.</summary>
-    public void Purchase(Payment product, Action<bool> callback) => StepRunner.Start(Co_Purchase(product, callback));
+    public PaymentService Service { get; } = new();
+    public bool testMode { get; private set; }
 
-    /// <summary>Hands in what was paid earlier. The callback gets true when there was something and all of it arrived.</summary>
-    public void ProcessUnfinishedPayment(Action<bool> callback) =>
-        StepRunner.Start(Co_ProcessUnfinishedPayment(callback));
+    /// <summary>The last purchase was paid, but the server's acceptance is missing: the order waits at the store.</summary>
+    public bool IsLastOrderPending { get; private set; }
 
-    IEnumerator Co_Purchase(Payment product, Action<bool> callback)
+    /// <summary>The last purchase began by delivering orders that had waited at the store.</summary>
+    public bool HasDeliveredEarlierOrders { get; private set; }
+
+    public void Init(Action<bool>? callback, bool testMode)
     {
-        var accepted = new Reply();
+        this.testMode = testMode;
+        Service.Init(callback, testMode);
+    }
+
+    public void GetProductInfo(
+        PaymentService.ProductInfoCallback? callback,
+        IEnumerable<string>? itemIds,
+        IEnumerable<string>? subsIds
+    ) => Service.GetProductInfo(callback, itemIds, subsIds, testMode);
+
+    // --- a purchase ----------------------------------------------------------
+
+    /// <summary>The callback gets true only when the game server has given the goods.</summary>
+    public async Task Purchase(
+        Action<bool>? callback,
+        Campaign campaign,
+        int paymentId,
+        string productId,
+        bool isSubs,
+        long giftTargetId
+    )
+    {
+        var isAccepted = false;
         try
         {
-            using var wait = SimpleLoading.Wait();
+            IsLastOrderPending = false;
             FootPrint.Instance.PrintPurchase(EFootPrintPurchaseStep.Begin);
-            yield return StepRunner.Start(Co_ProcessUnfinishedPayment(static _ => { }));
+            HasDeliveredEarlierOrders = await Answer<bool>(CheckUnfinishedPaymentWithGettingProductInfo);
 
-            var ticket = new Reply();
-            ServerModel.Instance.payment_ticket = "";
-            Server.Instance.payment_cash_ticket(ticket.Take, product.id, gift_target_id: "");
-            yield return ticket;
-            if (!ticket.IsSuccess || ServerModel.Instance.payment_ticket.Length == 0)
-                yield break;
+            var product = ConvertMarketIdWithDeploy(productId);
+            var enc = $"{product}{paymentId}".MD5();
+            KzmDebug.Log(
+                $"[PAYMENT] Try to purchase: paymentId({paymentId}), productId({product}), enc({enc}), campaign({campaign})"
+            );
+            KzmDebug.Log("[PAYMENT] RequestPurchase");
+            if (await RequestTicket(paymentId, giftTargetId) is not { Length: > 0 } ticket)
+                return;
 
-            KzmDebug.Log($"[PAYMENT] Try to purchase: paymentId({product.id}), productId({product.market_item_id})");
-            if (_store.Purchase(product.market_item_id, ServerModel.Instance.payment_ticket) is not { } purchase)
-                yield break;
-            OnResponsedPurchase(purchase, accepted.Take);
-            yield return accepted;
+            isAccepted =
+                KzmPaymentSettings.RunsWithoutStore || KzmBuildSettings.IsDev
+                    ? await BuyWithoutStore(product, ticket, campaign)
+                    : await BuyAtStore(product, ticket, campaign, isSubs);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, $"[PAYMENT] The purchase of {productId} broke off");
         }
         finally
         {
-            callback(accepted.IsSuccess);
+            callback?.Invoke(isAccepted);
         }
     }
 
-    IEnumerator Co_ProcessUnfinishedPayment(Action<bool> callback)
+    static async Task<string?> RequestTicket(int paymentId, long giftTargetId)
     {
-        var purchases = _store.CheckUnfinishedPayment() ?? [];
-        var arrived = 0;
-        foreach (var purchase in purchases)
-        {
-            // One that is refused must not keep back the others.
-            var accepted = new Reply();
-            OnResponsedPurchase(purchase, accepted.Take);
-            yield return accepted;
-            if (accepted.IsSuccess)
-                arrived++;
-        }
-        callback(arrived > 0 && arrived == purchases.Count);
+        ServerModel.Instance.payment_ticket = "";
+        var target = giftTargetId == 0 ? "" : giftTargetId.ToString(CultureInfo.InvariantCulture);
+        var isGiven = await Answer<bool>(done => Server.Instance.payment_cash_ticket(done, paymentId, target));
+        return isGiven ? ServerModel.Instance.payment_ticket : null;
     }
 
-    /// <summary>Hands the store's receipt to the game server, which gives the goods.</summary>
-    void OnResponsedPurchase(PurchaseInfo purchase, Action<bool> callback)
+    Task<bool> BuyWithoutStore(string productId, string ticket, Campaign campaign) =>
+        OnResponsedPurchase(
+            null,
+            StorelessOrder,
+            productId,
+            ticket,
+            campaign.ToString(),
+            StorelessOrder + "_signed_data",
+            StorelessOrder + "_signature"
+        );
+
+    async Task<bool> BuyAtStore(string productId, string ticket, Campaign campaign, bool isSubs)
     {
-        if (purchase.productId.IsNullOrEmpty() || purchase.ticket.IsNullOrEmpty())
+        KzmDebug.Log("[PAYMENT] RequestPurchase => productId: " + productId);
+        var itemType = isSubs ? PaymentService.Subscription : PaymentService.InApp;
+        var order = await Answer<PaymentService.PurchaseInfo?>(done =>
+            Service.Purchase((_, paid, _) => done(paid), productId, ticket, campaign.ToString(), itemType, testMode)
+        );
+        if (order is null)
+            return false;
+
+        KzmDebug.Log("[PAYMENT] Bought! orderId: " + order.order_id);
+        var isAccepted = await OnResponsedPurchase(
+            null,
+            order.order_id,
+            order.productId,
+            order.ticket,
+            order.campain,
+            order.signed_data,
+            order.signature
+        );
+        IsLastOrderPending = !isAccepted;
+        if (isAccepted)
+            Service.ClearCache(order.order_id);
+        return isAccepted;
+    }
+
+    /// <summary>Hands the store's receipt to the game server, which gives the goods. The result is what the callback gets.</summary>
+    public async Task<bool> OnResponsedPurchase(
+        Action<bool>? callback,
+        string? orderId,
+        string? productId,
+        string? ticket,
+        string? campaign,
+        string? signedData,
+        string? signature
+    )
+    {
+        if (ExtensionMethod.IsNullOrEmpty(productId) || ExtensionMethod.IsNullOrEmpty(ticket))
         {
             KzmDebug.LogError("[PAYMENT] Invalid payment ticket!");
-            _store.ClearCache(purchase); // nobody can ever tell what it was for
-            callback(false);
-            return;
+            Service.ClearCache(orderId); // nobody can ever tell what it was for
+            callback?.Invoke(false);
+            return false;
         }
+
         var receipt = JsonNode.Object();
-        receipt["tid"] = purchase.order_id;
-        receipt["signature"] = "";
-        receipt["signedData"] = purchase.signed_data;
-        var check = string.Create(
-                CultureInfo.InvariantCulture,
-                $"{purchase.order_id}{TimeManager.GetUnixTimeStampNow():0}{purchase.productId}"
-            )
-            .MD5();
-        Server.Instance.payment_cash_accept(
-            isSuccess =>
-            {
-                if (isSuccess)
-                    _store.ClearCache(purchase);
-                FootPrint.Instance.PrintPurchase(EFootPrintPurchaseStep.End);
-                callback(isSuccess);
-            },
-            purchase.ticket,
-            Campaign,
-            check,
-            receipt
+        receipt[Params.tID] = orderId ?? "";
+        receipt[Params.signature] = signature ?? "";
+        receipt[Params.signedData] = signedData ?? "";
+        var check = $"{orderId}{(long)TimeManager.GetUnixTimeStampNow()}{productId}".MD5();
+        var isAccepted = await Answer<bool>(done =>
+            Server.Instance.payment_cash_accept(done, ticket, GetCampaign(campaign), check, receipt)
         );
+        FootPrint.Instance.PrintPurchase(EFootPrintPurchaseStep.End);
+        callback?.Invoke(isAccepted);
+        return isAccepted;
+    }
+
+    // --- orders that were cut short --------------------------------------------
+
+    /// <summary>Refreshes the store's products, and then does as <see cref="ProcessUnfinishedPayment"/>.</summary>
+    public void CheckUnfinishedPaymentWithGettingProductInfo(Action<bool>? callback) =>
+        GetProductInfo(
+            (isSuccess, products, purchases) =>
+            {
+                KzmDebug.Log("[PROC_UPDATE_INAPP_PRODUCTS] GetProductInfo : " + isSuccess);
+                if (isSuccess)
+                    _ = ProcessUnfinishedPayment(callback);
+                else
+                    callback?.Invoke(false);
+            },
+            Payment.GetProductIdListByMarket(marketType),
+            subsIds: null
+        );
+
+    /// <summary>Hands in what was paid earlier. The callback gets true when there was something and all of it arrived.</summary>
+    public async Task ProcessUnfinishedPayment(Action<bool>? callback)
+    {
+        var orders = await Answer<List<PaymentService.UnfinishedPayment>?>(done =>
+            Service.CheckUnfinishedPayment(done, testMode)
+        );
+        if (orders is [])
+            Service.ClearCacheAll();
+
+        var areAllAccepted = orders is [_, ..];
+        foreach (var order in orders ?? [])
+        {
+            var isAccepted = await OnResponsedPurchase(
+                null,
+                order.order_id,
+                order.productId,
+                order.ticket,
+                order.campain,
+                order.signed_data,
+                order.signature
+            );
+            if (isAccepted)
+                Service.ClearCache(order.order_id);
+            areAllAccepted &= isAccepted; // one that is refused doesn't keep back the others
+        }
+        callback?.Invoke(areAllAccepted);
+    }
+
+    // --- names and rows --------------------------------------------------------
+
+    /// <summary>Each server environment sells products of its own: "a.service.b" is "a.stage.b" in a build for the stage.</summary>
+    public static string ConvertMarketIdWithDeploy(string productId)
+    {
+        if (KzmPaymentSettings.Market == KzmPaymentSettings.MARKET.ONESTORE)
+            return "";
+        var level = KzmBuildSettings.Deploy.ToString().ToLowerInvariant();
+        var converted = productId.Replace(".service.", $".{level}.", StringComparison.Ordinal);
+        KzmDebug.Log("converted product_id: " + converted);
+        return converted;
+    }
+
+    /// <summary>The campaign's name, by itself or out of a purchase's extra data.</summary>
+    public static string GetCampaign(string? text) => text?.Split(';') is [_, var second, ..] ? second : text ?? "";
+
+    public static Payment? GetPaymentByStandardId(int standardId) =>
+        Statics.Instance.payment.GetByStandardId(standardId) is { id: not 0 } row ? row : null;
+
+    public static Payment? GetPaymentById(int id) =>
+        Statics.Instance.payment.GetValueOrDefault(id) is { IsOfThisMarket: true } row ? row : null;
+
+    /// <summary>Makes a request, and waits for what its callback brings.</summary>
+    static async Task<T> Answer<T>(Action<Action<T>> request)
+    {
+        T answer = default!;
+        var waiting = new AsyncWaiting(PollMilliseconds);
+        request(value =>
+        {
+            answer = value;
+            waiting.Signal();
+        });
+        await waiting.Wait();
+        return answer;
     }
 }

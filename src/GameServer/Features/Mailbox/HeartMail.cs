@@ -10,6 +10,11 @@ static class HeartMail
     static void Send(Call call)
     {
         int type = call.Number("m_type");
+        if (type == DiscountCoupons.LetterType)
+        {
+            DiscountCoupons.Mail(call);
+            return;
+        }
         if (type is not (Mailbox.Heart or Mailbox.HeartRequest))
             throw Refused($"players cannot send messages of type {type}");
         foreach (string id in call.List("receiver_id"))

@@ -47,6 +47,8 @@ static class Mailbox
         var ids = call.List("msg_id").ToHashSet();
         foreach (var letter in call.Player.Mailbox.Where(letter => ids.Contains(letter.Id)).ToList())
         {
+            if (letter.Type == PackageCoupons.LetterType)
+                continue; // the purchase has counted its coupons down
             if (KindOf(call, letter)?.Number("kept") == 1)
                 throw new Refusal(ErrorCode.BadRequest, $"letters of type {letter.Type} stay until they expire");
             call.Player.Mailbox.Remove(letter);

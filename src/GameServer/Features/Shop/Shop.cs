@@ -33,9 +33,10 @@ static class Shop
     public static void OpenPayment(Call call)
     {
         int id = call.Number("payment_id");
-        if (call.Tables.Find("payment", "id", id) == null)
+        if (call.Tables.Find("payment", "id", id) is not { } payment)
             throw new Refusal(ErrorCode.BadRequest, $"there is no payment {id}");
         string ticket = Guid.NewGuid().ToString("N");
+        Features.Raise(call, new PaymentBegun(payment, ticket));
         call.Player.OpenPayments[ticket] = id;
         call.Answer.Results["payment_ticket"] = ticket;
     }
@@ -48,7 +49,8 @@ static class Shop
     public static void AcceptPayment(Call call)
     {
         var player = call.Player;
-        call.Answer.Show("user_attr", "payment_stats_total_set");
+        call.Answer.Show("user_attr", "item_set", "payment_stats_total_set", "message_set", "message_stat");
+        call.Answer.Show(Offers.RecordNames);
         string ticket = call.Text("payment_ticket");
         if (player.ClosedPayments.Contains(ticket))
             return;
@@ -69,6 +71,6 @@ static class Shop
         if (!player.Payments.TryGetValue(id, out var purchases))
             player.Payments[id] = purchases = new Purchases { First = call.Now };
         purchases.Count++;
-        Features.Raise(call, new PaymentAccepted(payment));
+        Features.Raise(call, new PaymentAccepted(payment, ticket));
     }
 }

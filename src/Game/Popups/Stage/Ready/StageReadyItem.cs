@@ -176,7 +176,7 @@ public sealed partial class StageReadyItem : KzmUI
         {
             SoundManager.Instance.Play("button", ESoundGroup.SFX_UI);
             if (IsEventRewardItem)
-                SimplePopup.Alert<PopupManager>("TITLE_ALARM", "ITEM_HOW_TO_GET_DESC");
+                PopupManager.Instance.Show<PopupHowToGetEventItem>(param: KZMCommon.Hash(PopupHowToGetEventItem.PARAM_KEY_ITEM_ID, _itemId));
             else
                 ShowBuyItemPopup();
         }
@@ -200,7 +200,16 @@ public sealed partial class StageReadyItem : KzmUI
 
     void ShowBuyRandomBoxPopup() => PopupManager.Instance.Show<PopupBuyRandomBox>(closedCallback: _ => TakeBought());
 
-    void ShowBuyItemPopup() =>
+    void ShowBuyItemPopup()
+    {
+        if (!CheckFrugalPackage())
+            ShowPackages();
+    }
+
+    /// <summary>True when the player has coupons for this booster and is asked about them first.</summary>
+    bool CheckFrugalPackage() => PackageCoupon.TryOffer(_itemId, used: TakeBought, declined: ShowPackages);
+
+    void ShowPackages() =>
         PopupManager.Instance.Show<PopupBuyItem>(
             closedCallback: _ => TakeBought(),
             param: KZMCommon.Hash(PopupBuyItem.PARAM_KEY_ITEM_ID, _itemId)

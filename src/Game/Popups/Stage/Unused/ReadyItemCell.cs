@@ -193,7 +193,7 @@ public sealed partial class ReadyItemCell : KZMVerticalTableViewCell
         {
             toggle.IsOn = false;
             if (IsWonInEvents)
-                SimplePopup.Alert<PopupManager>("TITLE_ALARM", "ITEM_HOW_TO_GET_DESC");
+                PopupManager.Instance.Show<PopupItemInfo>(popup => popup.SetHowToGet(_readyItemType));
             else if (_readyItemType != UNKNOWN)
                 ShowBuyPopup();
         }
@@ -207,9 +207,5 @@ public sealed partial class ReadyItemCell : KZMVerticalTableViewCell
     }
 
     public void ShowBuyPopup() =>
-        PopupManager.Instance.Show(
-            _readyItemType == RANDOMBOX ? typeof(PopupBuyRandomBox) : typeof(PopupBuyItem),
-            closedCallback: _ => RefreshItemCell(),
-            param: KZMCommon.Hash(PopupBuyItem.PARAM_KEY_ITEM_ID, (int)_readyItemType)
-        );
+        PopupManager.Instance.Show<PopupItemBuySpace>(popup => popup.SetInfo(_readyItemType, randomBoxItemType, RefreshItemCell));
 }

@@ -16,7 +16,7 @@ public sealed partial class PopupAdsReward : KzmPopup
 
     public void SetInfo(ItemIdsData[] inItemIdsData)
     {
-        TXT_txtInfo.Text = "POPUP_AD_REWARD_GET_ITEMS".Locale(PopupReward.Sentence(inItemIdsData));
+        TXT_txtInfo.Text = "POPUP_AD_REWARD_GET_ITEMS".Locale(GoodsText.Sentence(inItemIdsData));
         SDB_StageClear.PlayAnimation("play", forced: true);
         if (inItemIdsData is not [var first, ..])
             return;

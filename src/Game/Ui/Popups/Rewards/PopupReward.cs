@@ -14,19 +14,8 @@ public sealed partial class PopupReward : KzmPopup
     public void SetInfo(ItemIdsData[]? inRewardData)
     {
         CreateItems(inRewardData);
-        TXT_txtContent.Text = "POPUP_REWARD_GET_ITEMS".Locale(Sentence(inRewardData ?? []));
+        TXT_txtContent.Text = "POPUP_REWARD_GET_ITEMS".Locale(GoodsText.Sentence(inRewardData ?? []));
     }
-
-    /// <summary>"Coin 500×, Endless hearts for 30 min".</summary>
-    public static string Sentence(IEnumerable<ItemIdsData> items) =>
-        string.Join(
-            ", ",
-            items.Select(static item =>
-                item.Minutes > 0
-                    ? "GOODS_MINUTES".Locale(item.name, item.Minutes)
-                    : EventRewardItem.NameAndCount(item.name, item.item_count)
-            )
-        );
 
     public int CreateItems(ItemIdsData[]? inItemIdsData)
     {

@@ -5,5 +5,13 @@ public sealed partial class PopupRewardResult : KzmPopup
 {
     public void SetInfo(string inImgUrl) => UMG_Reward.SetImage(inImgUrl);
 
+    /// <summary>Also names the goods, since a picture has no words.</summary>
+    public void SetInfo(string inImgUrl, ItemIdsData[] goods)
+    {
+        SetInfo(inImgUrl);
+        TXT_goods.Text = "POPUP_REWARD_GET_ITEMS".Locale(GoodsText.Sentence(goods));
+        TXT_goods.SetActive(true);
+    }
+
     public override void OnButtonEvent(Button button) => Exit();
 }

@@ -1,0 +1,47 @@
+using ServerStatics;
+using Zemvora2.ClientDatas;
+
+namespace Zemvora2;
+
+/// <summary>How the cells of the cash shop ask, buy and report.</summary>
+static class CashShopBuying
+{
+    public static void BuyRubies(Payment product, Action? bought = null) =>
+        Ask(() => StepRunner.Start(Co_BuyRubies(product, bought)));
+
+    /// <summary>Coins or hearts. Who has too few rubies is led to their page.</summary>
+    public static void BuyPackage(int packageId, int rubies, string failureLog)
+    {
+        if (Me.Instance.GetMoney(EItemType.RUBY) < rubies)
+        {
+            SimplePopup.Alert<PopupManager>(
+                "TITLE_ALARM",
+                "POPUP_LACK_RUBY",
+                inCenterButtonClick: static () =>
+                    Broker.Publish(new PopupCashShop.Message_SetTab(PopupCashShop.EShopState.RUBY))
+            );
+            return;
+        }
+        Ask(() => PackageBuying.Pay(packageId, shopType: null, isPaid => Report(isPaid, failureLog)));
+    }
+
+    static IEnumerator Co_BuyRubies(Payment product, Action? bought)
+    {
+        var purchase = new StorePurchase(product);
+        yield return purchase.RunInShop();
+        Report(purchase.IsBought, "루비 구매 실패!");
+        if (purchase.IsBought)
+            bought?.Invoke();
+    }
+
+    static void Ask(Action yes) =>
+        SimplePopup.Confirm<PopupManager>("TITLE_ALARM", "POPUP_BUY_ITEM_QUESTION", inYesCallback: yes);
+
+    static void Report(bool isBought, string failureLog)
+    {
+        if (isBought)
+            SimplePopup.Alert<PopupManager>("TITLE_ALARM", "POPUP_BUY_ITEM_COMPLETE");
+        else
+            KzmDebug.LogError(failureLog);
+    }
+}

@@ -1,0 +1,4 @@
+namespace Zemvora2;
+
+/// <summary>Shows bought rubies. Nothing opens it yet.</summary>
+public sealed partial class PopupCashShopRuby : KzmPopup;

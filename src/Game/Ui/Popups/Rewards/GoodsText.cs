@@ -1,0 +1,27 @@
+using KZMFramework;
+
+namespace Zemvora2;
+
+/// <summary>Goods as words of a sentence: "100 rubies, 3 Poke boosters and 60 minutes of endless hearts".</summary>
+public static class GoodsText
+{
+    public static string Sentence(IEnumerable<ItemIdsData> items)
+    {
+        string[] phrases = [.. items.Where(static item => item.item_count > 0).Select(Phrase)];
+        return phrases.Length < 2
+            ? string.Concat(phrases)
+            : "GOODS_AND".Locale(string.Join(", ", phrases[..^1]), phrases[^1]);
+    }
+
+    /// <summary>A language that counts writes its text as "one|many".</summary>
+    public static string Phrase(ItemIdsData item)
+    {
+        if (item.IsUnlimited)
+            return "GOODS_MINUTES".Locale(item.name.ToLowerInvariant(), item.Minutes);
+
+        var isBooster = item is { item_type: (int)EItemType.ITEM, item_subId: not (int)EItemSubType.ROULETTE_TICKET };
+        var key = isBooster ? "GOODS_BOOSTER" : "GOODS_" + ItemIdsData.NameKey(item.item_type, item.item_subId);
+        var forms = key.Locale(item.item_count.ToCommaString(), item.name).Split('|');
+        return item.item_count == 1 ? forms[0] : forms[^1];
+    }
+}

@@ -1,0 +1,39 @@
+namespace GameServer;
+
+/// <summary>A letter that players ask for once in a season. While it lies in the mailbox it buys one of two cheaper products.</summary>
+static class DiscountCoupons
+{
+    public const int LetterType = 1001;
+
+    /// <summary>message/send with this type. The calendar decides the coupon, whatever the call says of it.</summary>
+    public static void Mail(Call call)
+    {
+        if (call.List("receiver_id") is not [var receiver] || receiver != Records.Text(call.Player.Id))
+            throw new Refusal(ErrorCode.BadRequest, "a coupon goes to nobody but its sender");
+        var run = call.Tables.Calendar.Require(EventKind.DiscountCoupon, call.Now);
+        if (call.Player.CouponSeason >= run.Season)
+            return;
+        call.Player.CouponSeason = run.Season;
+        Mailbox.Send(call, call.Player, "", LetterType).Details = new() { ["group_id"] = run.SettingsId };
+    }
+
+    public static Offer OfferOf(Call call, int product)
+    {
+        Mailbox.RemoveExpired(call, call.Player);
+        var groups = call.Player.Mailbox.Where(IsCoupon).Select(letter => letter.Number("group_id")).ToList();
+        int hasPaid = call.Player.PayTotal > 0 ? 1 : 0;
+        bool isCovered = call.Tables["discount_coupon"]
+            .Where(row => groups.Contains(row.Number("group")) && row.Number("pu") == hasPaid)
+            .Any(row => row.Number("payment_standard_id_1") == product || row.Number("payment_standard_id_2") == product);
+        return isCovered ? new Offer { Kind = EventKind.DiscountCoupon } : throw Offers.NotOnSale("needs a coupon");
+    }
+
+    /// <summary>With the payment itself, so that no coupon outlives its use.</summary>
+    public static void Spend(Call call)
+    {
+        if (call.Player.Mailbox.Find(IsCoupon) is { } letter)
+            call.Player.Mailbox.Remove(letter);
+    }
+
+    static bool IsCoupon(Letter letter) => letter.Type == LetterType;
+}

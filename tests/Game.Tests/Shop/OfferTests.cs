@@ -1,0 +1,219 @@
+using KZMGameEventMachine;
+using Zemvora2.ClientDatas;
+using Zemvora2.Managers;
+using static Zemvora2.EGameEventId;
+
+namespace Zemvora2.Tests;
+
+public sealed class OfferTests : ShopTest
+{
+    static T Machine<T>()
+        where T : BaseGameEventMachine => GameEventScheduler.Instance.GetGameEventMachine<T>()!;
+
+    static ClientDatas.Message? Letter(EMessageType type)
+    {
+        MessageManager.Instance.GetMessages(out var messages);
+        return messages.Find(message => message.MessageType == type);
+    }
+
+    /// <summary>Closes the alert that follows the refusal.</summary>
+    static void AssertRefused(Action<Action<bool>> call)
+    {
+        bool? isSuccess = null;
+        call(result => isSuccess = result);
+        SkipPopupsUntil(() => isSuccess is not null && TopPopup is null);
+        Assert.False(isSuccess);
+    }
+
+    static void AssertNotOnSale(int paymentId) =>
+        AssertRefused(done => Server.Instance.payment_cash_ticket(done, paymentId, ""));
+
+    [Theory]
+    [InlineData(SPECIAL_OFFER_PACKAGE, "BTN_btnOK", 101, 250)]
+    [InlineData(SPECIAL_OFFER_AFFORD_PACKAGE, "BTN_btnOK", 102, 140)]
+    [InlineData(SPECIAL_OFFER_ITEM_CARD, "BTN_btnOK", 103, 100)]
+    [InlineData(SUPERMARKET_VANU, "BTN_btnPurchase", 111, 160)]
+    [InlineData(SUPERMARKET_TIRPO, "BTN_btnPurchase", 112, 180)]
+    [InlineData(SUPERMARKET_ZEM, "BTN_btnPurchase", 113, 300)]
+    public void A_bought_offer_leaves_the_map_until_its_next_season(EGameEventId kind, string buy, int product, int rubies)
+    {
+        StartOnMap(events: [kind]);
+        PressBanner(kind);
+        PayWith(buy);
+        SkipToRest();
+        Assert.Equal(rubies, Rubies);
+        Assert.Null(BannerOf(kind));
+        AssertNotOnSale(product);
+
+        Now += TimeSpan.FromDays(14);
+        Restart();
+        Assert.NotNull(BannerOf(kind));
+    }
+
+    [Fact]
+    public void A_cancelled_offer_stays_open()
+    {
+        StartOnMap(events: [SPECIAL_OFFER_PACKAGE]);
+        UseStore();
+        PressBanner(SPECIAL_OFFER_PACKAGE);
+        Press("BTN_btnOK");
+        Press(Sheet().BTN_storeCancel);
+        Assert.Contains("PAYMENT_FAILED".Locale(), AnswerAlert());
+        Assert.True(Opened<PopupSpecialOfferPackage>().isBackButtonUsable);
+        Assert.Equal(100, Rubies);
+    }
+
+    [Fact]
+    public void The_first_payment_is_doubled_and_the_next_has_the_days_bonus()
+    {
+        StartOnMap(events: [RUBY_PLUS_30PERCENTS, RUBY_PLUS_FIRST_PAYMENT]);
+        PressBanner(RUBY_PLUS_30PERCENTS);
+        var shop = Opened<PopupCashShop>();
+        foreach (var (band, rubies) in new[] { ("100%", 140), ("30%", 166) })
+        {
+            var cell = shop.GetInChildren<ShopRubyCell>()!;
+            Assert.Equal((band, band == "100%"), (cell.TXT_txtDiscountRate.Text, shop.IMG_firstPaymentTooltip.IsActiveAndEnabled));
+            Press(cell.BTN_btnBuy);
+            AnswerAlert();
+            AnswerAlert();
+            Assert.Equal(rubies, Rubies);
+        }
+        AssertNotOnSale(11);
+    }
+
+    [Fact]
+    public void A_ruby_card_pays_once_a_day_on_arrival_or_by_its_banner()
+    {
+        StartOnMap(events: [RUBY_CARD]);
+        Now += TimeSpan.FromDays(5); // the last day of its sale
+        Restart();
+        PressBanner(RUBY_CARD);
+        PayWith("BTN_btnPurchase");
+        Press(Opened<PopupRewardResult>().BTN_btnOK);
+        Press("BTN_btnGet");
+        Opened<PopupReward>();
+        SkipToRest();
+        Assert.Equal(170, Rubies);
+        AssertRefused(done => GameEventMachine_RUBY_CARD.Records.RequestStep(done, 2));
+        PressBanner(RUBY_CARD);
+        Opened<PopupRubyCardDetail>().Close();
+
+        Now += TimeSpan.FromDays(1);
+        Pass(1);
+        PressBanner(RUBY_CARD);
+        Press("BTN_btnGet");
+        SkipPopupsUntil(static () => Rubies == 190 && IsAtRest);
+
+        Now += TimeSpan.FromDays(1);
+        Restart();
+        Restart();
+        Assert.Equal(210, Rubies);
+
+        Now += TimeSpan.FromDays(5);
+        Restart();
+        Assert.Equal((210, null), (Rubies, BannerOf(RUBY_CARD)));
+    }
+
+    [Fact]
+    public void An_item_card_gives_each_days_item_once_and_skips_missed_days()
+    {
+        StartOnMap(events: [SPECIAL_OFFER_ITEM_CARD]);
+        PressBanner(SPECIAL_OFFER_ITEM_CARD);
+        PayWith("BTN_btnOK");
+        SkipToRest();
+        foreach (var (days, step, items) in new[] { (0, 1, 7), (2, 3, 9) })
+        {
+            Now += TimeSpan.FromDays(days);
+            Restart();
+            var card = Machine<GameEventMachine_SPECIAL_OFFER_ITEM_CARD>();
+            Assert.True(card.GetStepData(Letter(EMessageType.ITEM_CARD)!, out var today, out _, out var most));
+            Assert.True(Ask(done => card.GetRewardFromServer(done, today)));
+            AssertRefused(done => card.GetRewardFromServer(done, today + 1));
+            Assert.Equal((step, 7, items), (today, most, Model.GetItemCount(12)));
+        }
+    }
+
+    [Fact]
+    public void A_ruby_mine_is_offered_after_an_episode_and_pays_for_new_stages_only()
+    {
+        StartOnMap(stage: 20, world: EWorldType.SPACE, events: [RUBY_MINE]);
+        Clear(20, world: EWorldType.SPACE);
+        SkipTo<PopupRubyMinePurchase>();
+        PayWith("BTN_Buy");
+        Opened<PopupRubyMinePurchaseResult>();
+        SkipToRest();
+        Assert.Equal("1:0:8", WorldMap.WorldMapGameEventHelper.Instance.GetStageRewardItem(21)!.Single().GetItemIds());
+        AssertNotOnSale(121);
+
+        var before = Rubies;
+        Assert.True(Ask(done => new OfferRecords(RUBY_MINE).RequestStep(done, 1))); // not earned yet
+        foreach (var stage in (int[])[21, 21, 22])
+        {
+            Clear(stage, world: EWorldType.SPACE);
+            SkipToRest();
+        }
+        Assert.Equal((before + 16, 2), (Rubies, Machine<GameEventMachine_RUBY_MINE>().GetLastOffer()!.CurrentRewardStep));
+    }
+
+    [Fact]
+    public void A_ruby_mine_that_was_turned_down_does_not_come_again_in_that_episode()
+    {
+        StartOnMap(stage: 20, world: EWorldType.SPACE, events: [RUBY_MINE]);
+        Clear(20, world: EWorldType.SPACE);
+        SkipTo<PopupRubyMinePurchase>();
+        Assert.NotNull(Machine<GameEventMachine_RUBY_MINE>().GetPurchasableOffer(2, 20));
+        SkipToRest();
+        Assert.Null(Machine<GameEventMachine_RUBY_MINE>().GetPurchasableOffer(2, 20));
+    }
+
+    [Fact]
+    public void A_discount_coupon_comes_after_a_stage_and_lowers_a_price_once()
+    {
+        StartOnMap(stage: 5, events: [DISCOUNT_COUPON]);
+        AssertNotOnSale(131);
+        Clear(5);
+        SkipPopupsUntil(static () => Popups.Has<PopupStageClear>());
+        Opened<PopupDiscountCouponGet>();
+        Press("BTN_btnOk");
+        Opened<PopupMessageBox>();
+        var letter = Letter(EMessageType.DISCOUNT_COUPON)!.ServerData;
+        Machine<GameEventMachine_DISCOUNT_COUPON>().ShowPopupDiscountCouponPurchase(letter);
+        Assert.Contains("47:59:", Opened<PopupDiscountCouponPurchase>().TXT_txtRemainTime.Text);
+        PayWith("BTN_purchaseTop");
+        Opened<PopupRewardResult>();
+        SkipToRest();
+        Assert.Equal(170, Rubies);
+        AssertNotOnSale(133);
+
+        Clear(6);
+        SkipToRest();
+        Assert.Null(Letter(EMessageType.DISCOUNT_COUPON));
+    }
+
+    [Fact]
+    public void Package_coupons_are_counted_down_by_the_server_and_survive_a_failed_request()
+    {
+        StartOnMap(events: [SPECIAL_OFFER_AFFORD_PACKAGE]);
+        AssertRefused(done => Server.Instance.payment_package(done, 421, "SPECIAL_OFFER_AFFORD_PACAKGE", 1));
+        PressBanner(SPECIAL_OFFER_AFFORD_PACKAGE);
+        PayWith("BTN_btnOK");
+        SkipToRest();
+
+        foreach (var (button, rubies, items) in new[] { ("BTN_btnPurchase", 131, 5), ("BTN_btnPurchaseAll", 95, 13) })
+        {
+            Assert.True(PackageCoupon.TryOffer(11, used: static () => { }, declined: static () => { }));
+            AnswerAlert();
+            Press(button);
+            Network.IsAway = static call => call == "batch";
+            Press("BTN_btnYes");
+            AnswerAlert(yes: false);
+            Network.IsAway = static _ => false;
+            SkipTo<PopupFDCCouponConfirm>();
+            Press("BTN_btnYes");
+            Opened<PopupReward>();
+            SkipToRest();
+            Assert.Equal((rubies, items), (Rubies, Model.GetItemCount(11)));
+        }
+        Assert.Null(Letter(EMessageType.SPECIAL_OFFER_DISCOUNT_COUPON));
+    }
+}
