@@ -35,7 +35,12 @@ public sealed class OfferTests : ShopTest
     [InlineData(SUPERMARKET_VANU, "BTN_btnPurchase", 111, 160)]
     [InlineData(SUPERMARKET_TIRPO, "BTN_btnPurchase", 112, 180)]
     [InlineData(SUPERMARKET_ZEM, "BTN_btnPurchase", 113, 300)]
-    public void A_bought_offer_leaves_the_map_until_its_next_season(EGameEventId kind, string buy, int product, int rubies)
+    public void A_bought_offer_leaves_the_map_until_its_next_season(
+        EGameEventId kind,
+        string buy,
+        int product,
+        int rubies
+    )
     {
         StartOnMap(events: [kind]);
         PressBanner(kind);
@@ -72,7 +77,10 @@ public sealed class OfferTests : ShopTest
         foreach (var (band, rubies) in new[] { ("100%", 140), ("30%", 166) })
         {
             var cell = shop.GetInChildren<ShopRubyCell>()!;
-            Assert.Equal((band, band == "100%"), (cell.TXT_txtDiscountRate.Text, shop.IMG_firstPaymentTooltip.IsActiveAndEnabled));
+            Assert.Equal(
+                (band, band == "100%"),
+                (cell.TXT_txtDiscountRate.Text, shop.IMG_firstPaymentTooltip.IsActiveAndEnabled)
+            );
             Press(cell.BTN_btnBuy);
             AnswerAlert();
             AnswerAlert();
@@ -152,7 +160,10 @@ public sealed class OfferTests : ShopTest
             Clear(stage, world: EWorldType.SPACE);
             SkipToRest();
         }
-        Assert.Equal((before + 16, 2), (Rubies, Machine<GameEventMachine_RUBY_MINE>().GetLastOffer()!.CurrentRewardStep));
+        Assert.Equal(
+            (before + 16, 2),
+            (Rubies, Machine<GameEventMachine_RUBY_MINE>().GetLastOffer()!.CurrentRewardStep)
+        );
     }
 
     [Fact]

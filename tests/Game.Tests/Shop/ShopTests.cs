@@ -68,7 +68,9 @@ public sealed class ShopTests : ShopTest
         Rest();
 
         var held = Popup.StageReady.StageReadyHelper.GetObtainedItem()!.item_id;
-        Popups.Show<PopupItemBuySpace>(popup => popup.SetInfo(EInGameItemType.RANDOMBOX, (ERandomBoxItemType)held, null));
+        Popups.Show<PopupItemBuySpace>(popup =>
+            popup.SetInfo(EInGameItemType.RANDOMBOX, (ERandomBoxItemType)held, null)
+        );
         Opened<PopupItemBuySpace>();
         Press("BTN_btnBuyBox");
         Assert.Contains("800", AnswerAlert());

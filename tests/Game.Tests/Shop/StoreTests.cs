@@ -112,7 +112,9 @@ public sealed class StoreTests : ShopTest
         StartOnMap();
         Assert.True(Ask(done => Server.Instance.payment_cash_ticket(done, 1, "")));
         StoreBooks.Add("""{"orderId":"a","productId":"ruby.20"}""");
-        StoreBooks.Add($$"""{"orderId":"b","productId":"ruby.20","developerPayload":"{{Model.payment_ticket}};normal"}""");
+        StoreBooks.Add(
+            $$"""{"orderId":"b","productId":"ruby.20","developerPayload":"{{Model.payment_ticket}};normal"}"""
+        );
         Assert.False(Ask(PaymentManager.Instance.CheckUnfinishedPaymentWithGettingProductInfo));
         Assert.Equal(120, Rubies);
     }
@@ -140,7 +142,9 @@ public sealed class StoreTests : ShopTest
         Assert.False(Ask(done => payments.Init(done, testMode: false)));
         Assert.False(Ask(done => payments.GetProductInfo((isSuccess, _, _) => done(isSuccess), ["a"], null)));
         Assert.False(Ask(done => _ = payments.ProcessUnfinishedPayment(done)));
-        Assert.True(Ask(done => payments.Service.Purchase((_, _, code) => done(code == 7), "a", "t", "gift", "subs", true)));
+        Assert.True(
+            Ask(done => payments.Service.Purchase((_, _, code) => done(code == 7), "a", "t", "gift", "subs", true))
+        );
         Assert.Equal(
             [
                 """{"action":"INITIALIZE","testMode":0}""",

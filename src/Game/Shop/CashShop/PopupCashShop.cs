@@ -185,7 +185,9 @@ public sealed partial class PopupCashShop : KzmPopup
     }
 
     static IEnumerable<ItemPackage> PackagesOf(EItemType goods) =>
-        Statics.Instance.item_package.Values.Where(row => row.Items is [var first, ..] && first.item_type == (int)goods);
+        Statics.Instance.item_package.Values.Where(row =>
+            row.Items is [var first, ..] && first.item_type == (int)goods
+        );
 
     [GallerySample]
     internal static void ShowSample() => Open(EItemType.RUBY);

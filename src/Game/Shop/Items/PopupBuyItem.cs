@@ -103,5 +103,6 @@ public sealed partial class PopupBuyItem : KzmPopup
     }
 
     [GallerySample]
-    internal static void ShowSample() => PopupManager.Instance.Show<PopupBuyItem>(param: KZMCommon.Hash(PARAM_KEY_ITEM_ID, EInGameItemType.ADDMOVE3));
+    internal static void ShowSample() =>
+        PopupManager.Instance.Show<PopupBuyItem>(param: KZMCommon.Hash(PARAM_KEY_ITEM_ID, EInGameItemType.ADDMOVE3));
 }

@@ -48,12 +48,7 @@ public sealed partial class PopupBuyItemConfirm : KzmPopup
         TXT_message.Text =
             package.Items.Length > 1
                 ? "POPUP_BUY_ITEMS_CONFIRM".Locale(moneyName, price)
-                : "POPUP_BUY_ITEM_CONFIRM".Locale(
-                    first.name,
-                    first.item_count,
-                    moneyName,
-                    price
-                );
+                : "POPUP_BUY_ITEM_CONFIRM".Locale(first.name, first.item_count, moneyName, price);
         _balance.Show(money);
     }
 
@@ -76,5 +71,8 @@ public sealed partial class PopupBuyItemConfirm : KzmPopup
     }
 
     [GallerySample]
-    internal static void ShowSample() => PopupManager.Instance.Show<PopupBuyItemConfirm>(param: KZMCommon.Hash(PARAM_KEY_ITEM_PACKAGE, ItemPackage.GetItemPackages((int)EItemType.ITEM, 1)[1]));
+    internal static void ShowSample() =>
+        PopupManager.Instance.Show<PopupBuyItemConfirm>(
+            param: KZMCommon.Hash(PARAM_KEY_ITEM_PACKAGE, ItemPackage.GetItemPackages((int)EItemType.ITEM, 1)[1])
+        );
 }

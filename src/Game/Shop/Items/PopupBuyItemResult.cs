@@ -20,5 +20,8 @@ public sealed partial class PopupBuyItemResult : KzmPopup
     public override void OnButtonEvent(Button button) => Exit();
 
     [GallerySample]
-    internal static void ShowSample() => PopupManager.Instance.Show<PopupBuyItemResult>(param: KZMCommon.Hash(PARAM_KEY_ITEM_ID, EInGameItemType.ADDMOVE3));
+    internal static void ShowSample() =>
+        PopupManager.Instance.Show<PopupBuyItemResult>(
+            param: KZMCommon.Hash(PARAM_KEY_ITEM_ID, EInGameItemType.ADDMOVE3)
+        );
 }

@@ -17,5 +17,8 @@ public sealed partial class PopupHowToGetEventItem : KzmPopup
     public override void OnButtonEvent(Button button) => Exit();
 
     [GallerySample]
-    internal static void ShowSample() => PopupManager.Instance.Show<PopupHowToGetEventItem>(param: KZMCommon.Hash(PARAM_KEY_ITEM_ID, EInGameItemType.SUPPORTGROUP));
+    internal static void ShowSample() =>
+        PopupManager.Instance.Show<PopupHowToGetEventItem>(
+            param: KZMCommon.Hash(PARAM_KEY_ITEM_ID, EInGameItemType.SUPPORTGROUP)
+        );
 }

@@ -26,7 +26,10 @@ public partial class PopupItemBuyBase : KzmPopup
     /// <summary>Call it in the creation callback. inRandomType: what the player holds from a random box.</summary>
     public void SetInfo(EInGameItemType inType, ERandomBoxItemType inRandomType, Action? inRefreshCallback)
     {
-        foreach (var part in (SceneObject[])[OBJ_randomTooltip, OBJ_randomInfo, OBJ_itemInfo, OBJ_packages, OBJ_randomButtons])
+        foreach (
+            var part in (SceneObject[])
+                [OBJ_randomTooltip, OBJ_randomInfo, OBJ_itemInfo, OBJ_packages, OBJ_randomButtons]
+        )
             part.SetActive(false);
         SDB_boxEffect.SetActive(false);
         _buyItemType = inType;
@@ -107,5 +110,8 @@ public partial class PopupItemBuyBase : KzmPopup
         );
 
     [GallerySample]
-    internal static void ShowBoxSample() => PopupManager.Instance.Show<PopupItemBuyBase>(popup => popup.SetInfo(EInGameItemType.RANDOMBOX, ERandomBoxItemType.LINEBLIV, null));
+    internal static void ShowBoxSample() =>
+        PopupManager.Instance.Show<PopupItemBuyBase>(popup =>
+            popup.SetInfo(EInGameItemType.RANDOMBOX, ERandomBoxItemType.LINEBLIV, null)
+        );
 }

@@ -4,5 +4,8 @@ namespace Zemvora2;
 public sealed class PopupItemBuySpace : PopupItemBuyBase
 {
     [GallerySample]
-    internal static void ShowSample() => PopupManager.Instance.Show<PopupItemBuySpace>(popup => popup.SetInfo(EInGameItemType.CLICK_BLIV, ERandomBoxItemType.UNKNOWN, null));
+    internal static void ShowSample() =>
+        PopupManager.Instance.Show<PopupItemBuySpace>(popup =>
+            popup.SetInfo(EInGameItemType.CLICK_BLIV, ERandomBoxItemType.UNKNOWN, null)
+        );
 }

@@ -71,5 +71,6 @@ public sealed partial class PopupItemInfo : KzmPopup
     }
 
     [GallerySample]
-    internal static void ShowSample() => PopupManager.Instance.Show<PopupItemInfo>(popup => popup.SetHowToGet(EInGameItemType.MULMOVE2));
+    internal static void ShowSample() =>
+        PopupManager.Instance.Show<PopupItemInfo>(popup => popup.SetHowToGet(EInGameItemType.MULMOVE2));
 }

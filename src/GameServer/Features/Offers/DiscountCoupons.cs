@@ -24,7 +24,9 @@ static class DiscountCoupons
         int hasPaid = call.Player.PayTotal > 0 ? 1 : 0;
         bool isCovered = call.Tables["discount_coupon"]
             .Where(row => groups.Contains(row.Number("group")) && row.Number("pu") == hasPaid)
-            .Any(row => row.Number("payment_standard_id_1") == product || row.Number("payment_standard_id_2") == product);
+            .Any(row =>
+                row.Number("payment_standard_id_1") == product || row.Number("payment_standard_id_2") == product
+            );
         return isCovered ? new Offer { Kind = EventKind.DiscountCoupon } : throw Offers.NotOnSale("needs a coupon");
     }
 

@@ -47,7 +47,12 @@ static class Offers
         if (call.Player.Offers.GetValueOrDefault((int)run.Kind)?.Season == run.Season)
             throw NotOnSale("was bought in this season");
 
-        var offer = new Offer { Kind = run.Kind, Season = run.Season, OfferId = run.SettingsId };
+        var offer = new Offer
+        {
+            Kind = run.Kind,
+            Season = run.Season,
+            OfferId = run.SettingsId,
+        };
         bool isSupermarket = run.SettingsId == 0;
         if (product != (isSupermarket ? run.Etc.Number("payment_id") : run.Settings.Number("payment_standard_id")))
             throw NotOnSale("is not that of this season");
@@ -126,5 +131,8 @@ static class Offers
 
     [Record("event_reward_step_set_set")]
     static JsonObject Steps(Player player) =>
-        Set(player.Offers, offer => Set(offer.Value.Steps, step => new JsonObject { ["created"] = Text(step.Value / 1000) }));
+        Set(
+            player.Offers,
+            offer => Set(offer.Value.Steps, step => new JsonObject { ["created"] = Text(step.Value / 1000) })
+        );
 }

@@ -21,7 +21,12 @@ static class RubyMine
         // The client says where it was bought afterwards; if it never gets to that, this stands.
         int current = call.Player.Seasons[Season.Space].CurrentStage;
         int stage = row.Number("offer") == OfferWhenStuck ? current : current - 1;
-        var place = new JsonObject { ["ss"] = Season.Space, ["ep"] = Season.EpisodeOf(stage), ["st"] = stage };
+        var place = new JsonObject
+        {
+            ["ss"] = Season.Space,
+            ["ep"] = Season.EpisodeOf(stage),
+            ["st"] = stage,
+        };
         return new Offer
         {
             Kind = run.Kind,

@@ -46,7 +46,9 @@ static class RandomBox
         Goods.Reward(call, won.Text("item_ids"), "roulette/randombox");
     }
 
-    static List<Row> Prizes(Call call) => [.. call.Tables["roulette_reward"].Where(row => row.Number("event_id") == Event)];
+    static List<Row> Prizes(Call call) =>
+        [.. call.Tables["roulette_reward"].Where(row => row.Number("event_id") == Event)];
 
-    static IEnumerable<int> Boosters(Call call) => Prizes(call).Select(prize => Goods.Parse(prize.Text("item_ids")).SubId);
+    static IEnumerable<int> Boosters(Call call) =>
+        Prizes(call).Select(prize => Goods.Parse(prize.Text("item_ids")).SubId);
 }

@@ -92,5 +92,8 @@ public sealed partial class PopupDiscountCouponPurchase : KzmPopup
         );
 
     [GallerySample]
-    internal static void ShowSample() => PopupManager.Instance.Show<PopupDiscountCouponPurchase>(popup => popup.SetInfo(Statics.Instance.discount_coupon.Values.First().id, messageId: ""));
+    internal static void ShowSample() =>
+        PopupManager.Instance.Show<PopupDiscountCouponPurchase>(popup =>
+            popup.SetInfo(Statics.Instance.discount_coupon.Values.First().id, messageId: "")
+        );
 }

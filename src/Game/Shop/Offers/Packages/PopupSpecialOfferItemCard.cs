@@ -15,7 +15,10 @@ public sealed partial class PopupSpecialOfferItemCard : SpecialOfferPopup
     protected override void Describe(Payment product)
     {
         _goods.Show(product.Items);
-        TXT_desc.Text = "POPUP_ITEM_CARD_DESC".Locale(GoodsText.Sentence(StepGoods.Total(Card!.group_id)), Card.max_step);
+        TXT_desc.Text = "POPUP_ITEM_CARD_DESC".Locale(
+            GoodsText.Sentence(StepGoods.Total(Card!.group_id)),
+            Card.max_step
+        );
     }
 
     protected override IEnumerator ShowResult(Payment product)

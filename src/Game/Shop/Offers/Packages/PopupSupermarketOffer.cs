@@ -36,7 +36,9 @@ public sealed partial class PopupSupermarketOffer : OfferPopup
 
         var product = Statics.Instance.payment.GetByStandardId(etc["payment_id"].AsInt);
         _paymentId = product?.id ?? 0;
-        var cells = CreateItems(Statics.Instance.item_package.GetValueOrDefault(etc["item_package_id"].AsInt)?.item_ids);
+        var cells = CreateItems(
+            Statics.Instance.item_package.GetValueOrDefault(etc["item_package_id"].AsInt)?.item_ids
+        );
         TXT_txtRubyCount.Text = $"{"COMMON_CASH".Locale()} {"ITEM_COUNT".Locale(_rubyCount)}";
         TXT_txtItemInfo.Text = $"{"COMMON_ITEM".Locale()} {"ITEM_TYPE_COUNT".Locale(cells)}";
         TXT_txtPrice.Text = product?.PriceText ?? "";
@@ -88,5 +90,15 @@ public sealed partial class PopupSupermarketOffer : OfferPopup
     }
 
     [GallerySample]
-    internal static void ShowSample() => PopupManager.Instance.Show<PopupSupermarketOffer>(popup => popup.SetInfo(EOfferType.ZEM, Statics.Instance.game_event.Values.FirstOrDefault(row => row.event_id == (int)EGameEventId.SUPERMARKET_ZEM)?.ETCJson, EGameEventId.SUPERMARKET_ZEM, season: 0));
+    internal static void ShowSample() =>
+        PopupManager.Instance.Show<PopupSupermarketOffer>(popup =>
+            popup.SetInfo(
+                EOfferType.ZEM,
+                Statics
+                    .Instance.game_event.Values.FirstOrDefault(row => row.event_id == (int)EGameEventId.SUPERMARKET_ZEM)
+                    ?.ETCJson,
+                EGameEventId.SUPERMARKET_ZEM,
+                season: 0
+            )
+        );
 }

@@ -8,5 +8,8 @@ public sealed partial class PopupSupermarketOfferPaymentSuccess : KzmPopup
     public override void OnButtonEvent(Button button) => Close();
 
     [GallerySample]
-    internal static void ShowSample() => PopupManager.Instance.Show<PopupSupermarketOfferPaymentSuccess>(popup => popup.SetInfo(ItemIdsData.ParseItemIDs("1:0:60,3:1:3,3:2:3")));
+    internal static void ShowSample() =>
+        PopupManager.Instance.Show<PopupSupermarketOfferPaymentSuccess>(popup =>
+            popup.SetInfo(ItemIdsData.ParseItemIDs("1:0:60,3:1:3,3:2:3"))
+        );
 }

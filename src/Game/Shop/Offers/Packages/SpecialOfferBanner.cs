@@ -28,7 +28,9 @@ public abstract class SpecialOfferBanner : OfferBanner
         if (!IsOn || !Statics.Instance.item_package.TryGetValue(PackageId, out var package))
             return;
         if (package.Items.Any(item => item.item_type == (int)EItemType.ITEM))
-            _currentIcon = Icons.FirstOrDefault(icon => package.Items.Any(item => item.item_subId == (int)icon.Item)).View;
+            _currentIcon = Icons
+                .FirstOrDefault(icon => package.Items.Any(item => item.item_subId == (int)icon.Item))
+                .View;
         foreach (var icon in Icons)
             icon.View.SetActive(icon.View == _currentIcon);
     }

@@ -10,8 +10,14 @@ public sealed partial class WorldMapBanner_SPECIAL_OFFER_ITEM_CARD : SpecialOffe
 
     protected override string Source => "popup/itemcard_sp";
     protected override bool LeavesByItself => true;
-    protected override int PackageId => PackageOfProduct((Machine as GameEventMachine_SPECIAL_OFFER_ITEM_CARD)?.Card?.payment_standard_id);
-    protected override (EItemSubType Item, SimpleDragonBones View)[] Icons => [(EItemSubType.ACTIVE_CLICK_BLIV, SDB_clickbliv), (EItemSubType.LIGHTNING_BLIV, SDB_lightning), (EItemSubType.FIRECRACKER_BLIV, SDB_firework)];
+    protected override int PackageId =>
+        PackageOfProduct((Machine as GameEventMachine_SPECIAL_OFFER_ITEM_CARD)?.Card?.payment_standard_id);
+    protected override (EItemSubType Item, SimpleDragonBones View)[] Icons =>
+        [
+            (EItemSubType.ACTIVE_CLICK_BLIV, SDB_clickbliv),
+            (EItemSubType.LIGHTNING_BLIV, SDB_lightning),
+            (EItemSubType.FIRECRACKER_BLIV, SDB_firework),
+        ];
 
     protected override void ShowOffer() => PopupManager.Instance.Show<PopupSpecialOfferItemCard>();
 }

@@ -11,7 +11,8 @@ public sealed class GameEventMachine_RUBY_PLUS_FIRST_PAYMENT : BaseGameEventMach
 [GameEventKind(EGameEventId.RUBY_PLUS_30PERCENTS, Banner = typeof(WorldMapBanner_RUBY_PLUS_30PERCENTS))]
 public sealed class GameEventMachine_RUBY_PLUS_30PERCENTS : GameEventMachine_PAYMENT_BASE
 {
-    public RubyBonusEvent? Bonus => Statics.Instance.ruby_bonus_event.GetValueOrDefault(gameEvent?.GetConnDataId() ?? 0);
+    public RubyBonusEvent? Bonus =>
+        Statics.Instance.ruby_bonus_event.GetValueOrDefault(gameEvent?.GetConnDataId() ?? 0);
 
     public override Gift? Gift => null;
 }

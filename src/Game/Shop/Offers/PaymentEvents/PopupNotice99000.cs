@@ -8,5 +8,8 @@ public sealed partial class PopupNotice99000 : KzmPopup
     public override void OnButtonEvent(Button button) => Close();
 
     [GallerySample]
-    internal static void ShowSample() => PopupManager.Instance.Show<PopupNotice99000>(popup => popup.SetInfo(Statics.Instance.gift.Values.First().popup_img_url));
+    internal static void ShowSample() =>
+        PopupManager.Instance.Show<PopupNotice99000>(popup =>
+            popup.SetInfo(Statics.Instance.gift.Values.First().popup_img_url)
+        );
 }

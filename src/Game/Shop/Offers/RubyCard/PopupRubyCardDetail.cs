@@ -8,11 +8,16 @@ public sealed partial class PopupRubyCardDetail : KzmPopup
         TXT_txtAccrueDay.Text = "POPUP_RUBY_CARD_DETAIL_STACKED_STEP_COUNT".Locale(stackedStepCount);
         UMG_bg.SetImage(backgroundUrl);
         var goesOn = maxStep != todayStep && hasNextDay;
-        TXT_description.Text = (goesOn ? "POPUP_RUBY_CARD_DETAIL_NEXT_DAY" : "POPUP_RUBY_CARD_DETAIL_COMPLETE").Locale();
+        TXT_description.Text = (
+            goesOn ? "POPUP_RUBY_CARD_DETAIL_NEXT_DAY" : "POPUP_RUBY_CARD_DETAIL_COMPLETE"
+        ).Locale();
     }
 
     public override void OnButtonEvent(Button button) => Close();
 
     [GallerySample]
-    internal static void ShowSample() => PopupManager.Instance.Show<PopupRubyCardDetail>(popup => popup.SetInfo(7, 3, 3, Statics.Instance.ruby_card.Values.First().detail_img_url, hasNextDay: true));
+    internal static void ShowSample() =>
+        PopupManager.Instance.Show<PopupRubyCardDetail>(popup =>
+            popup.SetInfo(7, 3, 3, Statics.Instance.ruby_card.Values.First().detail_img_url, hasNextDay: true)
+        );
 }

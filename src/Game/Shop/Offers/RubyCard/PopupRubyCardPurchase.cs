@@ -22,7 +22,11 @@ public sealed partial class PopupRubyCardPurchase : OfferPopup
             return;
         UMG_Image.SetImage(card.offer_img_url);
         TXT_txtPrice.Text = Product?.PriceText ?? "";
-        TXT_desc.Text = "POPUP_RUBY_CARD_DESC".Locale(GoodsText.Sentence(StepGoods.Total(card.group_id)), card.max_step, Product?.count);
+        TXT_desc.Text = "POPUP_RUBY_CARD_DESC".Locale(
+            GoodsText.Sentence(StepGoods.Total(card.group_id)),
+            card.max_step,
+            Product?.count
+        );
     }
 
     public override void OnButtonEvent(Button button)

@@ -53,5 +53,6 @@ public sealed partial class PopupRubyCardReward : KzmPopup
     }
 
     [GallerySample]
-    internal static void ShowSample() => PopupManager.Instance.Show<PopupRubyCardReward>(popup => popup.SetInfo(days: 3));
+    internal static void ShowSample() =>
+        PopupManager.Instance.Show<PopupRubyCardReward>(popup => popup.SetInfo(days: 3));
 }

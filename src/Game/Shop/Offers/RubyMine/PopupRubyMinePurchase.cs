@@ -96,5 +96,11 @@ public sealed partial class PopupRubyMinePurchase : KzmPopup
     }
 
     [GallerySample]
-    internal static void ShowSample() => PopupManager.Instance.Show<PopupRubyMinePurchase>(param: KZMCommon.Hash(PARAM_KEY_OFFER, new RubyMineOffer(Statics.Instance.ruby_mine.Values.First(), RubyMineOffer.EState.Purchasable)));
+    internal static void ShowSample() =>
+        PopupManager.Instance.Show<PopupRubyMinePurchase>(
+            param: KZMCommon.Hash(
+                PARAM_KEY_OFFER,
+                new RubyMineOffer(Statics.Instance.ruby_mine.Values.First(), RubyMineOffer.EState.Purchasable)
+            )
+        );
 }
