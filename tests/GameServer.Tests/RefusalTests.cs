@@ -50,10 +50,12 @@ public class RefusalTests
             ErrorOf(await anna.Call("message/send", ("receiver_id", to), ("m_type", type)));
     }
 
-    [Fact]
-    public async Task A_receipt_pays_for_one_ticket_unless_it_comes_without_a_store()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task A_receipt_pays_for_one_ticket_unless_it_comes_without_a_store(bool isForDevelopment)
     {
-        await using var test = new TestServer();
+        await using var test = new TestServer { AcceptsStorelessReceipts = isForDevelopment };
         test.WriteTable("payment", """[{"id":7,"market_item_id":"ruby.80","count":80}]""");
         var server = await test.Start();
         var (anna, ben) = (TestClient.Of(server, "a"), TestClient.Of(server, "b"));
@@ -64,8 +66,8 @@ public class RefusalTests
         Assert.Null(await Buy(anna, Receipt));
         Assert.Equal(BadRequest, await Buy(anna, Receipt));
         Assert.Equal(BadRequest, await Buy(ben, Receipt));
-        Assert.Null(await Buy(anna, "plinova_editor_signed_data"));
-        Assert.Null(await Buy(anna, "plinova_editor_signed_data"));
+        Assert.Equal(isForDevelopment ? null : BadRequest, await Buy(anna, "plinova_editor_signed_data"));
+        Assert.Equal(isForDevelopment ? null : BadRequest, await Buy(anna, "plinova_editor_signed_data"));
 
         static async Task<string?> Buy(TestClient client, string signedData)
         {

@@ -45,6 +45,7 @@ sealed class TestServer : TimeProvider, IAsyncDisposable
 
     public string Data => Path.Combine(_folder.FullName, "data");
     public bool AllowsSkipping { get; init; }
+    public bool AcceptsStorelessReceipts { get; init; }
     public List<string> Log { get; } = [];
     public List<string> Errors { get; } = [];
 
@@ -79,6 +80,7 @@ sealed class TestServer : TimeProvider, IAsyncDisposable
             Port = null,
             Clock = this,
             AllowsSkipping = AllowsSkipping,
+            AcceptsStorelessReceipts = AcceptsStorelessReceipts,
             Log = Log.Add,
             LogError = Errors.Add,
         };

@@ -176,7 +176,9 @@ public sealed partial class StageReadyItem : KzmUI
         {
             SoundManager.Instance.Play("button", ESoundGroup.SFX_UI);
             if (IsEventRewardItem)
-                PopupManager.Instance.Show<PopupHowToGetEventItem>(param: KZMCommon.Hash(PopupHowToGetEventItem.PARAM_KEY_ITEM_ID, _itemId));
+                PopupManager.Instance.Show<PopupHowToGetEventItem>(
+                    param: KZMCommon.Hash(PopupHowToGetEventItem.PARAM_KEY_ITEM_ID, _itemId)
+                );
             else
                 ShowBuyItemPopup();
         }

@@ -207,5 +207,7 @@ public sealed partial class ReadyItemCell : KZMVerticalTableViewCell
     }
 
     public void ShowBuyPopup() =>
-        PopupManager.Instance.Show<PopupItemBuySpace>(popup => popup.SetInfo(_readyItemType, randomBoxItemType, RefreshItemCell));
+        PopupManager.Instance.Show<PopupItemBuySpace>(popup =>
+            popup.SetInfo(_readyItemType, randomBoxItemType, RefreshItemCell)
+        );
 }

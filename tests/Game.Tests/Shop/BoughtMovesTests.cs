@@ -5,7 +5,7 @@ using static Zemvora2.Tests.StartedGame;
 namespace Zemvora2.Tests;
 
 /// <summary>Buying more moves as the player does, with the real server. A new player has 100 rubies and 5,000 coins.</summary>
-public sealed class ContinueOfferTests : IDisposable
+public sealed class BoughtMovesTests : IDisposable
 {
     readonly StartedGame _game = new(static online =>
     {
