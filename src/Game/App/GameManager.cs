@@ -1,7 +1,9 @@
+using ServerStatics;
+
 namespace Zemvora2;
 
 /// <summary>The root of the in-game scene: takes over the stage that was chosen, builds the session with all that is around it, and knows the ways out.</summary>
-public sealed class GameManager : Behaviour
+public sealed partial class GameManager : Behaviour
 {
     /// <summary>Which stage to play, and how; whoever opens the in-game scene sets it.</summary>
     public sealed class OpenParam
@@ -23,12 +25,20 @@ public sealed class GameManager : Behaviour
     /// <summary>Half the width that it shows at least.</summary>
     const float LeastHalfWidth = 288;
 
+    const float MapToolHalfHeight = 512,
+        MapToolBarsShift = -300;
+
     const float BackgroundDepth = 100;
     const float CurtainSeconds = 0.2f;
 
     static OpenParam? s_openParam;
 
     static GameManager() => App.Resetting += static () => s_openParam = null;
+
+    Canvas? _bars;
+    int _barsOrder;
+    SceneObject? _background;
+    Image? IMG_dimmed;
 
     public GameEngine gameEngine { get; private set; } = null!;
     public Camera? IGCamera { get; private set; }
@@ -60,15 +70,22 @@ public sealed class GameManager : Behaviour
         GeneralDataManager.it.lastPlayedStageIdx = s_openParam.StageId;
         Zemvora2Analytics.CreateRetentionLog(KzmVYQAnalytics.EventName.RTAPPPLY).SendLog();
         SimpleLoading.Reveal(CurtainSeconds);
+        IngameExitHelper.IS_TRYING_GOTO_WORLDMAP = false;
+        if (ExtensionMethod.IsIGMTScene())
+            return;
         SetCamera(Camera.Main);
         EnterIngame();
     }
 
     public void SetCamera(Camera? camera)
     {
-        IGCamera = camera;
-        if (camera is not null)
-            camera.HalfHeight = Math.Max(LeastHalfHeight, LeastHalfWidth * Camera.Frame.Y / Camera.Frame.X);
+        IGCamera = camera ?? Camera.Main;
+        if (IGCamera is null)
+            return;
+        Log.Info($"width : {Camera.Frame.X} height : {Camera.Frame.Y}");
+        IGCamera.HalfHeight = ExtensionMethod.IsIGMTScene()
+            ? MapToolHalfHeight
+            : Math.Max(LeastHalfHeight, LeastHalfWidth * Camera.Frame.Y / Camera.Frame.X);
     }
 
     /// <summary>From the pointer's place in the frame to the board's world.</summary>
@@ -77,26 +94,31 @@ public sealed class GameManager : Behaviour
     void EnterIngame()
     {
         gameEngine.SetGame(s_openParam!);
-        if (IGCamera is not null)
-            InitInGameUI();
+        InitInGameUI();
         InitInGameBG();
-        inGameLastBliv = new SceneObject("InGameLastBliv", Object)
-        {
-            Position2 = EConfig.Screen.CENTER_POS,
-        }.Add<InGameLastBliv>();
-        inGameLastBliv.GameEngine = gameEngine;
+        InitSupportFriend();
+        InitLastBliv();
+        if (SimpleLoading.IsShownTip)
+            SimpleLoading.HideTip(CurtainSeconds);
         Run(gameEngine.StartGame());
     }
 
     void InitInGameUI()
     {
+        if (IGCamera is null)
+            return;
         var hud = Layout.Create<InGameHudUI>(Object);
-        hud.Get<Canvas>()!.Camera = IGCamera;
+        _bars = hud.Get<Canvas>()!;
+        _bars.Camera = IGCamera;
+        _barsOrder = _bars.SortingOrder;
         (inGameTopUI, inGameBottomUI, inGameExtraItemUI) = (hud.topUI, hud.bottomUI, hud.extraItemUI);
         inGameTopUI.Init(this);
         inGameBottomUI.Init(this);
         inGameExtraItemUI.Init(this);
         gameEngine.gameEffector.Targets = inGameTopUI;
+        if (ExtensionMethod.IsIGMTScene())
+            foreach (var bar in hud.Object.Children)
+                bar.Rect!.Anchored += new Vector2(MapToolBarsShift, 0);
     }
 
     void InitInGameBG()
@@ -104,19 +126,59 @@ public sealed class GameManager : Behaviour
         if (Assets.Find<SpriteSet>("stage_background") is not { } pictures)
             return;
         var hasBlackHole = gameEngine.StageData.GetStage()!.blackHoleInfo.isBlackHoleWorking;
-        var frame =
-            GetCurrWorldType() == EWorldType.SPACE
-                ? GameInfo.IsQepEnable()
-                    ? 4
-                    : hasBlackHole
-                        ? 3
-                        : 2
-                : GameInfo.IsQepEnable()
-                    ? 1
-                    : 0;
-        new SceneObject("Background", Object) { Position = new(EConfig.Screen.CENTER_POS, BackgroundDepth) }.Add(
-            new SpriteView { Sprite = pictures.Sprites[frame] }
-        );
+        var frame = (GetCurrWorldType(), GameInfo.IsQepEnable()) switch
+        {
+            (EWorldType.ISLAND, true) => 1,
+            (EWorldType.SPACE, true) => 4,
+            (EWorldType.SPACE, false) => hasBlackHole ? 3 : 2,
+            _ => 0,
+        };
+        _background ??= new("Background", Object) { Position = new(EConfig.Screen.CENTER_POS, BackgroundDepth) };
+        _background.GetOrAdd<SpriteView>().Sprite = pictures.Sprites[frame];
+    }
+
+    void InitSupportFriend()
+    {
+        InitInGameSupportFriend();
+        inGameSupportFriend!.Init(this);
+    }
+
+    /// <summary>Only places the friend, who then never comes.</summary>
+    public void InitInGameSupportFriend() =>
+        inGameSupportFriend = new SceneObject("InGameSupportFriend", Object).Add<InGameSupportFriend>();
+
+    void InitLastBliv()
+    {
+        var place = new SceneObject("InGameLastBliv", Object) { Position2 = EConfig.Screen.CENTER_POS };
+        inGameLastBliv = place.Add<InGameLastBliv>();
+        inGameLastBliv.GameEngine = gameEngine;
+    }
+
+    public void InitTutorial(List<TutorialPattern> patterns)
+    {
+        inGameTutorial = Layout.Create<InGameTutorial>(Object);
+        inGameTutorial.Get<Canvas>()!.Camera = IGCamera;
+        inGameTutorial.Init(this, patterns);
+    }
+
+    /// <summary>Behind the board the bars are darkened with it.</summary>
+    public void PutBarsBehindBoard(bool isBehind) => _bars?.SortingOrder = isBehind ? 0 : _barsOrder;
+
+    /// <summary>Fades a darkness over board and bars in, up to that alpha, or out from it.</summary>
+    public void TweenDimmed(bool inValue, float inAlpha, float inTime)
+    {
+        if (inTime == 0)
+            return;
+        if (IMG_dimmed is null)
+        {
+            var cover = new SceneObject("Dimmed", Object) { Position2 = EConfig.Screen.CENTER_POS };
+            cover.AddRect().Size = Camera.Frame * 2;
+            IMG_dimmed = cover.Add(new Image { SortingOrder = GameEffectController.FlightOrder - 1 });
+        }
+        Tween.KillAll(IMG_dimmed.Object);
+        IMG_dimmed.SetActive(true);
+        IMG_dimmed.Color = Color.Black.WithAlpha(inValue ? 0 : inAlpha);
+        IMG_dimmed.FadeTo(inValue ? inAlpha : 0, inTime).Ease(Eases.Linear).OnDone(() => IMG_dimmed.SetActive(inValue));
     }
 
     public void RefreshItemCount()
@@ -124,28 +186,6 @@ public sealed class GameManager : Behaviour
         inGameBottomUI?.RefreshItemCount();
         inGameExtraItemUI?.RefreshItemCount();
     }
-
-    /// <summary>Tells the goal and counts the player in.</summary>
-    public IEnumerator Co_ShowGoal()
-    {
-        if (IGCamera is null)
-            yield break;
-        yield return Co_Show<PopupMissionNotice>(isAnimated: true);
-        yield return Co_Show<PopupReadyGo>(isAnimated: false);
-        inGameExtraItemUI?.DisplayShuffleButton();
-    }
-
-    /// <summary>Shows a popup until it has closed.</summary>
-    static IEnumerator Co_Show<T>(bool isAnimated)
-        where T : KzmPopup
-    {
-        var closed = new WaitForSignal();
-        PopupManager.Instance.Show<T>(closedCallback: _ => closed.Signal(), inIsEnableOpenAnimation: isAnimated);
-        yield return closed.Wait();
-    }
-
-    /// <summary>Starts the stage's tutorial; false when it has none.</summary>
-    public bool StartTutorial() => false;
 
     /// <summary>Says that the board is shuffled because no move is left.</summary>
     public void TellShuffle()
@@ -162,51 +202,5 @@ public sealed class GameManager : Behaviour
     {
         if (IGCamera is not null)
             PopupManager.Instance.Show<PopupStageFailInGame>(static popup => popup.SetInfo(GetCurrStage()));
-    }
-
-    /// <summary>Ends the stage. isCheckException: nothing happens when it has already ended.</summary>
-    public void ExitGame(GameResult? gameResult, bool isClear, bool isUpdate, bool isCheckException)
-    {
-        if (isCheckException && (GameEngine.IS_CLEARED || !gameEngine.IsEnabled))
-            return;
-        gameResult ??= gameEngine.MakeGameResult(isClear);
-        if (!isClear && !isUpdate)
-            gameResult.Set(GameResult.EKey.ClearType, (int)EStageClearType.Out);
-        gameEngine.IsEnabled = false;
-        IngameExitHelper.Exit(this, gameResult, isClear, isUpdate);
-    }
-
-    /// <summary>The stage can't go on. The player hears of it and leaves; the log says what it was.</summary>
-    public void BreakOff()
-    {
-        SimplePopup.Alert<SystemPopupManager>("TITLE_ALARM", "ALERT_STAGE_BROKEN");
-        ExitGame(null, isClear: false, isUpdate: false, isCheckException: true);
-    }
-
-    public void ClearGame()
-    {
-        gameEngine.Clear();
-        inGameTopUI?.Object.Parent!.Destroy();
-        (inGameTopUI, inGameBottomUI, inGameExtraItemUI) = (null, null, null);
-    }
-
-    /// <summary>Leads back to the choice of boosters. Whoever closes that leaves the stage for good.</summary>
-    public void RestartGame()
-    {
-        var result = gameEngine.MakeGameResult(false);
-        ClearGame();
-        PopupManager.Instance.Clear();
-        if (StartOptions.Current.Stage.Length > 0)
-            InGameScene.Open(GetCurrStage());
-        else
-            PopupManager.Instance.Show<PopupStageReady>(
-                closedCallback: _ => ExitGame(result, isClear: false, isUpdate: false, isCheckException: false),
-                param: KZMCommon.Hash(
-                    PopupStageReady.PARAM_KEY_SEASON,
-                    s_openParam!.SeasonId,
-                    PopupStageReady.PARAM_KEY_STAGE_ID,
-                    GetCurrStage()
-                )
-            );
     }
 }

@@ -10,6 +10,7 @@ public static class GameScenes
         (ESceneType.TitleScene, TitleSceneLoader.Build),
         (ESceneType.WorldMapScene, WorldMapScene.Build),
         (ESceneType.InGameScene, InGameScene.Build),
+        (ESceneType.IGMTScene, InGameScene.BuildMapTool),
         (ESceneType.FakeGameScene, FakeGame.FakeGameScene.Build),
     ];
 

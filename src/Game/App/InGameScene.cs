@@ -7,12 +7,26 @@ public static class InGameScene
 
     public static void Build()
     {
-        Camera.Main = new SceneObject("Camera") { Position2 = EConfig.Screen.CENTER_POS }.Add(new Camera());
-        new SceneObject("GameManager").Add<GameManager>();
+        var manager = MakeManager();
+        if (!GameManager.HasOpenParam)
+            manager.StartDirectly();
         if (KzmBuildSettings.INCLUDE_DEBUG_INFO)
             Layout.Create<InGameTimeScaler>();
         if (DirectPlay.IsOn)
             new SceneObject("DirectPlay").Add<DirectPlay>();
+    }
+
+    /// <summary>The map tool's scene, so far without the tool: it plays the chosen stage, or the first, and reports nothing.</summary>
+    public static void BuildMapTool()
+    {
+        if (GameManager.HasOpenParam || Choose(EWorldType.ISLAND, 1))
+            MakeManager().InitGameByIGMT();
+    }
+
+    static GameManager MakeManager()
+    {
+        Camera.Main = new SceneObject("Camera") { Position2 = EConfig.Screen.CENTER_POS }.Add(new Camera());
+        return new SceneObject("GameManager").Add<GameManager>();
     }
 
     /// <summary>Loads a stage, to be played when the scene opens. False when it is damaged; the log says how.</summary>

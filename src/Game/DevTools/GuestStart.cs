@@ -4,7 +4,8 @@ namespace Zemvora2;
 public static class GuestStart
 {
     public static bool IsNeededBy(string scene) =>
-        scene is nameof(ESceneType.WorldMapScene) or nameof(ESceneType.FakeGameScene);
+        scene is nameof(ESceneType.WorldMapScene) or nameof(ESceneType.FakeGameScene) or nameof(ESceneType.IGMTScene)
+        || (scene == nameof(ESceneType.InGameScene) && !DirectPlay.IsOn);
 
     /// <summary>Ends in that scene, or on the title when an alert stops the start.</summary>
     public static IEnumerator Co_Open(string scene)

@@ -21,7 +21,7 @@ sealed partial class Arrival
         var sleep = ServerModel.Instance.sleep_info;
         var day = UnrewardedDayOf(sleep);
         if (day == 1)
-            PlayerPrefsHelper.SetInt("AWAKE_USER_STAGE_PLAYED", 1);
+            ReturningPlayer.BeginHelp();
         if (day is < 1 or > ComebackDays)
             yield break;
 

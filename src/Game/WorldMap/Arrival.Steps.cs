@@ -18,20 +18,12 @@ sealed partial class Arrival
     /// <summary>What doesn't arrive stays for the next start.</summary>
     IEnumerator ProcessSyncCachedStageClearInfo()
     {
-        if (InGameSyncHelper.LoadStageClearInfo() is not { } report)
-            yield break;
-        var reply = new Reply();
-        Server.Instance.batch(reply.Take, report);
-        yield return reply;
-        if (!reply.IsSuccess)
-            yield break;
-        InGameSyncHelper.ClearStageClearInfo();
-        _isNeedToShowStageUpdated = true;
+        yield return WaitingResults.Co_Send(WaitingResults.Load(), sent => _isNeedToShowStageUpdated |= sent.IsConfirmed);
     }
 
     static IEnumerator ProcessSyncCachedActiveItemInfo()
     {
-        if (InGameSyncHelper.LoadActiveItemInfo() is not { } uses)
+        if (InGameSyncHelper.Instance.LoadActiveItemInfo() is not { } uses)
             yield break;
         var reply = new Reply();
         Server.Instance.batch(
@@ -40,7 +32,7 @@ sealed partial class Arrival
         );
         yield return reply;
         if (reply.IsSuccess)
-            InGameSyncHelper.ClearActiveItemInfo(uses);
+            InGameSyncHelper.Instance.RemoveActiveItemInfo(uses.Items);
     }
 
     // --- the map --------------------------------------------------------------------------

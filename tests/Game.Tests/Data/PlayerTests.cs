@@ -110,17 +110,17 @@ public sealed class PlayerTests : IDisposable
         var report = JsonNode.Parse(
             """[{"args":{"season":"1","attr_set":"{\"score\":\"12\",\"etc\":null}"},"api":"/stageext/fail/v1"}]"""
         );
-        InGameSyncHelper.SaveStageUpdateInfo(report);
-        Assert.Equal(report.ToString(), InGameSyncHelper.LoadStageClearInfo()!.ToString());
+        InGameSyncHelper.Instance.SaveStageUpdateInfo(report);
+        Assert.Equal(report.ToString(), InGameSyncHelper.Instance.LoadStageClearInfo()!.ToString());
 
         for (var item = 1; item <= 2; item++)
-            InGameSyncHelper.AddActiveItemInfo(JsonNode.Text($"item {item}"));
-        var sent = InGameSyncHelper.LoadActiveItemInfo()!;
-        InGameSyncHelper.AddActiveItemInfo("item 3");
-        InGameSyncHelper.ClearActiveItemInfo(sent);
-        Assert.Equal("""["item 3"]""", InGameSyncHelper.LoadActiveItemInfo()!.ToString());
+            InGameSyncHelper.Instance.AddActiveItemInfo(JsonNode.Text($"item {item}"));
+        var sent = InGameSyncHelper.Instance.LoadActiveItemInfo()!;
+        InGameSyncHelper.Instance.AddActiveItemInfo("item 3");
+        InGameSyncHelper.Instance.RemoveActiveItemInfo(sent.Items);
+        Assert.Equal("""["item 3"]""", InGameSyncHelper.Instance.LoadActiveItemInfo()!.ToString());
 
         PlayerPrefsHelper.SetString("CACHE_KEY_STAGE_CLEAR", "QlpoOTFBWSZTWQ==");
-        Assert.Null(InGameSyncHelper.LoadStageClearInfo());
+        Assert.Null(InGameSyncHelper.Instance.LoadStageClearInfo());
     }
 }

@@ -218,10 +218,28 @@ public sealed class ProgressTests : IDisposable
     public void Item_uses_that_the_server_refuses_hold_up_no_result()
     {
         var tooMany = JsonNode.Parse("""{"11": 99}""");
-        InGameSyncHelper.AddActiveItemInfo(Server.Instance.item_use(null, 1, 1, tooMany, isBatch: true));
+        InGameSyncHelper.Instance.AddActiveItemInfo(Server.Instance.item_use(null, 1, 1, tooMany, isBatch: true));
 
         Assert.Equal(ESceneType.WorldMapScene, _game.Leave(1, stars: 3));
         Assert.Equal((2, 3, 5051), Progress);
-        Assert.Null(InGameSyncHelper.LoadActiveItemInfo());
+        Assert.Null(InGameSyncHelper.Instance.LoadActiveItemInfo());
+    }
+
+    [Fact]
+    public void A_waiting_result_outlives_refusals_of_other_things()
+    {
+        _game.Network.IsAway = static api => api == "batch";
+        _game.Leave(1, stars: 3);
+        _game.Network.IsAway = static _ => false;
+        _game.Start();
+        var locked = Server.Instance.stageExt_fail(null, 1, 15, JsonNode.Object(), isBatch: true);
+        WaitingResults.Add([locked]);
+        var tooMany = JsonNode.Parse("""{"11": 99}""");
+        InGameSyncHelper.Instance.AddActiveItemInfo(Server.Instance.item_use(null, 1, 1, tooMany, isBatch: true));
+
+        Assert.Equal(ESceneType.WorldMapScene, _game.Leave(2, stars: 0, isClear: false));
+
+        Assert.Equal((3, 1), (Island.GetStage(1)!.StarCount, Island.GetStage(2)!.PlayTime));
+        Assert.Equal(locked.ToString(), WaitingResults.Load().Single().Single().ToString());
     }
 }

@@ -36,12 +36,14 @@ sealed class StartedGame : GameTest
     public ESceneType Leave(int stage, int stars, bool isClear = true, bool isUpdate = true)
     {
         Load(ESceneType.InGameScene);
+        TestStage.Load();
+        GameManager.SetOpenParam(new() { PreSceneType = ESceneType.WorldMapScene, WorldType = EWorldType.ISLAND, StageId = stage });
         var manager = new SceneObject("GameManager").Add<GameManager>();
-        IngameExitHelper.Exit(
-            manager,
+        manager.ExitGame(
             new(1, stage, (int)(isClear ? EStageClearType.Clear_First : EStageClearType.Defeat), stars * 100, stars),
             isClear,
-            isUpdate
+            isUpdate,
+            isCheckException: false
         );
         Until(() =>
         {
@@ -54,10 +56,10 @@ sealed class StartedGame : GameTest
     /// <summary>Delivers what an earlier run has left, as the map does after the title.</summary>
     public static bool DeliverRest()
     {
-        if (InGameSyncHelper.LoadStageClearInfo() is not { } report)
+        if (InGameSyncHelper.Instance.LoadStageClearInfo() is not { } report)
             return false;
         Assert.True(Ask(done => Server.Instance.batch(done, report)));
-        InGameSyncHelper.ClearStageClearInfo();
+        InGameSyncHelper.Instance.ClearStageClearInfo();
         return true;
     }
 }

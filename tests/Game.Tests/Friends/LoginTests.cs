@@ -30,12 +30,12 @@ public sealed class LoginTests : GameTest
     {
         StartOnMap();
         var account = Model.user_id;
-        InGameSyncHelper.SaveStageUpdateInfo(
+        InGameSyncHelper.Instance.SaveStageUpdateInfo(
             JsonNode.Array([Server.Instance.stageExt_info_set(null, 1, 2, 1, force: true, isBatch: true)])
         );
 
         StartToWorlds(Yelko);
-        Assert.NotNull(InGameSyncHelper.LoadStageClearInfo());
+        Assert.NotNull(InGameSyncHelper.Instance.LoadStageClearInfo());
         EnterMap();
         SkipToRest();
 

@@ -23,12 +23,12 @@ public sealed class ItemUseTests : IDisposable
         Assert.Equal(2, Left()); // at once, or it could be used again while the request is on its way
         uses.Report(Item, () => answers++);
         Online.Until(() => answers == 2);
-        Assert.Equal((1, 2), (Left(), InGameSyncHelper.LoadActiveItemInfo()!.Count));
+        Assert.Equal((1, 2), (Left(), InGameSyncHelper.Instance.LoadActiveItemInfo()!.Count));
 
         _online.StartServer();
         uses.Report(Item, () => answers++);
         Online.Until(() => answers == 3);
         Assert.Equal((0, 0), (ServerModel.Instance.GetItemCount(Item), uses.Unconfirmed(Item)));
-        Assert.Equal(0, InGameSyncHelper.LoadActiveItemInfo()?.Count ?? 0);
+        Assert.Equal(0, InGameSyncHelper.Instance.LoadActiveItemInfo()?.Count ?? 0);
     }
 }

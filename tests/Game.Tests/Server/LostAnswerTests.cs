@@ -160,7 +160,7 @@ public sealed class LostAnswerTests : GameTest
         Settle();
 
         Assert.Equal(had - (restarts ? 1 : 2), Model.GetItemCount(Hammer));
-        Assert.Equal(0, InGameSyncHelper.LoadActiveItemInfo()?.Count ?? 0);
+        Assert.Equal(0, InGameSyncHelper.Instance.LoadActiveItemInfo()?.Count ?? 0);
     }
 
     [Fact]

@@ -102,7 +102,7 @@ public sealed class ArrivalTests : MapTest
             score = "200",
             play_time = "1",
         };
-        InGameSyncHelper.SaveStageUpdateInfo(
+        InGameSyncHelper.Instance.SaveStageUpdateInfo(
             JsonNode.Array([
                 Server.Instance.stageExt_attr_set(null, 1, 1, report.EncodeAsJson(), isBatch: true),
                 Server.Instance.stageExt_info_set(null, 1, 2, 1, force: false, isBatch: true),
@@ -113,7 +113,7 @@ public sealed class ArrivalTests : MapTest
         Popups.topPopup!.Exit();
         SkipToRest();
         Assert.Equal((2, 2), (Island.CurrentStageId, Island.GetStage(1)!.StarCount));
-        Assert.Null(InGameSyncHelper.LoadStageClearInfo());
+        Assert.Null(InGameSyncHelper.Instance.LoadStageClearInfo());
     }
 
     [Fact]

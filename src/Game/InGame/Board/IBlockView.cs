@@ -9,7 +9,7 @@ public interface IBlockView
     void Tint(Color color);
     void ShowLock(bool isLocked);
 
-    /// <summary>The block has come down on its cell, or the player's finger on the block.</summary>
+    /// <summary>The block has come down on its cell.</summary>
     void Squash();
 
     /// <summary>The block has come of another one.</summary>

@@ -22,7 +22,7 @@ partial class ActiveItemController
             _change.isWaiting = false;
     }
 
-    void SetSecondChangeBlivIndex(int index)
+    public void SetSecondChangeBlivIndex(int index)
     {
         if (index == _change!.firstIndex)
             return;
@@ -37,15 +37,17 @@ partial class ActiveItemController
         var first = GameEngine.GetBlock(index)!;
         first.SetBlockState(EBlockState.CLICK);
         first.SetSortingOrder(LiftedOrder);
-        var mark = Effects.GetBoneEffect("db_wait_change_bliv", Coordinate.ToPosition(index)).Play("play");
+        var mark = MarkForChange(index);
         GameEngine.IS_RUNNING = false; // or the second touch would not arrive
         yield return Wait.For(() => !change.isWaiting);
-        mark.Hide();
         if (change.secondIndex >= 0)
             yield return SwapBlockByChangeBliv(first, GameEngine.GetBlock(change.secondIndex)!);
+        mark.Hide();
         first.SetBlockState(EBlockState.NORMAL);
         first.SetSortingOrder(0);
     }
+
+    EffectAnimation MarkForChange(int cell) => Effects.GetBoneEffect("db_wait_change_bliv", Coordinate.ToPosition(cell)).Play("play");
 
     IEnumerator SwapBlockByChangeBliv(Block first, Block second)
     {
@@ -53,14 +55,15 @@ partial class ActiveItemController
         SoundManager.Instance.Play("active_item_change_bliv", Sounds);
         var (from, to) = (first.Index, second.Index);
         second.SetSortingOrder(LiftedOrder);
+        var mark = MarkForChange(to);
         IWait[] flights = [Fly(first, to), Fly(second, from)];
         foreach (var flight in flights)
             yield return flight;
+        mark.Hide();
         second.SetBlockState(EBlockState.NORMAL);
         second.SetSortingOrder(0);
 
-        if (GameEngine.IsTutorialRunning())
-            GameEngine.gameManager!.inGameTutorial!.Next();
+        HideTutorial();
         Board.SwapBlockData(from, to);
         Board.CheckTriggerBlockArrived(first);
         Board.CheckTriggerBlockArrived(second);
@@ -81,20 +84,19 @@ partial class ActiveItemController
         block.SetBlockState(EBlockState.SLIDING);
         var tail = Effects.GetBoneEffect("sa_tail_change_bliv", from, LiftedOrder - 1).Play("play");
         tail.Object.SetScale(tailScale);
-        var last = from;
         return block
             .Object.MoveAlong([GetThroughPoint(from, to), to], seconds)
             .Ease(Eases.Linear)
             .OnUpdate(_ =>
             {
-                var (now, way) = (block.Object.Position2, block.Object.Position2 - last);
-                (tail.Object.Position2, last) = (now, now);
-                if (way != Vector2.Zero)
-                    tail.Object.Rotation = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
+                var way = block.Object.Position2 - from;
+                tail.Object.Position2 = block.Object.Position2;
+                tail.Object.Rotation = block.Object.Rotation = float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
             })
             .OnDone(() =>
             {
                 tail.Hide();
+                block.Object.Rotation = 0;
                 Effects.DisplaySpriteAnimation("sa_arrive_change_bliv", target);
             });
     }
@@ -103,6 +105,7 @@ partial class ActiveItemController
     static Vector2 GetThroughPoint(Vector2 from, Vector2 to)
     {
         var way = to - from;
-        return (from + to) / 2 + new Vector2(-way.Y, way.X) / 5;
+        var aside = new Vector2(-way.Y, way.Y == 0 ? way.X : -way.X);
+        return (from + to) / 2 + aside / 5;
     }
 }

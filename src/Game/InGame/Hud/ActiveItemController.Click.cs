@@ -9,9 +9,11 @@ partial class ActiveItemController
     IEnumerator Co_Click(int index)
     {
         SoundManager.Instance.Play("active_item_click_bliv", Sounds);
-        var obstacle = GameEngine.obstacleLayer.GetSingleObstacle(index);
+        var layer = GameEngine.obstacleLayer;
+        var obstacle = layer.GetObstacle(EObstacleType.GLASS_BOX, index) ?? layer.GetSingleObstacle(index);
         yield return Co_Play("sa_explode_click_bliv", obstacle?.Object.Position2 ?? Coordinate.ToPosition(index));
         IsItemUsed = true;
+        HideTutorial();
         if (obstacle is not null)
             HitObstacle(obstacle, index);
         else
@@ -61,10 +63,12 @@ partial class ActiveItemController
         }
         else
         {
-            if (InGameTypeHelper.IsLightningBliv(block))
+            if (block is BlockTurn)
+                Effects.DisplayNormalExplodeEffect(block); // which brings its turns
+            else if (InGameTypeHelper.IsLightningBliv(block))
                 Effects.DisplayExplodeEffectByType(block);
             else
-                Effects.DisplayNormalExplodeEffect(block);
+                Effects.DisplaySpriteAnimation("sa_explode_block_normal", index);
             FloodGround(index);
             GameEngine.inGameScoreController!.ApplyScore(index, block.CharacterType, ClickScore);
             Board.OnBlockExplodeStart(index, index, Cause);

@@ -5,11 +5,11 @@ namespace Zemvora2;
 // The board is mixed: for an item when the player agrees, by itself when no move is left. Touch and turn stand still meanwhile.
 partial class ActiveItemController
 {
-    const float ShrunkScale = 0.1f;
+    const float BLOCK_SCALE_DOWN_VALUE = 0.1f;
 
     readonly float _speed = Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.shuffle);
 
-    float ScaleSeconds => 0.4f / _speed;
+    float BLOCK_SCALE_TIME => 0.4f * _speed;
 
     public void Shuffle(bool inByItem)
     {
@@ -64,7 +64,7 @@ partial class ActiveItemController
             if (GameEngine.GetBlock(cell) is not { } block)
                 continue;
             running++;
-            block.Object.ScaleTo(ShrunkScale, ScaleSeconds).OnDone(() => running--);
+            block.Object.ScaleTo(BLOCK_SCALE_DOWN_VALUE, BLOCK_SCALE_TIME).OnDone(() => running--);
         }
         yield return Wait.For(() => running == 0);
     }
@@ -76,9 +76,9 @@ partial class ActiveItemController
             if (GameEngine.GetBlock(cell) is not { } block)
                 continue;
             block.OnUpdateData();
-            block.Object.SetScale(ShrunkScale);
-            block.Object.ScaleTo(1, ScaleSeconds).Ease(Eases.OutBack);
+            block.Object.SetScale(BLOCK_SCALE_DOWN_VALUE);
+            block.Object.ScaleTo(1, BLOCK_SCALE_TIME).Ease(Eases.OutBack);
         }
-        yield return Wait.Seconds(ScaleSeconds);
+        yield return Wait.Seconds(BLOCK_SCALE_TIME);
     }
 }

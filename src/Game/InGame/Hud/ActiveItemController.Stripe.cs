@@ -27,9 +27,10 @@ partial class ActiveItemController
                 )
             );
         block.SetSortingOrder(LiftedOrder);
-        Effects.DisplayDimmedEffect(true);
+        Dim(true);
         foreach (var (info, effect) in guides)
-            yield return effect.Play(info.Label + "_ready");
+            effect.Play(info.Label + "_ready");
+        yield return Wait.For(() => guides.TrueForAll(static guide => guide.Effect.IsDone));
         foreach (var (info, effect) in guides)
             effect.Play(info.Label + "_play");
 
@@ -44,11 +45,17 @@ partial class ActiveItemController
         foreach (var (_, effect) in guides)
             effect.Hide();
         block.SetSortingOrder(0);
-        Effects.DisplayDimmedEffect(false);
+        Dim(false);
         if (chosen is not [var (picked, _)])
             yield break; // a touch beside them means no
         SoundManager.Instance.Play("active_item_goggle_bliv", Sounds);
         Become(index, picked.Direction, EItemSubType.ACTIVE_STRIPE_BLIV);
+    }
+
+    void Dim(bool isDark)
+    {
+        if (!GameEngine.IsTutorialRunning()) // which has darkened the board already
+            Effects.DisplayDimmedEffect(isDark);
     }
 
     static EffectAnimation Dress(EffectAnimation effect, GuideStripeBlivInfo guide, Block block)

@@ -11,6 +11,7 @@ public sealed partial class ActiveItemController : ItemController
     const int LiftedOrder = 5;
 
     readonly ItemUses _uses = new();
+    int _reports;
 
     /// <summary>An item was used in this turn, which then costs no move and lets the obstacles rest.</summary>
     public bool IsItemUsed { get; private set; }
@@ -25,6 +26,11 @@ public sealed partial class ActiveItemController : ItemController
     /// <summary>How many the player has left; uses that the server hasn't confirmed count as gone.</summary>
     public int GetItemCount(EItemSubType item) =>
         Math.Max(0, ServerModel.Instance.GetItemCount(item) - _uses.Unconfirmed(item));
+
+    /// <summary>The uses whose report has failed, as counts by the item's number; none when there are none.</summary>
+    public JsonNode? GetCachedUsedItem() => _uses.Failed();
+
+    public void ClearCachedUsedItem() => _uses.ForgetFailed();
 
     public void ClearIsItemUsed() => IsItemUsed = false;
 
@@ -52,6 +58,7 @@ public sealed partial class ActiveItemController : ItemController
             yield break;
         GameEngine.IS_RUNNING = true;
         GameEngine.StopHintEffect();
+        var (isLesson, reports) = (GameEngine.IsTutorialRunning(), _reports);
         yield return item switch
         {
             ACTIVE_CIRCLE_BLIV => Co_MakeCircle(index),
@@ -59,8 +66,12 @@ public sealed partial class ActiveItemController : ItemController
             ACTIVE_STRIPE_BLIV => Co_MakeStripe(index),
             _ => Co_Change(index),
         };
-        Bar?.UnuseItem(item, forceStopEngine: false);
-        Bar?.HideActiveItemInfo();
+        // A lesson waits for the item and lets nobody pick it again, so there it stays in hand until it is spent.
+        if (!isLesson || _reports > reports)
+        {
+            Bar?.UnuseItem(item, forceStopEngine: false);
+            Bar?.HideActiveItemInfo();
+        }
         GameEngine.ResetSelectedIndex();
         // The other two have set off a turn, which gives the board back at its end.
         if (!IsItemUsed)
@@ -75,25 +86,24 @@ public sealed partial class ActiveItemController : ItemController
         if (!InGame.BlockBoard.IsVaildArea(index))
             return false;
         var (block, obstacles) = (GameEngine.GetBlock(index), GameEngine.obstacleLayer.GetObstacle(index));
+        if (obstacles.Count > 0)
+            return item == ACTIVE_CLICK_BLIV && CanClick(obstacles);
+        if (block is null)
+            return false;
+        var isQep = block.CharacterType == ECharacterType.QEP;
         return item switch
         {
-            ACTIVE_CIRCLE_BLIV => obstacles.Count == 0
-                && block is { Type: <= EBlockType.SPECIAL_BLIV_STRIPE_V }
-                && block.CharacterType != ECharacterType.QEP,
-            ACTIVE_STRIPE_BLIV => obstacles.Count == 0
-                && block is { Type: <= EBlockType.SPECIAL_BLIV_CIRCLE }
-                && block.CharacterType != ECharacterType.QEP,
-            ACTIVE_CHANGE_BLIV => obstacles.Count == 0 && block is not null && !InGameTypeHelper.IsSteelBlock(block),
-            ACTIVE_CLICK_BLIV when obstacles.Count > 0 => !obstacles.Exists(static obstacle =>
-                obstacle.Type == EObstacleType.STEAM
-            )
-                && obstacles.Exists(static obstacle =>
-                    obstacle.IsActive && !InGameTypeHelper.CheckObstaclesCannotUseClickBliv(obstacle.Type)
-                ),
-            ACTIVE_CLICK_BLIV => block is not (null or BlockTriggerable) && !InGameTypeHelper.IsFireCracker(block),
+            ACTIVE_CIRCLE_BLIV => !isQep && block.Type <= EBlockType.SPECIAL_BLIV_STRIPE_V,
+            ACTIVE_STRIPE_BLIV => !isQep && block.Type <= EBlockType.SPECIAL_BLIV_CIRCLE,
+            ACTIVE_CHANGE_BLIV => !InGameTypeHelper.IsSteelBlock(block),
+            ACTIVE_CLICK_BLIV => block is not BlockTriggerable && !InGameTypeHelper.IsFireCracker(block),
             _ => true,
         };
     }
+
+    static bool CanClick(List<Obstacle> obstacles) =>
+        !obstacles.Exists(static obstacle => obstacle.Type == EObstacleType.STEAM)
+        && obstacles.Exists(static obstacle => obstacle.IsActive && !InGameTypeHelper.CheckObstaclesCannotUseClickBliv(obstacle.Type));
 
     // --- a block becomes a special one -----------------------------------------
 
@@ -107,9 +117,16 @@ public sealed partial class ActiveItemController : ItemController
     void Become(int index, EBlockType type, EItemSubType item)
     {
         GameEngine.ChangeBlockType(index, type);
-        if (GameEngine.IsTutorialRunning())
-            GameEngine.gameManager!.inGameTutorial!.Next();
+        GameEngine.RunningTutorial?.StopHighlightingForSpecialBlock(GameEngine.GetBlock(index));
+        GameEngine.RunningTutorial?.Next();
         SyncItem(item);
+    }
+
+    /// <summary>The item sets off a turn, whose end brings the lesson's next step.</summary>
+    void HideTutorial()
+    {
+        GameEngine.RunningTutorial?.StopHighlight();
+        GameEngine.RunningTutorial?.TweenHide();
     }
 
     IEnumerator Co_Play(string name, Vector2 place)
@@ -121,6 +138,7 @@ public sealed partial class ActiveItemController : ItemController
 
     void SyncItem(EItemSubType item)
     {
+        _reports++;
         _uses.Report(item, answered: () => GameEngine.gameManager?.RefreshItemCount());
         GameEngine.gameManager?.RefreshItemCount();
     }

@@ -40,14 +40,14 @@ public static class GoalIcons
         [GOAL_INCREASE_ICE] = new(22, 23),
     };
 
-    public static int InBar(EMainGoalType goal) => GeneralDataManager.IsISLAND() ? Of(goal).Bar : Of(goal).BarInSpace;
+    public static int GetMissionIndex(EMainGoalType goal) => GeneralDataManager.IsISLAND() ? Of(goal).Bar : Of(goal).BarInSpace;
 
     public static int GetMainMissionIconIndex(EMainGoalType goal) =>
         GeneralDataManager.IsISLAND() ? Of(goal).Popup : Of(goal).PopupInSpace;
 
     static Frames Of(EMainGoalType goal) => _frames.GetValueOrDefault(goal);
 
-    public static int InBar(EMainGoalType main, ESubGoalType goal) =>
+    public static int GetSubMissionIndex(EMainGoalType main, ESubGoalType goal) =>
         (int)ChangeSteelBlockSubType(main, goal) switch
         {
             >= 1 and <= 21 and var plain => plain - 1,

@@ -31,6 +31,9 @@ public sealed partial class InGameBottomUI : KzmUI
         }
     }
 
+    /// <summary>Ends the names of a lesson's copies of the item buttons.</summary>
+    public const string TutorialSuffix = "_tutorial";
+
     GameManager _gameManager = null!;
     SelectedItem[] _items = [];
 
@@ -48,9 +51,11 @@ public sealed partial class InGameBottomUI : KzmUI
             new(ACTIVE_CHANGE_BLIV, BTN_btnItem4, BTN_btnBuyItem4, TXT_txtItemCount4, DB_effect4),
         ];
         RefreshItemCount();
-        OBJ_debug.SetActive(KzmBuildSettings.INCLUDE_DEBUG_INFO);
+        OBJ_debug.SetActive(!KzmBuildSettings.IsService);
         ShowMode();
     }
+
+    public List<SceneObject> GetOBJButton() => OBJ_button;
 
     public void RefreshItemCount()
     {
@@ -119,7 +124,7 @@ public sealed partial class InGameBottomUI : KzmUI
         {
             X = item.Button.Object.Position2.X,
         };
-        TXT_txtItemName.Text = item.Type.ToString().Locale();
+        TXT_txtItemName.Text = Statics.Instance.item[(int)item.Type].name.Locale();
         TXT_txtItemComment.Text = $"ACTIVE_ITEM_DESC_{(int)item.Type}".Locale();
         OBJ_itemButtons.SetActive(item.IsSelected);
     }
@@ -178,7 +183,7 @@ public sealed partial class InGameBottomUI : KzmUI
         if (Engine.IsTutorialRunning())
         {
             // The tutorial shows copies of the item buttons, which report here.
-            if (Array.Find(_items, item => button.Name == item.Button.Name + "_tutorial") is not { } wanted)
+            if (Array.Find(_items, item => button.Name == item.Button.Name + TutorialSuffix) is not { } wanted)
                 return;
             SelectItem(wanted);
             _gameManager.inGameTutorial!.Next();
@@ -207,7 +212,7 @@ public sealed partial class InGameBottomUI : KzmUI
     {
         if (button == BTN_btnModeChange)
         {
-            GameInfo.TEST_MODE = !GameInfo.TEST_MODE;
+            _gameManager.ChangeMode();
             ShowMode();
             return;
         }

@@ -50,7 +50,7 @@ public sealed partial class InGameExtraItemUI : KzmUI
     {
         OBJ_TinyActiveItemInfo.SetActive(true);
         BTN_item5.IsInteractable = false;
-        TXT_txtItemName.Text = item.ToString().Locale();
+        TXT_txtItemName.Text = Statics.Instance.item[(int)item].name.Locale();
         TXT_txtItemComment.Text = $"ACTIVE_ITEM_DESC_{(int)item}".Locale();
         yield return Wait.Seconds(InfoSeconds);
         BTN_item5.IsInteractable = true;

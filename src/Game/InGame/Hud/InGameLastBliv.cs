@@ -9,6 +9,13 @@ namespace Zemvora2;
 /// </summary>
 public sealed class InGameLastBliv : Behaviour
 {
+    /// <summary>A bubble and the cell whose block it pops; -1 when no block is left for it.</summary>
+    readonly record struct BubbleTarget(SceneObject effect, int cell)
+    {
+        public bool isTarget => cell >= 0;
+        public Vector2 targetPos => isTarget ? Coordinate.ToPosition(cell) : _idleTarget;
+    }
+
     const string Sounds = "ingame";
     const int ScorePerBubble = 3000;
     const int MostCharacters = 6;
@@ -114,7 +121,8 @@ public sealed class InGameLastBliv : Behaviour
         yield return Co_CreateBubble(bubbles, isRunning);
         if (isRunning)
             yield return Wait.Seconds(DistanceShownSeconds);
-        Run(Co_HideBalloon(balloon));
+        yield return Play(balloon, "balloon_out", "ani_out");
+        balloon.Object.Destroy();
         IsLastBliv2End = true;
         GameEngine.gameFlowController!.AddFlow(FLOW_SLIDING_EXIST_BLOCK);
     }
@@ -128,20 +136,21 @@ public sealed class InGameLastBliv : Behaviour
     Figure InitLastBlivEffect(string name) => Show(name, Object, _balloonPlace);
 
     static bool IsFirstClear() =>
+        !ExtensionMethod.IsIGMTScene() &&
         StageManager.Instance.GetStage((int)GameManager.GetCurrWorldType(), GameManager.GetCurrStage())
             is { Score: 0, StarCount: 0 };
 
-    static IEnumerator Co_HideBalloon(Figure balloon)
+    List<int> GetBubbleTargetIndices()
     {
-        yield return Play(balloon, "balloon_out", "ani_out");
-        balloon.Object.Destroy();
+        var cells = FreeCells(InGameTypeHelper.IsNormalBlock).ToList();
+        Rand.Game.Shuffle(cells);
+        return cells;
     }
 
     IEnumerator Co_CreateBubble(int bubbles, bool isRunning)
     {
         var metresPerTurn = isRunning && IsFirstClear() ? MetresPerTurnOfFirstClear : 1;
-        var targets = FreeCells(InGameTypeHelper.IsNormalBlock).ToList();
-        Rand.Game.Shuffle(targets);
+        var targets = GetBubbleTargetIndices();
         var flying = bubbles;
         for (var i = 0; i < bubbles; i++)
         {
@@ -149,33 +158,33 @@ public sealed class InGameLastBliv : Behaviour
             if (isRunning)
                 TXT_distance?.Text = $"{metresPerTurn * (i + 1)}";
             GameInfo.DecreaseRemainTurn(1);
-            var target = i < targets.Count ? targets[i] : -1;
-            var bubble = Show(
-                "db_last_bliv_bubble",
-                GameEngine.gameEffector.Object,
-                IsIsland ? new(290, 680) : new(268, 778)
-            ).Object;
-            bubble.SetScale(0.2f);
-            bubble.ScaleTo(1, FlightSeconds);
-            bubble
-                .MoveTo(target < 0 ? _idleTarget : Coordinate.ToPosition(target), FlightSeconds)
-                .OnDone(() =>
-                {
-                    flying--;
-                    bubble.Destroy();
-                    Pop(target);
-                });
+            var effect = Show("db_last_bliv_bubble", GameEngine.gameEffector.Object, IsIsland ? new(290, 680) : new(268, 778));
+            TweenBubble(new(effect.Object, i < targets.Count ? targets[i] : -1), () => flying--);
             yield return Wait.Seconds(SecondsBetweenBubbles);
         }
         yield return Wait.For(() => flying == 0);
     }
 
-    void Pop(int target)
+    void TweenBubble(BubbleTarget bubble, Action arrived)
     {
+        bubble.effect.SetScale(0.2f);
+        bubble.effect.ScaleTo(1, FlightSeconds);
+        bubble
+            .effect.MoveTo(bubble.targetPos, FlightSeconds)
+            .OnDone(() =>
+            {
+                arrived();
+                OnTweenBubbleComplete(bubble);
+            });
+    }
+
+    void OnTweenBubbleComplete(BubbleTarget bubble)
+    {
+        bubble.effect.Destroy();
         GameInfo.LAST_BLIV_BUBBLE = Math.Max(0, GameInfo.LAST_BLIV_BUBBLE - 1);
         SoundManager.Instance.Play(IsIsland ? "lastbliv_bubble_explode" : "lastbliv_bubble_explode_space", Sounds);
-        if (target >= 0)
-            GameEngine.blockBoard?.RemoveBlockWithExplodeAnimation(target);
+        if (bubble.isTarget)
+            GameEngine.blockBoard?.RemoveBlockWithExplodeAnimation(bubble.cell);
         GameInfo.AddScore(ScorePerBubble);
     }
 

@@ -38,6 +38,17 @@ public sealed partial class InGameTopUI : KzmUI, IFlightTargets
     public Vector2 MissionIconPos => _goalIcon.Object.WorldPosition2;
     public Vector2 GetTurnBGPos => ABC_turnBG.Object.WorldPosition2;
 
+    public Vector2 GetMissionUIPos() => MissionIconPos;
+
+    // The parts that a lesson may point out.
+    public SceneObject GetOBJTurn() => OBJ_turn;
+
+    public SceneObject GetOBJMainMission() => OBJ_mainMissionClip;
+
+    public SceneObject GetOBJSubMission() => OBJ_subMissionClip;
+
+    public SceneObject GetOBJSubMission(int order) => OBJ_subMission[order - 1];
+
     public AbcSprites? GetSubIcon(int order) =>
         order >= 1 && order <= _subMissions.Length ? _subMissions[order - 1].Icon : null;
 
@@ -83,7 +94,7 @@ public sealed partial class InGameTopUI : KzmUI, IFlightTargets
         _goalIcon.SetActive(true);
         TXT_missionCount.SetActive(true);
         if (_goalIcon == ABC_missionIcons)
-            _goalIcon.GotoAndStop(GoalIcons.InBar(_goalInfo.MainGoal));
+            _goalIcon.GotoAndStop(GoalIcons.GetMissionIndex(_goalInfo.MainGoal));
     }
 
     void SetSubMission()
@@ -94,7 +105,7 @@ public sealed partial class InGameTopUI : KzmUI, IFlightTargets
             if (count <= 0)
                 continue;
             mission.Group.SetActive(true);
-            mission.Icon.GotoAndStop(GoalIcons.InBar(_goalInfo.MainGoal, goal));
+            mission.Icon.GotoAndStop(GoalIcons.GetSubMissionIndex(_goalInfo.MainGoal, goal));
         }
         if (_gameManager.gameEngine.HasOnlyOneSubMission())
             OBJ_subMissionClip.SetScale(SingleGoalScale);
@@ -116,7 +127,7 @@ public sealed partial class InGameTopUI : KzmUI, IFlightTargets
 
     protected override void OnFrame()
     {
-        if (GameEngine.IS_CLEARED)
+        if (GameEngine.IS_CLEARED || IngameExitHelper.IS_TRYING_GOTO_WORLDMAP)
             return;
         UpdateTurn();
         UpdateMissionCount();
@@ -129,7 +140,7 @@ public sealed partial class InGameTopUI : KzmUI, IFlightTargets
         if (turns == _turns)
             return;
         _turns = turns;
-        var isFew = turns <= FewTurns && !_gameManager.gameEngine.IsLastBlivRunning; // whose moves are there to be spent
+        var isFew = turns <= FewTurns;
         foreach (var (i, text) in TXT_txtMoves.Index())
         {
             text.Text = Text(turns);

@@ -11,6 +11,8 @@ public sealed class PassiveItemController : ItemController
     const int TurnsToStripe = 7,
         TurnsToStripeWithBoth = 5;
     const int CountsToDouble = 10;
+    const float DimmedAlpha = 0.8f,
+        DimmingSeconds = 0.5f;
 
     /// <summary>Where the doubled moves appear before they fly to the bar.</summary>
     static readonly Vector2 _doublePlace = new(320, 490);
@@ -49,39 +51,42 @@ public sealed class PassiveItemController : ItemController
     public bool IsPowerUp(EItemSubType booster) =>
         _runningPassiveItems.TryGetValue(booster, out var item) && item.IsPowerUp;
 
+    public bool IsFree(EItemSubType booster) => _runningPassiveItems.TryGetValue(booster, out var item) && item.IsFree;
+
     public bool IsRunningPassiveLightning() => IsEquiped(LIGHTNING_BLIV);
+
+    public bool IsRunningPassiveFireCracker() => IsEquiped(FIRECRACKER_BLIV);
 
     // --- at the fill -----------------------------------------------------------
 
     /// <summary>Places the boosters' blocks, anew for each try to fill the board.</summary>
     public void CheckEquipedItemAndMakeSpecialBlock()
     {
-        foreach (var booster in _runningPassiveItems.Keys)
-            if (_atFirstTurn.TryGetValue(booster, out var blocks))
-                Become(PickCells(CountOf(booster), isInit: true), blocks.Kind);
+        foreach (var booster in _runningPassiveItems.Keys.Where(IsMakeAtFirstTurn))
+            ChangeToSpecialBlock(booster, isInit: true);
     }
 
-    int CountOf(EItemSubType booster) =>
-        IsPowerUp(booster) ? _atFirstTurn[booster].PoweredUp : _atFirstTurn[booster].Count;
+    public static bool IsMakeAtFirstTurn(EItemSubType booster) => _atFirstTurn.ContainsKey(booster);
 
-    /// <summary>Cells with plain blocks, as many as there are.</summary>
-    List<int> PickCells(int count, bool isInit)
+    public int GetMakeCount(EItemSubType booster)
     {
-        var cells = GameEngine.GetCompletelyNormalBlockIndexList(isInit);
-        Rand.Game.Shuffle(cells);
-        return cells[..Math.Min(count, cells.Count)];
+        var blocks = _atFirstTurn.GetValueOrDefault(booster);
+        return IsPowerUp(booster) ? blocks.PoweredUp : blocks.Count;
     }
 
-    void Become(List<int> cells, EBlockType? kind)
+    public static EBlockType GetBlockTypeByItemSubType(EItemSubType booster) =>
+        _atFirstTurn.TryGetValue(booster, out var blocks) ? blocks.Kind ?? DrawStripe() : EBlockType.NORMAL;
+
+    public static EBlockType DrawStripe() =>
+        Rand.Game.Range(0, 2) == 0 ? EBlockType.SPECIAL_BLIV_STRIPE_H : EBlockType.SPECIAL_BLIV_STRIPE_V;
+
+    public void ChangeToSpecialBlock(EItemSubType booster, bool isInit) =>
+        Become(GameEngine.PickPlainCells(GetMakeCount(booster), isInit), booster);
+
+    void Become(List<int> cells, EItemSubType booster)
     {
         foreach (var cell in cells)
-            GameEngine.ChangeBlockType(
-                cell,
-                kind
-                    ?? (
-                        Rand.Game.Range(0, 2) == 0 ? EBlockType.SPECIAL_BLIV_STRIPE_H : EBlockType.SPECIAL_BLIV_STRIPE_V
-                    )
-            );
+            GameEngine.ChangeBlockType(cell, GetBlockTypeByItemSubType(booster));
     }
 
     // --- moves at the start ------------------------------------------------------
@@ -93,6 +98,7 @@ public sealed class PassiveItemController : ItemController
             yield break;
         if (add >= 5)
             SoundManager.Instance.Play("block_creator_open", Sounds);
+        SoundManager.Instance.Play("notice_plus_turn", Sounds);
         if (GameEngine.gameManager?.inGameTopUI is { } bar)
         {
             var shown = new WaitForSignal();
@@ -114,19 +120,19 @@ public sealed class PassiveItemController : ItemController
 
         var (current, goal) = (GameInfo.INDEX_TOTAL_TURN, GameInfo.INDEX_TOTAL_TURN * 2);
         var tick = Math.Max(1, current / CountsToDouble);
-        while (current < goal)
+        while (current <= goal)
         {
-            current = Math.Min(current + tick, goal);
+            current += tick;
             yield return Wait.Seconds(0.1 / speed);
             SoundManager.Instance.Play("lastbliv_bubble_create", Sounds);
-            GameInfo.INDEX_REMAIN_TURN = current;
+            GameInfo.INDEX_REMAIN_TURN = Math.Min(current, goal);
         }
         GameInfo.INDEX_TOTAL_TURN = goal;
     }
 
     IEnumerator Co_ShowDouble(Vector2 target, float speed)
     {
-        GameEngine.gameEffector.DisplayDimmedEffect(true);
+        GameEngine.gameManager!.TweenDimmed(true, DimmedAlpha, DimmingSeconds);
         var effect = GameEngine.gameEffector.GetBoneEffect(
             "db_double_turn",
             _doublePlace,
@@ -140,7 +146,7 @@ public sealed class PassiveItemController : ItemController
             .Ease(Eases.OutCirc);
         effect.Figure.Speed = 1;
         effect.Hide();
-        GameEngine.gameEffector.DisplayDimmedEffect(false);
+        GameEngine.gameManager.TweenDimmed(false, DimmedAlpha, DimmingSeconds);
     }
 
     // --- at the end of a turn ----------------------------------------------------
@@ -148,14 +154,12 @@ public sealed class PassiveItemController : ItemController
     public IEnumerator Co_SummonStripeBliv()
     {
         var (called, boxed) = (IsEquiped(CALLING_STRAIGHT_BLIV), IsEquiped(RANDOMBOX_CALLING_STRAIGHT_BLIV));
-        if (
-            GameEngine.IsItemUsed()
-            || !called && !boxed
-            || ++_summonStripeBlivTurn < (called && boxed ? TurnsToStripeWithBoth : TurnsToStripe)
-        )
+        if (GameEngine.IsItemUsed() || !(called || boxed))
+            yield break;
+        if (++_summonStripeBlivTurn < (called && boxed ? TurnsToStripeWithBoth : TurnsToStripe))
             yield break;
         _summonStripeBlivTurn = 0;
-        var cells = PickCells(IsPowerUp(CALLING_STRAIGHT_BLIV) ? 3 : 1, isInit: false);
+        var cells = GameEngine.PickPlainCells(GetMakeCount(CALLING_STRAIGHT_BLIV));
         yield return Co_Announce(
             cells,
             "db_summon_stripe_bliv",
@@ -163,17 +167,17 @@ public sealed class PassiveItemController : ItemController
             "super_gogglebliv",
             Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.summon_stripe_bliv)
         );
-        Become(cells, null);
+        Become(cells, CALLING_STRAIGHT_BLIV);
     }
 
     public IEnumerator Co_MakeFireCrackerBliv()
     {
-        if (GameEngine.IsItemUsed() || !IsEquiped(FIRECRACKER_BLIV) || ++_fireCrackerTurn < INTERVAL_FIRE_CRACKER)
+        if (GameEngine.IsItemUsed() || !IsRunningPassiveFireCracker() || ++_fireCrackerTurn < INTERVAL_FIRE_CRACKER)
             yield break;
         _fireCrackerTurn = 0;
-        var cells = PickCells(CountOf(FIRECRACKER_BLIV), isInit: false);
+        var cells = GameEngine.PickPlainCells(GetMakeCount(FIRECRACKER_BLIV));
         yield return Co_Announce(cells, "db_create_fire_cracker", "play", "create_fire_cracker", speed: 1);
-        Become(cells, EBlockType.PASSIVE_FIRE_CRACKER);
+        Become(cells, FIRECRACKER_BLIV);
     }
 
     /// <summary>An effect on each cell, all at once, to its end.</summary>

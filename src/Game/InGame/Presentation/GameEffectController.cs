@@ -13,6 +13,9 @@ public sealed partial class GameEffectController : Behaviour
         EffectOrder = 10,
         NumberOrder = 20;
 
+    /// <summary>Before the obstacles, behind the effects.</summary>
+    const float DimmedDepth = 20;
+
     /// <summary>Over the bars of the stage.</summary>
     public const int FlightOrder = 30;
 
@@ -138,15 +141,32 @@ public sealed partial class GameEffectController : Behaviour
     {
         if (App.IsHeadless)
             return;
+        var dimmed = GetDimmed();
+        dimmed.SortingOrder = DimmedOrder;
+        Tween.KillAll(dimmed.Object);
+        dimmed.FadeTo(enable ? 0.6f : 0, 0.2);
+    }
+
+    /// <summary>Darkens the board but for what was brought nearer than the layers lie.</summary>
+    public void DimByDepth(float alpha)
+    {
+        var dimmed = GetDimmed();
+        dimmed.SortingOrder = 0;
+        Tween.KillAll(dimmed.Object);
+        dimmed.Color = Color.Black.WithAlpha(alpha);
+    }
+
+    /// <summary>The sprite that darkens the stage, switched on.</summary>
+    public Image GetDimmed()
+    {
         if (_dimmed is null)
         {
-            _dimmed = new SceneObject("Dimmed", Object) { Position2 = EConfig.Screen.CENTER_POS };
+            _dimmed = new SceneObject("Dimmed", Object) { Position2 = EConfig.Screen.CENTER_POS, Depth = DimmedDepth };
             _dimmed.AddRect().Size = Camera.Frame * 2;
-            _dimmed.Add(new Image { Color = Color.Black.WithAlpha(0), SortingOrder = DimmedOrder });
+            _dimmed.Add(new Image { Color = Color.Black.WithAlpha(0) });
         }
         _dimmed.SetActive(true);
-        Tween.KillAll(_dimmed);
-        _dimmed.Get<Image>()!.FadeTo(enable ? 0.6f : 0, 0.2);
+        return _dimmed.Get<Image>()!;
     }
 
     /// <summary>The goal is reached.</summary>

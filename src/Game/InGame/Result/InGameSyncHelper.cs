@@ -6,44 +6,43 @@ namespace Zemvora2;
 /// What the server must learn of stages and has not confirmed yet. It stays in the player's preferences, also over a restart, until a
 /// request that carried it has succeeded.
 /// </summary>
-public static class InGameSyncHelper
+public sealed class InGameSyncHelper
 {
     const string CACHE_KEY_STAGE_CLEAR = "CACHE_KEY_STAGE_CLEAR",
         CACHE_KEY_ACTIVE_ITEM = "CACHE_KEY_ACTIVE_ITEM";
 
-    // The report of the last stage that was cleared or lost, as entries of a batch; none when there is nothing to tell.
-    public static void SaveStageUpdateInfo(JsonNode batch) => SaveInfo(CACHE_KEY_STAGE_CLEAR, batch);
+    public static InGameSyncHelper Instance => SingletonController.Get<InGameSyncHelper>();
 
-    public static JsonNode? LoadStageClearInfo() => LoadInfo(CACHE_KEY_STAGE_CLEAR);
+    // The reports of stages that were cleared or lost, as entries of a batch; none when there is nothing to tell.
+    public void SaveStageUpdateInfo(JsonNode batch) => SaveInfo(CACHE_KEY_STAGE_CLEAR, batch);
 
-    public static void ClearStageClearInfo() => PlayerPrefsHelper.DeleteKey(CACHE_KEY_STAGE_CLEAR);
+    public JsonNode? LoadStageClearInfo() => LoadInfo(CACHE_KEY_STAGE_CLEAR);
+
+    public void ClearStageClearInfo() => ClearInfo(CACHE_KEY_STAGE_CLEAR);
 
     // Items that were used; they add up over the stages.
-    public static void AddActiveItemInfo(JsonNode entry) =>
-        SaveInfo(CACHE_KEY_ACTIVE_ITEM, JsonNode.Array([.. LoadActiveItemInfo()?.Items ?? [], entry]));
+    public void SaveActiveItemInfo(JsonNode entries) => SaveInfo(CACHE_KEY_ACTIVE_ITEM, entries);
 
-    public static JsonNode? LoadActiveItemInfo() => LoadInfo(CACHE_KEY_ACTIVE_ITEM);
+    public void AddActiveItemInfo(JsonNode entry) => SaveActiveItemInfo(JsonNode.Array([.. LoadActiveItemInfo()?.Items ?? [], entry]));
 
-    /// <summary>Takes back one entry, which goes another way now.</summary>
-    public static void RemoveActiveItemInfo(JsonNode entry)
+    public JsonNode? LoadActiveItemInfo() => LoadInfo(CACHE_KEY_ACTIVE_ITEM);
+
+    public void ClearActiveItemInfo() => ClearInfo(CACHE_KEY_ACTIVE_ITEM);
+
+    /// <summary>Forgets these entries alone: more may have come since they were loaded.</summary>
+    public void RemoveActiveItemInfo(IEnumerable<JsonNode> entries)
     {
-        if (
-            LoadActiveItemInfo()?.Items.ToList() is not { } kept
-            || kept.FindIndex(one => one.ToString() == entry.ToString()) is not (>= 0 and var place)
-        )
-            return;
-        kept.RemoveAt(place);
-        SaveInfo(CACHE_KEY_ACTIVE_ITEM, JsonNode.Array(kept));
-    }
-
-    /// <summary>Forgets what was sent; more may have come since it was loaded.</summary>
-    public static void ClearActiveItemInfo(JsonNode sent)
-    {
-        if (LoadActiveItemInfo() is { } kept && kept.Count > sent.Count)
-            SaveInfo(CACHE_KEY_ACTIVE_ITEM, JsonNode.Array(kept.Items.Skip(sent.Count)));
+        var kept = LoadActiveItemInfo()?.Items.ToList() ?? [];
+        foreach (var entry in entries)
+            if (kept.FindIndex(one => one.ToString() == entry.ToString()) is >= 0 and var place)
+                kept.RemoveAt(place);
+        if (kept.Count > 0)
+            SaveActiveItemInfo(JsonNode.Array(kept));
         else
-            PlayerPrefsHelper.DeleteKey(CACHE_KEY_ACTIVE_ITEM);
+            ClearActiveItemInfo();
     }
+
+    static void ClearInfo(string key) => PlayerPrefsHelper.DeleteKey(key);
 
     static void SaveInfo(string key, JsonNode entries) =>
         PlayerPrefsHelper.SetString(key, CompressedJson.Write(entries));

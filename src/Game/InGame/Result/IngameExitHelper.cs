@@ -4,76 +4,204 @@ using Zemvora2.WorldMap;
 namespace Zemvora2;
 
 /// <summary>Leads the player out of a stage: its end is reported to the server, and the map learns what came of it.</summary>
-public static class IngameExitHelper
+public sealed class IngameExitHelper
 {
-    const float FadeSeconds = 0.2f,
-        DarkSeconds = 0.25f;
+    const int UsualRetries = 3;
+
+    GameManager _gameManager = null!;
+    int _updateRetryCount;
+
+    public static IngameExitHelper Instance => SingletonController.Get<IngameExitHelper>();
 
     /// <summary>The player is on the way out; nothing else may lead them away.</summary>
-    public static bool IS_TRYING_GOTO_WORLDMAP { get; private set; }
+    public static bool IS_TRYING_GOTO_WORLDMAP { get; set; }
 
     static IngameExitHelper() => App.Resetting += static () => IS_TRYING_GOTO_WORLDMAP = false;
 
-    /// <summary>isUpdate: the stage was cleared or lost. Else it was left before its end.</summary>
-    public static void Exit(GameManager manager, GameResult result, bool isClear, bool isUpdate)
+    static int Retries => Statics.Instance.systems.Get("ingame_update_retry_count", UsualRetries);
+
+    /// <summary>sendRequest: the stage was cleared or lost. Else it was left before its end.</summary>
+    public void Exit(GameManager gameManager, GameResult result, int seasonId, int stageId, bool isClear, bool sendRequest)
     {
+        _updateRetryCount = 0;
+        _gameManager = gameManager;
         Zemvora2Analytics.CreateRetentionLog(KzmVYQAnalytics.EventName.RTAPPEND).SendLog();
         Broker.Publish(result);
         if (DirectPlay.IsOn)
             return; // it shows the result itself, and there is no map to return to
-        var (season, stageId) = (result.Get(GameResult.EKey.Season, 0), result.Get(GameResult.EKey.StageId, 0));
-        if (StageManager.Instance.GetStage(season, stageId) is { } stage)
-            manager.Run(Co_Exit(manager, stage, result, isClear, isUpdate));
+        if (StageManager.Instance.GetStage(seasonId, stageId) is not { Season: { } season } stage)
+        {
+            Log.Error($"[IngameExitHelper.Exit] Do not found stage. seasonId:{seasonId}, stageId:{stageId}");
+            return;
+        }
+        IS_TRYING_GOTO_WORLDMAP = true;
+        SendAnalytics(stage, result, isClear, sendRequest);
+        if (!sendRequest)
+            gameManager.Run(OnExit(season, stage, result));
+        else if (isClear)
+            OnClear(season, stage, result);
         else
-            Log.Error($"[IngameExitHelper.Exit] Do not found stage. seasonId:{season}, stageId:{stageId}");
+            gameManager.Run(Co_OnDefeat(season, stage, result));
     }
 
-    static IEnumerator Co_Exit(GameManager manager, Stage stage, GameResult result, bool isClear, bool isUpdate)
-    {
-        IS_TRYING_GOTO_WORLDMAP = true;
-        try
-        {
-            SendAnalytics(stage, result, isClear, isUpdate);
-            var goods = new GameEventItemChangeDetector();
-            if (isUpdate)
-            {
-                goods.CollectItemValues();
-                var report = new StageReport(stage, result, isClear);
-                yield return report.Deliver();
-                if (!report.IsDelivered)
-                {
-                    GiveUp();
-                    yield break;
-                }
-                yield return Co_TellEvents(result);
-                goods.CollectItemValues();
-            }
-            else
-            {
-                yield return Co_TellEvents(result);
-                yield return Co_TellOfQuit(stage);
-            }
+    // --- the three ways out --------------------------------------------------------
 
-            SimpleLoading.Initialize();
-            SimpleLoading.Fade(FadeSeconds, 1);
-            yield return Wait.Seconds(DarkSeconds);
-            manager.ClearGame();
-            WorldMapSceneMain.SetOpenParam(
-                new()
-                {
-                    PreSceneType = ESceneType.InGameScene,
-                    WorldType = stage.Season!.WorldType,
-                    StageId = stage.StageId,
-                    GameResult = result,
-                    GameEventItemChangeDetector = goods,
-                }
-            );
-            yield return KzmSceneManager.Instance.LoadSceneAsync(ESceneType.WorldMapScene);
-        }
-        finally
+    void OnClear(Season season, Stage stage, GameResult result)
+    {
+        if (StageDataManager.it.GetGoalInfo() is null)
         {
-            IS_TRYING_GOTO_WORLDMAP = false;
+            _gameManager.Run(OnExit(season, stage, result));
+            Log.Error($"[IngameExitHelper.OnClear] Did not find goalInfo. season:{season.SeasonId}, stage:{stage.StageId}");
+            return;
         }
+        var goods = new GameEventItemChangeDetector();
+        goods.CollectItemValues();
+        var report = new StageReport(season, stage).OfClear(result);
+        WaitingResults.Add(report);
+        _gameManager.Run(Co_ClearServerProc(report, season, stage, goods, result));
+    }
+
+    IEnumerator Co_ClearServerProc(List<JsonNode> report, Season season, Stage stage, GameEventItemChangeDetector goods, GameResult result)
+    {
+        using var byHand = StageManager.Instance.PauseAutoParse();
+        while (true)
+        {
+            var reply = new Reply();
+            yield return Co_Send(report, reply);
+            if (reply.IsSuccess)
+                break;
+            if (++_updateRetryCount > Retries)
+            {
+                GiveUp();
+                yield break;
+            }
+            Log.Info("[IngameExitHelper.Co_ClearServerProc] Batch Failed.");
+            yield return AskToRetry();
+        }
+        yield return Co_UnlockNextEpisode(season, stage);
+        ReturningPlayer.EndHelp();
+        yield return Co_HandOver(season, stage, goods, result);
+    }
+
+    /// <summary>The map asks again for an episode that stayed shut.</summary>
+    static IEnumerator Co_UnlockNextEpisode(Season season, Stage stage)
+    {
+        if (stage.StageId != stage.Episode!.EndStageId || stage.EpisodeId >= season.MaxEpisodeId)
+            yield break;
+        var reply = new Reply();
+        Server.Instance.episodeext_unlock(reply.Take, season.SeasonId, stage.EpisodeId + 1, "time");
+        yield return reply;
+        if (!reply.IsSuccess)
+            Log.Info($"[IngameExitHelper.Co_ClearServerProc] Failed to unlock episode. episodeId:{stage.EpisodeId}");
+    }
+
+    IEnumerator Co_OnDefeat(Season season, Stage stage, GameResult result)
+    {
+        if (GameEngine.IS_CLEARED)
+            yield break;
+        using var byHand = StageManager.Instance.PauseAutoParse();
+        var report = new StageReport(season, stage).OfDefeat();
+        WaitingResults.Add(report);
+        var goods = new GameEventItemChangeDetector();
+        goods.CollectItemValues();
+        while (_updateRetryCount++ < Retries)
+        {
+            var reply = new Reply();
+            yield return Co_Send(report, reply);
+            if (reply.IsSuccess)
+            {
+                yield return GameEventScheduler.Instance.UpdateContestEventScore(result);
+                yield return Co_HandOver(season, stage, goods, result);
+                yield break;
+            }
+            yield return AskToRetry();
+        }
+        GiveUp();
+    }
+
+    /// <summary>Whether the server hears of it changes nothing for the player.</summary>
+    IEnumerator OnExit(Season season, Stage stage, GameResult result)
+    {
+        yield return Co_TellEvents(result);
+        if (StageFailCount.Counts(stage))
+        {
+            using var wait = SimpleLoading.Wait();
+            var reply = new Reply();
+            Server.Instance.userflag_update(reply.Take, StageFailCount.KeyOf(season.SeasonId), StageFailCount.Next(season.SeasonId));
+            yield return reply;
+        }
+        Server.Instance.logs_stats(null, $"stage/quit/{stage.StageId}/{season.SeasonId}", null);
+        GotoWorldMapScene(MapParam(season, stage, result, goods: null));
+    }
+
+    // --- sending -------------------------------------------------------------------
+
+    /// <summary>One try: first the reports that wait from earlier stages, then this one with the unsent item uses.</summary>
+    IEnumerator Co_Send(List<JsonNode> report, Reply reply)
+    {
+        using var wait = SimpleLoading.Wait();
+        var hasFailed = false;
+        yield return WaitingResults.Co_Send(WaitingResults.Load().SkipLast(1), earlier => hasFailed = earlier.HasFailed);
+        if (hasFailed)
+        {
+            reply.Take(false);
+            yield break;
+        }
+
+        List<JsonNode> batch = [.. report];
+        var hasItemUses = AddActiveItemInfo(batch);
+        var delivery = new Delivery(batch);
+        yield return delivery;
+        if (delivery.IsRefused && hasItemUses)
+            yield return delivery = new(report); // item uses that the server doesn't accept must not cost the result
+        if (delivery.IsConfirmed)
+            RemoveLocalCachedData(report, itemUses: batch[report.Count..]);
+        reply.Take(delivery.IsConfirmed);
+    }
+
+    /// <summary>Appends the item uses whose own reports have failed; false when there are none.</summary>
+    static bool AddActiveItemInfo(List<JsonNode> batch)
+    {
+        var uses = InGameSyncHelper.Instance.LoadActiveItemInfo()?.Items ?? [];
+        batch.AddRange(uses);
+        return uses.Count > 0;
+    }
+
+    void RemoveLocalCachedData(List<JsonNode> report, List<JsonNode> itemUses)
+    {
+        WaitingResults.Remove(report);
+        InGameSyncHelper.Instance.RemoveActiveItemInfo(itemUses);
+        _gameManager.gameEngine.ActiveItemController?.ClearCachedUsedItem();
+    }
+
+    static Reply AskToRetry() => SimplePopup.AlertUntilClosed<PopupManager>("TITLE_ALARM", "ALERT_NETWORK_ERROR_RETRY");
+
+    // --- leaving -------------------------------------------------------------------
+
+    IEnumerator Co_HandOver(Season season, Stage stage, GameEventItemChangeDetector goods, GameResult result)
+    {
+        season.UpdateFromServerDataWithStage(stage.StageId);
+        yield return Co_TellEvents(result);
+        goods.CollectItemValues();
+        GotoWorldMapScene(MapParam(season, stage, result, goods));
+    }
+
+    static WorldMapSceneMain.OpenParam MapParam(Season season, Stage stage, GameResult result, GameEventItemChangeDetector? goods) =>
+        new()
+        {
+            PreSceneType = ESceneType.InGameScene,
+            WorldType = season.WorldType,
+            StageId = stage.StageId,
+            GameResult = result,
+            GameEventItemChangeDetector = goods,
+        };
+
+    void GotoWorldMapScene(WorldMapSceneMain.OpenParam openParam)
+    {
+        WorldMapSceneMain.SetOpenParam(openParam);
+        _gameManager.GotoWorldMap();
+        GameManager.SetOpenParam(null);
+        IS_TRYING_GOTO_WORLDMAP = false;
     }
 
     static void SendAnalytics(Stage stage, GameResult result, bool isClear, bool isUpdate)
@@ -105,18 +233,4 @@ public static class IngameExitHelper
             "E_UNKNOWN_GOTO_TITLE",
             inCenterButtonClick: static () => AppManager.GotoTitleScene(isLogout: false)
         );
-
-    /// <summary>Whether the server hears of it changes nothing for the player.</summary>
-    static IEnumerator Co_TellOfQuit(Stage stage)
-    {
-        var season = stage.Season!.SeasonId;
-        if (StageFailCount.Counts(stage))
-        {
-            using var wait = SimpleLoading.Wait();
-            var reply = new Reply();
-            Server.Instance.userflag_update(reply.Take, StageFailCount.KeyOf(season), StageFailCount.Next(season));
-            yield return reply;
-        }
-        Server.Instance.logs_stats(null, $"stage/quit/{stage.StageId}/{season}", null);
-    }
 }

@@ -84,8 +84,7 @@ public sealed partial class GameEngine
         ActiveItemController!.ClearIsItemUsed();
         blockBoard.FindHintBlocks(false);
         IS_RUNNING = false;
-        if (gameManager?.inGameTutorial is { IS_RUNNING: true } tutorial)
-            tutorial.Next();
+        RunningTutorial?.Next();
         StartHintEffect();
     }
 }

@@ -65,6 +65,14 @@ public sealed partial class GameEngine
         return cells;
     }
 
+    /// <summary>So many of those cells by lot, or as many as there are.</summary>
+    public List<int> PickPlainCells(int count, bool isInit = false)
+    {
+        var cells = GetCompletelyNormalBlockIndexList(isInit);
+        Rand.Game.Shuffle(cells);
+        return cells[..Math.Min(count, cells.Count)];
+    }
+
     public List<Obstacle> GetObstacle(int index) => obstacleLayer.GetObstacle(index);
 
     public void ChangeBlockType(int index, EBlockType type) => blockBoard?.ChangeBlockType(index, type);

@@ -3,14 +3,27 @@ using Zemvora2.InGame.Handlers.Obstacles;
 
 namespace Zemvora2;
 
+public enum ETouchStatus
+{
+    BUTTON_NONE,
+    BUTTONDOWN,
+    BUTTONUP,
+    BUTTON,
+}
+
+public enum ESwapDirection
+{
+    NONE,
+    HORIZONTAL,
+    VERTICAL,
+    DIAGONAL,
+}
+
 // One pointer: a press selects a cell, a drag onto a neighbour swaps the two blocks, a release clicks the cell.
 public sealed partial class GameEngine
 {
     const string Sounds = "ingame";
     const double SecondsToHint = 3;
-
-    /// <summary>So long before the board is free again a drag may begin.</summary>
-    const double SecondsOfHaste = 0.5;
 
     /// <summary>How far in front of its partner the swapped block passes.</summary>
     const float SwapDepth = 0.5f;
@@ -25,59 +38,22 @@ public sealed partial class GameEngine
     int _srcIndex = -1,
         _dstIndex = -1;
 
-    /// <summary>The button went down on the board and may still swap.</summary>
-    bool _isDragging;
+    /// <summary>Only a button that went down lets a drag act.</summary>
+    ETouchStatus _touchStatus;
     Vector2 _draggedTo;
 
-    /// <summary>A drag that began while the board was busy.</summary>
-    (Block Block, Vector2 From, Vector2 To, double Time)? _hasty;
     Step? _hintCoroutine;
 
     Vector2 TouchedPoint => gameManager?.ToWorld(Pointer.Position) ?? Pointer.Position;
 
-    /// <summary>The board is busy. A quick hand doesn't wait for that.</summary>
-    void RememberTouch()
-    {
-        var point = TouchedPoint;
-        if (Pointer.WentDown)
-            _hasty =
-                !Pointer.IsTaken && CellAt(point) is >= 0 and var cell && GetBlock(cell) is { } block
-                    ? (block, point, point, Time.Now)
-                    : null;
-        else if (_hasty is { } hasty && (Pointer.IsDown || Pointer.WentUp))
-            _hasty = hasty with { To = point };
-    }
-
-    /// <summary>Makes up for it, if the block is still where the hand took it.</summary>
-    void CatchUp()
-    {
-        if (_hasty is not { } hasty)
-            return;
-        _hasty = null;
-        if (
-            Time.Now - hasty.Time > SecondsOfHaste
-            || GetBlock(CellAt(hasty.From)) != hasty.Block
-            || gameManager?.IsPopupShown == true
-        )
-            return;
-        _isDragging = true;
-        _prevIndex = -1;
-        Drag(hasty.From);
-        Drag(hasty.To);
-        _isDragging &= Pointer.IsDown;
-    }
-
     void CheckTouch()
     {
-        CatchUp();
-        if (IS_RUNNING)
-            return;
         var point = TouchedPoint;
         if (Pointer.WentDown && !Press(point))
             return;
         if (!Pointer.IsDown && !Pointer.WentUp)
-            _isDragging = false; // let go while a turn ran
-        if (_isDragging)
+            _touchStatus = ETouchStatus.BUTTONUP; // let go while a turn ran
+        if (_touchStatus == ETouchStatus.BUTTONDOWN)
             Drag(point);
         if (Pointer.WentUp && !IS_RUNNING)
             Release();
@@ -88,22 +64,21 @@ public sealed partial class GameEngine
     {
         if (Pointer.IsTaken || gameManager?.IsPopupShown == true)
             return false;
-        _isDragging = true;
-        (_currIndex, _prevIndex) = (CellAt(point), -1);
+        _touchStatus = ETouchStatus.BUTTONDOWN;
+        (_currIndex, _prevIndex) = (ParseCoordinate(point), -1);
         if (_currIndex < 0)
             return false;
         SetBlockSpriteNormalState();
-        if (CanMove(_currIndex))
-            GetBlock(_currIndex)!.View?.Squash();
         if (!ActiveItemController!.TakeTouch(_currIndex))
             return true;
+        _touchStatus = ETouchStatus.BUTTONUP; // the item has used this touch up
         ResetSelectedIndex();
         return false;
     }
 
     void Release()
     {
-        _isDragging = false;
+        _touchStatus = ETouchStatus.BUTTONUP;
         if (
             !ActiveItemController!.IsItemSelected
             && obstacleLayer.GetObstacle(EObstacleType.GEAR, _currIndex) is not null
@@ -140,8 +115,8 @@ public sealed partial class GameEngine
             _draggedTo = point;
         var way = point - _draggedTo;
         var steps = (int)(way.Length() / EConfig.TileObject.HALF_WIDTH) + 1;
-        for (var i = 1; i <= steps && _isDragging && !IS_RUNNING; i++)
-            DragOver(CellAt(_draggedTo + way * i / steps));
+        for (var i = 1; i <= steps && _touchStatus == ETouchStatus.BUTTONDOWN && !IS_RUNNING; i++)
+            DragOver(ParseCoordinate(_draggedTo + way * i / steps));
         _draggedTo = point;
     }
 
@@ -161,16 +136,16 @@ public sealed partial class GameEngine
                 _prevIndex = _currIndex;
             return;
         }
-        if (ActiveItemController!.IsItemSelected || !IsNeighbour(_prevIndex, _currIndex))
+        if (ActiveItemController!.IsItemSelected || GetSwapDirection(_prevIndex, _currIndex) == ESwapDirection.NONE)
             return;
         if (CanMove(_prevIndex))
             StartBlockSwap(_prevIndex, _currIndex);
         else
-            RefuseSwap(_prevIndex, _currIndex);
+            UnSwapAnimation(_prevIndex, _currIndex);
     }
 
     /// <summary>The cell at a point; -1 off the board.</summary>
-    static int CellAt(Vector2 point)
+    static int ParseCoordinate(Vector2 point)
     {
         if (!Coordinate.VaildationCoordinate(point.X, point.Y))
             return -1;
@@ -186,10 +161,12 @@ public sealed partial class GameEngine
         && GetBlock(index) is { IsActive: true, CanSliding: true }
         && !obstacleLayer.IsExist(index);
 
-    static bool IsNeighbour(int a, int b)
+    static ESwapDirection GetSwapDirection(int from, int to)
     {
-        var width = EConfig.Screen.HORIZONTAL;
-        return Math.Abs(a - b) == width || Math.Abs(a - b) == 1 && a / width == b / width;
+        var (width, distance) = (EConfig.Screen.HORIZONTAL, Math.Abs(from - to));
+        if (distance == 1 && from / width == to / width)
+            return ESwapDirection.HORIZONTAL;
+        return distance == width ? ESwapDirection.VERTICAL : ESwapDirection.NONE;
     }
 
     public void ResetSelectedIndex() => _currIndex = _prevIndex = -1;
@@ -219,14 +196,9 @@ public sealed partial class GameEngine
     /// <summary>Swaps two neighbours as a drag would; false when they can't be swapped now.</summary>
     public bool TrySwap(int source, int destination)
     {
-        if (
-            !IS_TOUCHABLE
-            || IS_RUNNING
-            || IS_CLEARED
-            || !IsNeighbour(source, destination)
-            || !CanMove(source)
-            || !CanMove(destination)
-        )
+        var isOpen = IS_TOUCHABLE && !IS_RUNNING && !IS_CLEARED;
+        var areNeighbours = GetSwapDirection(source, destination) != ESwapDirection.NONE;
+        if (!isOpen || !areNeighbours || !CanMove(source) || !CanMove(destination))
             return false;
         StartBlockSwap(source, destination);
         return IS_SWAPING;
@@ -234,41 +206,62 @@ public sealed partial class GameEngine
 
     void StartBlockSwap(int source, int destination)
     {
-        if (gameManager?.inGameTutorial is { IS_RUNNING: true } tutorial && !tutorial.AcceptSwap(source, destination))
-            return;
+        if (RunningTutorial is { } tutorial)
+        {
+            if (tutorial.GetCurrentSwapIndexList() is not [_, _] cells || !cells.Contains(source) || !cells.Contains(destination))
+                return;
+            tutorial.StopHighlight();
+            tutorial.TweenHide();
+        }
         SoundManager.Instance.Play("block_switch", Sounds);
         IS_RUNNING = IS_SWAPING = true;
         StopHintEffect();
         (_srcIndex, _dstIndex) = (source, destination);
-        RunTurn(SwapBlockOccur(source, destination));
+        SwapBlockOccur(source, destination, isReSwap: false);
         ResetSelectedIndex();
     }
 
-    IEnumerator SwapBlockOccur(int source, int destination)
+    /// <summary>isReSwap: they go back, having made no match.</summary>
+    public void SwapBlockOccur(int source, int destination, bool isReSwap)
     {
-        yield return MoveBlocks(source, destination);
+        RunTurn(Swap());
+
+        IEnumerator Swap()
+        {
+            yield return MoveBlocks(source, destination);
+            OnBlockSwapComplete(source, destination, isReSwap);
+        }
+    }
+
+    void OnBlockSwapComplete(int source, int destination, bool isReSwap)
+    {
         _checkedCreationByTurn = _checkedCreationByTerm = false;
         blockBoard!.SwapBlockData(source, destination);
-        if (blockBoard.CheckMatchedBlock(source, destination, BlockBoard.EMatchCheckType.NORMAL))
+        if (!isReSwap && blockBoard.CheckMatchedBlock(source, destination, BlockBoard.EMatchCheckType.NORMAL))
         {
-            GameInfo.DecreaseRemainTurn(1);
-            GameInfo.INDEX_MOVED++;
-            GameInfo.COMBO_COUNT++;
-            IS_SWAPING = false;
-            obstacleLayer.HideAllMinionGauge();
-            gameFlowController!.AddFlow(EGameFlow.FLOW_CHANGE_SPECIAL_BLOCK);
-            yield break;
+            StartTurn();
+            return;
         }
-
-        _isDragging = false;
-        if (!GameInfo.TEST_MODE)
+        _touchStatus = ETouchStatus.BUTTONUP;
+        if (!isReSwap && !GameInfo.TEST_MODE)
         {
             SoundManager.Instance.Play("block_mismatch", Sounds);
-            yield return MoveBlocks(source, destination);
-            blockBoard.SwapBlockData(source, destination);
-            StartHintEffect();
+            SwapBlockOccur(source, destination, isReSwap: true);
+            return;
         }
         IS_RUNNING = IS_SWAPING = false;
+        RunningTutorial?.Quit(); // a booster has spoilt its swap, and it accepts no other
+        StartHintEffect();
+    }
+
+    void StartTurn()
+    {
+        GameInfo.DecreaseRemainTurn(1);
+        GameInfo.INDEX_MOVED++;
+        GameInfo.COMBO_COUNT++;
+        IS_SWAPING = false;
+        obstacleLayer.HideAllMinionGauge();
+        gameFlowController!.AddFlow(EGameFlow.FLOW_CHANGE_SPECIAL_BLOCK);
     }
 
     /// <summary>Moves the blocks of two cells to each other's place, the first one in front.</summary>
@@ -282,9 +275,9 @@ public sealed partial class GameEngine
     }
 
     /// <summary>The block shakes toward the cell it can't go to.</summary>
-    void RefuseSwap(int source, int destination)
+    void UnSwapAnimation(int source, int destination)
     {
-        _isDragging = false;
+        _touchStatus = ETouchStatus.BUTTONUP;
         ResetSelectedIndex();
         if (GetBlock(source) is not { } block)
             return;
@@ -295,7 +288,9 @@ public sealed partial class GameEngine
 
     // --- hint and combo --------------------------------------------------------
 
-    public bool IsTutorialRunning() => gameManager?.inGameTutorial?.IS_RUNNING == true;
+    public InGameTutorial? RunningTutorial => gameManager?.inGameTutorial is { IS_RUNNING: true } tutorial ? tutorial : null;
+
+    public bool IsTutorialRunning() => RunningTutorial is not null;
 
     /// <summary>Shows a possible move after a while, once, unless something stops it.</summary>
     public void StartHintEffect()
@@ -329,18 +324,15 @@ public sealed partial class GameEngine
         var count = GameInfo.COMBO_COUNT;
         if (comboEnd)
             GameInfo.COMBO_COUNT = 0;
-        var sound = !comboEnd
-            ? count > 0
-                ? $"combo_{Math.Min(count, HighestCombo)}"
-                : null
-            : count switch
-            {
-                >= 7 => "combo_seven",
-                >= 5 => "combo_five",
-                >= 3 => "combo_three",
-                2 => "combo_two",
-                _ => null,
-            };
+        var sound = (comboEnd, count) switch
+        {
+            (false, > 0) => $"combo_{Math.Min(count, HighestCombo)}",
+            (true, >= 7) => "combo_seven",
+            (true, >= 5) => "combo_five",
+            (true, >= 3) => "combo_three",
+            (true, 2) => "combo_two",
+            _ => null,
+        };
         if (sound is not null)
             SoundManager.Instance.Play(sound, Sounds);
     }

@@ -133,7 +133,7 @@ public sealed partial class GameEngine
     BlockData? NextNewBlock(int cell)
     {
         var rules = StageData.GetStage()!.blockCreationInfo;
-        if (gameManager?.inGameTutorial is { IS_RUNNING: true } tutorial && tutorial.NextNewBlock() is { } taught)
+        if (NextTaughtBlock(cell) is { } taught)
             return taught;
         if (!_checkedCreationByTurn && rules.GetCreationDataByTurn(GameInfo.INDEX_MOVED) is { } byTurn)
             return byTurn;
@@ -151,6 +151,19 @@ public sealed partial class GameEngine
         if (!_checkedCreationByTerm && rules.GetCreationDataByTerm() is { } byTerm)
             return byTerm;
         return rules.GetCreationDataByCount() ?? (isFed ? BlockData.CreateNormalRandomData(cell) : null);
+    }
+
+    /// <summary>A step of a lesson may say what falls in: colours, or from 10 on the stage files' codes of other blocks.</summary>
+    BlockData? NextTaughtBlock(int cell)
+    {
+        if (RunningTutorial?.GetCurrentCreateTypeList() is not [var code, ..] codes)
+            return null;
+        codes.RemoveAt(0);
+        if (GameInfo.IsQepEnable() && code == (int)GameInfo.QEP_BLOCK_TYPE)
+            return new(cell, EBlockType.NORMAL, ECharacterType.QEP);
+        return code >= 10
+            ? new(cell, LegacyConvertHelper.GetBlockTypeByLegacyBlockType(code), ECharacterType.NONE)
+            : new(cell, EBlockType.NORMAL, (ECharacterType)code);
     }
 
     void SlideAllBlocks()

@@ -1,4 +1,3 @@
-using ServerStatics;
 using Zemvora2.InGame;
 using Zemvora2.InGame.Layer;
 
@@ -27,6 +26,9 @@ public sealed partial class GameEngine : Behaviour
 
     /// <summary>Two random blocks were swapped and their sequence plays.</summary>
     public static bool IS_RANDOM_RANDOM { get; set; }
+
+    /// <summary>A map tool is building the board.</summary>
+    public static bool isMapSetting { get; set; }
 
     public GameManager? gameManager { get; set; }
     public GameEffectController gameEffector { get; private set; } = null!;
@@ -84,12 +86,9 @@ public sealed partial class GameEngine : Behaviour
         _openParam = openParam;
         GeneralDataManager.it.gamePlayTime = 0;
         GameInfo.TEST_MODE = openParam.PreSceneType == ESceneType.None;
-        (_oldScore, _oldStarCount) = StageManager.Instance.GetStage(openParam.SeasonId, openParam.StageId) is { } player
-            ? (player.Score, player.StarCount)
-            : (0, 0);
-        GameInfo.QEP_BLOCK_TYPE = StageData.LocalStage is { IsQepStage: true } qep
-            ? (ECharacterType)qep.GetQepReplaceBlockType()
-            : ECharacterType.NONE;
+        var best = ExtensionMethod.IsIGMTScene() ? null : StageManager.Instance.GetStage(openParam.SeasonId, openParam.StageId);
+        (_oldScore, _oldStarCount) = (best?.Score ?? 0, best?.StarCount ?? 0);
+        ChooseQepMode();
 
         PassiveItemController = new() { GameEngine = this };
         PassiveItemController.SetRunningPassiveItems(openParam.ItemInfos);
@@ -126,59 +125,15 @@ public sealed partial class GameEngine : Behaviour
         gameEffector.PreloadResources();
     }
 
-    /// <summary>Opens play.</summary>
-    public IEnumerator StartGame()
+    void ChooseQepMode()
     {
-        EConfig.InGameSetting.BLOCK_MOVING_ACCELERATION = Setting(
-            IngameAnimation.EKey.block_moving_acceleration,
-            EConfig.InGameSetting.BLOCK_MOVING_ACCELERATION
-        );
-        EConfig.InGameSetting.BLOCK_MOVING_MAX_SPEED = Setting(
-            IngameAnimation.EKey.block_moving_max_speed,
-            EConfig.InGameSetting.BLOCK_MOVING_MAX_SPEED
-        );
-        obstacleLayer.ActionBeforeGameStart();
-        PlayMusic();
-        yield return Wait.Seconds(0.5);
-        if (PassiveItemController is not { } boosters)
-            yield break; // the player has left already
-        yield return boosters.Co_CheckPlusTurnItem();
-        yield return boosters.Co_DoubleTurn();
-        yield return Co_Support();
-        yield return gameManager?.Co_ShowGoal();
-        if (gameManager?.StartTutorial() == true)
-            yield break; // which opens play itself
-        blockBoard!.FindHintBlocks(isForInit: false);
-        StartHintEffect();
-        IS_TOUCHABLE = true;
-    }
-
-    static float Setting(IngameAnimation.EKey key, float own) =>
-        Statics.Instance.ingame_animation.TryGetValue(key.ToString(), out var row) && row.value > 0 ? row.value : own;
-
-    void PlayMusic()
-    {
-        var tune = GameInfo.IsQepEnable()
-            ? "bgm_ingame_qep"
-            : _openParam.WorldType switch
-            {
-                EWorldType.ISLAND => "bgm_ingame_island",
-                EWorldType.SPACE => "bgm_ingame_space",
-                _ => null,
-            };
-        if (tune is not null)
-            SoundManager.Instance.Play(tune, "bgm");
-    }
-
-    /// <summary>The supporter arrives, when it is its turn.</summary>
-    IEnumerator Co_Support()
-    {
-        if (
-            gameManager?.inGameSupportFriend is { } friend
-            && friend.CheckSupportTurnAndGetOrder() is var order and not 0
-            && friend.GetTargetIndices(order) is { Count: > 0 } cells
-        )
-            yield return friend.Co_Support(order, cells);
+        if (StageData.LocalStage is not { } stage)
+        {
+            GameInfo.QEP_BLOCK_TYPE = gameManager?.enableQepMode == true ? ECharacterType.VANU : ECharacterType.NONE;
+            return;
+        }
+        gameManager?.enableQepMode = stage.IsQepStage;
+        GameInfo.QEP_BLOCK_TYPE = stage.IsQepStage ? (ECharacterType)stage.GetQepReplaceBlockType() : ECharacterType.NONE;
     }
 
     protected override void OnFrame()
@@ -204,9 +159,7 @@ public sealed partial class GameEngine : Behaviour
             BreakOff();
             return;
         }
-        if (IS_RUNNING)
-            RememberTouch();
-        else
+        if (!IS_RUNNING)
             CheckTouch();
     }
 
@@ -224,6 +177,19 @@ public sealed partial class GameEngine : Behaviour
     {
         _turnSteps.Clear();
         gameManager?.BreakOff();
+    }
+
+    public void ResetBlockScale()
+    {
+        foreach (var block in blockBoard?.blocksData ?? [])
+            block?.Object.SetScale(1);
+    }
+
+    /// <summary>Frees the board, and puts it and its effects back in their place.</summary>
+    public void SetGameEngineDefault()
+    {
+        IS_RUNNING = false;
+        Object.Position2 = gameEffector.Object.Position2 = Vector2.Zero;
     }
 
     /// <summary>Takes the stage down. Whatever is still on its way finds nothing left to touch.</summary>
@@ -259,7 +225,6 @@ public sealed partial class GameEngine : Behaviour
         _turnSteps.Clear();
         _isObstacleFlowAdded = false;
         _srcIndex = _dstIndex = -1;
-        _hasty = null;
         ResetSelectedIndex();
     }
 

@@ -3,6 +3,13 @@ namespace Zemvora2;
 /// <summary>The running counters of the played stage, read by the HUD and by everything on the board. Never saved.</summary>
 public static class GameInfo
 {
+    // Half the height that a camera shows, and the screens (height to width) from which it grows.
+    public const float INGAME_CAMERA_ORTHO_SIZE = 520,
+        INGAME_CAMERA_ORTHO_SIZE_9_17 = 620,
+        INGAME_CAMERA_ORTHO_SIZE_9_18 = 700;
+    public const float RESOLUTION_9_17_RATIO = 1.8f,
+        RESOLUTION_9_18_RATIO = 2;
+
     public static int INDEX_SCORE { get; set; }
     public static int INDEX_REMAIN_TURN { get; set; }
 

@@ -7,6 +7,8 @@ namespace ServerDatas;
 /// <summary>Why a request failed. Codes of the server's stand in the table error_msgs, as do those of the transport.</summary>
 public sealed class Error
 {
+    const string ServerFault = "1004";
+
     public Error() { }
 
     public Error(EServerErrors failure) => code = ((int)failure).ToString(CultureInfo.InvariantCulture);
@@ -16,8 +18,11 @@ public sealed class Error
     public string data { get; set; } = "";
     public string api { get; set; } = "";
 
-    /// <summary>The server has read the request and says no; the same request again would hear the same.</summary>
-    public bool IsRefusal => !Enum.IsDefined((EServerErrors)code.ToInt());
+    /// <summary>The server has answered so itself, and the request has had no effect.</summary>
+    public bool IsFromServer => !Enum.IsDefined((EServerErrors)code.ToInt());
+
+    /// <summary>The server says no, and would say so again. A fault of its own is no refusal.</summary>
+    public bool IsRefusal => IsFromServer && code != ServerFault;
 
     public void DecodeFromJson(JsonNode node)
     {

@@ -46,7 +46,7 @@ public abstract partial class KzmServerRequestManager
         {
             if (isSuccess && rest.Count > 0)
                 Zemvora2.Server.Instance.batch(Finish, rest);
-            else if (!isSuccess && _modelData.error is { IsRefusal: true })
+            else if (!isSuccess && _modelData.error is { IsFromServer: true })
                 AfterRefusal();
             else
                 Finish(isSuccess);
@@ -77,7 +77,7 @@ public abstract partial class KzmServerRequestManager
     {
         if (request.Errand is not { } errand)
             return;
-        if (error is null or { IsRefusal: true })
+        if (error is null or { IsFromServer: true })
             Lost.Settle(errand);
         else if (wasSent && userId is not null)
         {

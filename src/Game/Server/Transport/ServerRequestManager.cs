@@ -78,7 +78,7 @@ public sealed class ServerRequestManager : KzmServerRequestManager
         if (Statics.Instance.error_msgs.TryGetValue(code, out var row))
             return row;
         row = new();
-        return error.IsRefusal
+        return error.IsFromServer
             ? row.Set(code, error.msg, (int)ErrorMsgs.Type.NONE)
             : row.Set(code, "E_LOCAL_TIMEOUT", (int)ErrorMsgs.Type.SHOWPOPUP_CONFIRM);
     }

@@ -60,7 +60,8 @@ public sealed class GamePlayTip
 
     void Load(string resource, string world)
     {
-        var document = JsonNode.Parse(File.ReadAllText($"{BuiltContent.Folder}/settings/{resource}.json"));
+        var file = Path.Combine(AppContext.BaseDirectory, "settings", resource + ".json");
+        var document = JsonNode.Parse(File.ReadAllText(file));
         foreach (var row in document["game_play_tips"].Items)
         {
             var tips = new GamePlayTipData

@@ -20,7 +20,7 @@ sealed class BarCopy(SceneObject original, SceneObject parent)
         if (from.Get<Label>() is { } label)
             to.Get<Label>()!.Text = label.Text;
         if (from.Get<AbcSprites>() is { } frames)
-            to.Get<AbcSprites>()!.GotoAndStop(frames.currentFrame);
+            to.Get<AbcSprites>()!.GotoAndStop(frames.currentLabel);
         if (from.Get<Figure>() is not null)
             return; // its children are its own parts
         foreach (var (child, twin) in from.Children.Zip(to.Children))

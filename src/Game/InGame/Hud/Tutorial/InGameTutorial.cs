@@ -30,7 +30,6 @@ public sealed partial class InGameTutorial : KzmUI
     const double FadeStepSeconds = 0.01;
     const float DarkestAlpha = 0.8f;
 
-    CanvasGroup _canvasGroup = null!;
     GameManager _gameManager = null!;
     List<TutorialPattern> _patternList = [];
     int _index = -1;

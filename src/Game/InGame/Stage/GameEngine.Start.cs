@@ -1,0 +1,114 @@
+using ServerStatics;
+
+namespace Zemvora2;
+
+// Before the first move: boosters, the supporting friend, the goal, and the stage's lesson.
+public sealed partial class GameEngine
+{
+    /// <summary>The lessons of these stages are for those who own the item.</summary>
+    static readonly Dictionary<int, EItemSubType> _itemOfLesson = new()
+    {
+        [26] = EItemSubType.ACTIVE_CLICK_BLIV,
+        [30] = EItemSubType.ACTIVE_STRIPE_BLIV,
+        [37] = EItemSubType.ACTIVE_CHANGE_BLIV,
+        [45] = EItemSubType.ACTIVE_CIRCLE_BLIV,
+    };
+
+    /// <summary>A stage may be played without a camera; nobody is told or taught anything then.</summary>
+    bool IsWatched => gameManager?.IGCamera is not null;
+
+    /// <summary>Opens play.</summary>
+    public IEnumerator StartGame()
+    {
+        EConfig.InGameSetting.BLOCK_MOVING_ACCELERATION = Setting(
+            IngameAnimation.EKey.block_moving_acceleration,
+            EConfig.InGameSetting.BLOCK_MOVING_ACCELERATION
+        );
+        EConfig.InGameSetting.BLOCK_MOVING_MAX_SPEED = Setting(
+            IngameAnimation.EKey.block_moving_max_speed,
+            EConfig.InGameSetting.BLOCK_MOVING_MAX_SPEED
+        );
+        obstacleLayer.ActionBeforeGameStart();
+        PlayMusic();
+        yield return Wait.Seconds(0.5);
+        if (PassiveItemController is not { } boosters)
+            yield break; // the player has left already
+        yield return boosters.Co_CheckPlusTurnItem();
+        yield return boosters.Co_DoubleTurn();
+        yield return Co_Support();
+        if (IsWatched)
+            yield return Co_ShowMissionNotice();
+        gameManager?.inGameExtraItemUI?.DisplayShuffleButton();
+        if (StartTutorial())
+            yield break; // which opens play itself
+        blockBoard!.FindHintBlocks(isForInit: true);
+        StartHintEffect();
+        IS_TOUCHABLE = true;
+    }
+
+    /// <summary>Tells the goal and counts the player in.</summary>
+    static IEnumerator Co_ShowMissionNotice()
+    {
+        yield return Co_Show<PopupMissionNotice>(isAnimated: true);
+        yield return Co_Show<PopupReadyGo>(isAnimated: false);
+    }
+
+    /// <summary>Shows a popup until it has closed.</summary>
+    static IEnumerator Co_Show<T>(bool isAnimated)
+        where T : KzmPopup
+    {
+        var closed = new WaitForSignal();
+        PopupManager.Instance.Show<T>(closedCallback: _ => closed.Signal(), inIsEnableOpenAnimation: isAnimated);
+        yield return closed.Wait();
+    }
+
+    /// <summary>False when the stage has no lesson for this player.</summary>
+    bool StartTutorial()
+    {
+        if (!IsWatched || ExtensionMethod.IsIGMTScene())
+            return false;
+        var (world, stage) = ((int)_openParam.WorldType, _openParam.StageId);
+        var steps = Statics.Instance.tutorial_pattern.Values.Where(step => step.world_type == world && step.stage_num == stage).ToList();
+        var lacksItem = _itemOfLesson.TryGetValue(stage, out var item) && ServerModel.Instance.GetItemCount(item) < 1;
+        if (steps.Count == 0 || lacksItem)
+            return false;
+        gameManager!.InitTutorial(steps);
+        return true;
+    }
+
+    static float Setting(IngameAnimation.EKey key, float own) =>
+        Statics.Instance.ingame_animation.TryGetValue(key.ToString(), out var row) && row.value > 0 ? row.value : own;
+
+    void PlayMusic()
+    {
+        var tune = GameInfo.IsQepEnable()
+            ? "bgm_ingame_qep"
+            : _openParam.WorldType switch
+            {
+                EWorldType.ISLAND => "bgm_ingame_island",
+                EWorldType.SPACE => "bgm_ingame_space",
+                _ => null,
+            };
+        if (tune is not null)
+            SoundManager.Instance.Play(tune, "bgm");
+    }
+
+    /// <summary>The supporter arrives, when it is its turn.</summary>
+    IEnumerator Co_Support()
+    {
+        if (
+            gameManager?.inGameSupportFriend is { } friend
+            && friend.CheckSupportTurnAndGetOrder() is var order and not InGameSupportFriend.EOrder.NONE
+            && friend.GetTargetIndices(order) is { Count: > 0 } cells
+        )
+            yield return friend.Co_Support(order, cells);
+    }
+
+    /// <summary>Takes over the items that were equipped outside the stage; the screen is dark while there is one.</summary>
+    public void CheckOutGameItemEquip()
+    {
+        var items = GeneralDataManager.it.itemEquipment.Split(',', StringSplitOptions.RemoveEmptyEntries);
+        GeneralDataManager.it.itemEquipment = "";
+        gameEffector.DisplayDimmedEffect(items.Length > 0);
+    }
+}

@@ -1,0 +1,106 @@
+using static Zemvora2.EWorldType;
+
+namespace Zemvora2.Tests;
+
+public sealed class LessonTests : WatchedStageTest
+{
+    static InGameTutorial Lesson => Manager.inGameTutorial!;
+
+    [Fact]
+    public void Every_swap_that_a_lesson_asks_for_does_what_it_teaches()
+    {
+        StartOnMap();
+        var swaps = Statics.Instance.tutorial_pattern.Values.Where(static step => step.swapIndexList.Count == 2);
+        foreach (var lesson in swaps.GroupBy(static step => (World: (EWorldType)step.world_type, Stage: step.stage_num)))
+        {
+            Open(lesson.Key.World, lesson.Key.Stage);
+            foreach (var (i, step) in lesson.Index())
+            {
+                var cells = step.swapIndexList;
+                Assert.True(i == 0 || InGameTypeHelper.IsSpecialBliv(Stage.GetBlock(cells[0])!), $"{step.id} has no special");
+                Drag(cells[1], cells[0]);
+                Until(static () => !Stage.IS_RUNNING);
+                Assert.True(GameInfo.INDEX_MOVED == i + 1, $"The swap of {step.id} makes no match");
+            }
+        }
+    }
+
+    [Fact]
+    public void The_first_lesson_takes_only_its_swap_and_goes_on_by_taps()
+    {
+        StartOnMap();
+        Open(ISLAND, 1);
+        Assert.False(Stage.TrySwap(19, 20));
+        Drag(19, 27);
+        Until(static () => !Stage.IS_RUNNING);
+        Assert.False(Stage.IS_TOUCHABLE);
+        Assert.Contains($"x{GameInfo.SUB_MISSION_REMAIN_COUNT_1}", TextOf(Lesson));
+
+        Pass(0.5);
+        Tap(PlaceOf(0));
+        Tap(PlaceOf(0)); // too soon
+        Assert.True(Lesson.IS_RUNNING);
+        Pass(0.5);
+        Tap(PlaceOf(0));
+        Until(static () => !Lesson.Exists());
+        Assert.True(Stage.IS_TOUCHABLE);
+        Assert.All(Stage.blockBoard!.blocksData, static block => Assert.InRange(block?.Object.Depth ?? 0, -1, 1));
+    }
+
+    [Fact]
+    public void A_lesson_whose_swap_is_spoilt_lets_the_player_go()
+    {
+        StartOnMap();
+        Open(ISLAND, 1);
+        (Stage.GetBlock(19)!.CharacterType, Stage.GetBlock(27)!.CharacterType) = (ECharacterType.UVE, ECharacterType.WIXA);
+        Drag(19, 27);
+        Until(static () => !Stage.IS_RUNNING);
+        Assert.False(Stage.IsTutorialRunning());
+    }
+
+    [Theory]
+    [InlineData(26, EItemSubType.ACTIVE_CLICK_BLIV, "BTN_btnItem2_tutorial", new[] { 26 })]
+    [InlineData(30, EItemSubType.ACTIVE_STRIPE_BLIV, "BTN_btnItem3_tutorial", new[] { 18, 63, 18, 9 })] // the first try misses the bubbles
+    [InlineData(37, EItemSubType.ACTIVE_CHANGE_BLIV, "BTN_btnItem4_tutorial", new[] { 22, 12 })]
+    public void An_item_lesson_spends_the_item_and_no_move(int stage, EItemSubType item, string button, int[] taps)
+    {
+        StartOnMap();
+        Open(ISLAND, stage);
+        var (had, moves) = (Model.GetItemCount(item), GameInfo.INDEX_REMAIN_TURN);
+        Press(button);
+        SkipTo<PopupActiveItemTutorial>().Exit();
+        foreach (var cell in taps)
+        {
+            Pass(1);
+            Tap(PlaceOf(cell));
+        }
+        Until(static () => !Stage.IsTutorialRunning());
+        Pass(1);
+        Assert.Equal((had - 1, moves), (Model.GetItemCount(item), GameInfo.INDEX_REMAIN_TURN));
+
+        Assert.True(Ask(done => Server.Instance.item_use(done, 1, 1, JsonNode.Parse($$"""{"{{(int)item}}": {{had - 1}}}"""))));
+        Open(ISLAND, stage);
+        Assert.False(Stage.IsTutorialRunning());
+    }
+
+    [Fact]
+    public void Play_tips_come_in_their_order()
+    {
+        StartOnMap();
+        Open(ISLAND, 1);
+        var (tips, view) = (InGamePlayTipManager.Instance, Layout.Create<InGamePlayTip>());
+        (bool, bool, bool) After(int tipEvent)
+        {
+            tips.AddEvent((GamePlayTip.ETipEvent)tipEvent, 45);
+            return (view.SpeechBubble.Object.IsActive, view.Finger.Object.IsActive, view.twinkle.Object.IsActive);
+        }
+        tips.SetManager(view);
+        Assert.True(tips.HasGameTipData());
+
+        Assert.Equal((false, false, false), After(3));
+        Assert.Equal((true, true, false), After(1));
+        Assert.Equal((false, false, false), After(2));
+        Assert.Equal((true, false, true), After(3));
+        Assert.Equal(Coordinate.ToPosition(45) - new Vector2(150, 105), view.SpeechBubble.Object.WorldPosition2);
+    }
+}

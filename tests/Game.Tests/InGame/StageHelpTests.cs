@@ -1,0 +1,87 @@
+using static Zemvora2.EWorldType;
+using EOrder = Zemvora2.InGameSupportFriend.EOrder;
+
+namespace Zemvora2.Tests;
+
+/// <summary>The supporting friend, the skipped bonus, and the developers' ways into a stage.</summary>
+public sealed class StageHelpTests : WatchedStageTest
+{
+    static InGameSupportFriend Friend => Manager.inGameSupportFriend!;
+
+    [Theory]
+    [InlineData(4, 0)]
+    [InlineData(35, 35)]
+    [InlineData(45, 40)]
+    [InlineData(199, 90)]
+    [InlineData(1000, 100)]
+    public void The_chance_grows_with_the_points(int points, int rate) => Assert.Equal(rate, InGameSupportFriend.FindRateByPoint(points));
+
+    [Fact]
+    public void Who_keeps_failing_is_helped_three_times_but_not_on_a_teaching_stage()
+    {
+        StartOnMap();
+        Open(ISLAND, 3);
+        Assert.False(Friend.IsTargetStage);
+        Assert.True(Ask(static done => Server.Instance.userflag_update(done, " STAGE_FAIL_COUNT_ISLAND", "40")));
+        Open(ISLAND, 1);
+        Assert.False(Friend.IsTargetStage);
+
+        Open(ISLAND, 3);
+        Assert.Equal(1, CountSpecials());
+        GameInfo.INDEX_TOTAL_TURN = 20;
+        var due = new Dictionary<int, EOrder>();
+        for (GameInfo.INDEX_REMAIN_TURN = 20; GameInfo.INDEX_REMAIN_TURN > 0; GameInfo.INDEX_REMAIN_TURN--)
+            if (Friend.CheckSupportTurnAndGetOrder() is var order and not EOrder.NONE)
+                due[GameInfo.INDEX_REMAIN_TURN] = order;
+        Assert.Equal(new() { [13] = EOrder.SECOND, [6] = EOrder.THIRD }, due);
+    }
+
+    [Fact]
+    public void The_powered_up_booster_brings_four_blocks_and_a_returning_player_one_until_a_clear()
+    {
+        StartOnMap(stage: 3);
+        Open(ISLAND, 3, new UsingItemInfo { ItemId = (int)EItemSubType.CALLING_SUPPORT_GROUP, IsPowerUp = true });
+        Assert.Equal(4, CountSpecials());
+
+        PlayerPrefsHelper.SetInt("AWAKE_USER_STAGE_PLAYED", 1);
+        Open(ISLAND, 3);
+        Assert.Equal(1, CountSpecials());
+        Manager.ExitGame(null, isClear: true, isUpdate: true, isCheckException: true);
+        Until(static () => Scene == ESceneType.WorldMapScene);
+        Assert.Equal(2, PlayerPrefsHelper.GetInt("AWAKE_USER_STAGE_PLAYED", 0));
+    }
+
+    [Fact]
+    public void Skipping_the_bonus_pays_for_the_moves_that_are_left()
+    {
+        StartOnMap(stage: 3);
+        Open(ISLAND, 3);
+        Manager.inGameLastBliv!.StartLastBlivStep1();
+        var least = GameInfo.INDEX_SCORE + 3000 * GameInfo.INDEX_REMAIN_TURN;
+        Press("BTN_skipLastBliv");
+        Assert.True(GameInfo.INDEX_SCORE >= least);
+    }
+
+    [Fact]
+    public void A_drag_during_a_turn_is_not_made_up_for()
+    {
+        StartOnMap();
+        Open(ISLAND, 3);
+        Stage.IS_RUNNING = true;
+        Drag(9, 10);
+        Stage.IS_RUNNING = false;
+        App.Step();
+        Assert.False(Stage.IS_SWAPING);
+    }
+
+    [Fact]
+    public void The_map_tools_scene_teaches_and_reports_nothing()
+    {
+        StartOnMap();
+        Assert.True(InGameScene.Choose(ISLAND, 1));
+        Load(ESceneType.IGMTScene);
+        Until(static () => Stage.IS_TOUCHABLE);
+        Manager.ExitGame(null, isClear: true, isUpdate: true, isCheckException: true);
+        Assert.Equal((false, true, 512), (Stage.IsTutorialRunning(), Stage.IsEnabled, Camera.Main!.HalfHeight));
+    }
+}
