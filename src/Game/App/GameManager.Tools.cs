@@ -19,7 +19,12 @@ partial class GameManager
     /// <summary>Plays the test stage; <see cref="GuestStart"/> has brought up what a stage needs.</summary>
     public void StartDirectly()
     {
-        s_openParam = new() { WorldType = worldType, StageId = testStageNum, SeasonId = (int)worldType };
+        s_openParam = new()
+        {
+            WorldType = worldType,
+            StageId = testStageNum,
+            SeasonId = (int)worldType,
+        };
         if (!StageDataManager.it.LoadStageData(testStageNum, worldType))
             return; // the log says why
         SetCamera(Camera.Main);

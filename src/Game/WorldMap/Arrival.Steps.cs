@@ -18,7 +18,10 @@ sealed partial class Arrival
     /// <summary>What doesn't arrive stays for the next start.</summary>
     IEnumerator ProcessSyncCachedStageClearInfo()
     {
-        yield return WaitingResults.Co_Send(WaitingResults.Load(), sent => _isNeedToShowStageUpdated |= sent.IsConfirmed);
+        yield return WaitingResults.Co_Send(
+            WaitingResults.Load(),
+            sent => _isNeedToShowStageUpdated |= sent.IsConfirmed
+        );
     }
 
     static IEnumerator ProcessSyncCachedActiveItemInfo()

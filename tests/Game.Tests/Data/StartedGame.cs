@@ -37,7 +37,14 @@ sealed class StartedGame : GameTest
     {
         Load(ESceneType.InGameScene);
         TestStage.Load();
-        GameManager.SetOpenParam(new() { PreSceneType = ESceneType.WorldMapScene, WorldType = EWorldType.ISLAND, StageId = stage });
+        GameManager.SetOpenParam(
+            new()
+            {
+                PreSceneType = ESceneType.WorldMapScene,
+                WorldType = EWorldType.ISLAND,
+                StageId = stage,
+            }
+        );
         var manager = new SceneObject("GameManager").Add<GameManager>();
         manager.ExitGame(
             new(1, stage, (int)(isClear ? EStageClearType.Clear_First : EStageClearType.Defeat), stars * 100, stars),

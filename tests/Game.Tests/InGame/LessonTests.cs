@@ -11,13 +11,18 @@ public sealed class LessonTests : WatchedStageTest
     {
         StartOnMap();
         var swaps = Statics.Instance.tutorial_pattern.Values.Where(static step => step.swapIndexList.Count == 2);
-        foreach (var lesson in swaps.GroupBy(static step => (World: (EWorldType)step.world_type, Stage: step.stage_num)))
+        foreach (
+            var lesson in swaps.GroupBy(static step => (World: (EWorldType)step.world_type, Stage: step.stage_num))
+        )
         {
             Open(lesson.Key.World, lesson.Key.Stage);
             foreach (var (i, step) in lesson.Index())
             {
                 var cells = step.swapIndexList;
-                Assert.True(i == 0 || InGameTypeHelper.IsSpecialBliv(Stage.GetBlock(cells[0])!), $"{step.id} has no special");
+                Assert.True(
+                    i == 0 || InGameTypeHelper.IsSpecialBliv(Stage.GetBlock(cells[0])!),
+                    $"{step.id} has no special"
+                );
                 Drag(cells[1], cells[0]);
                 Until(static () => !Stage.IS_RUNNING);
                 Assert.True(GameInfo.INDEX_MOVED == i + 1, $"The swap of {step.id} makes no match");
@@ -52,7 +57,10 @@ public sealed class LessonTests : WatchedStageTest
     {
         StartOnMap();
         Open(ISLAND, 1);
-        (Stage.GetBlock(19)!.CharacterType, Stage.GetBlock(27)!.CharacterType) = (ECharacterType.UVE, ECharacterType.WIXA);
+        (Stage.GetBlock(19)!.CharacterType, Stage.GetBlock(27)!.CharacterType) = (
+            ECharacterType.UVE,
+            ECharacterType.WIXA
+        );
         Drag(19, 27);
         Until(static () => !Stage.IS_RUNNING);
         Assert.False(Stage.IsTutorialRunning());
@@ -78,7 +86,9 @@ public sealed class LessonTests : WatchedStageTest
         Pass(1);
         Assert.Equal((had - 1, moves), (Model.GetItemCount(item), GameInfo.INDEX_REMAIN_TURN));
 
-        Assert.True(Ask(done => Server.Instance.item_use(done, 1, 1, JsonNode.Parse($$"""{"{{(int)item}}": {{had - 1}}}"""))));
+        Assert.True(
+            Ask(done => Server.Instance.item_use(done, 1, 1, JsonNode.Parse($$"""{"{{(int)item}}": {{had - 1}}}""")))
+        );
         Open(ISLAND, stage);
         Assert.False(Stage.IsTutorialRunning());
     }

@@ -14,7 +14,8 @@ public sealed class StageHelpTests : WatchedStageTest
     [InlineData(45, 40)]
     [InlineData(199, 90)]
     [InlineData(1000, 100)]
-    public void The_chance_grows_with_the_points(int points, int rate) => Assert.Equal(rate, InGameSupportFriend.FindRateByPoint(points));
+    public void The_chance_grows_with_the_points(int points, int rate) =>
+        Assert.Equal(rate, InGameSupportFriend.FindRateByPoint(points));
 
     [Fact]
     public void Who_keeps_failing_is_helped_three_times_but_not_on_a_teaching_stage()

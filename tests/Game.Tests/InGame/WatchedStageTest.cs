@@ -44,5 +44,6 @@ public abstract class WatchedStageTest : GameTest
         App.Step();
     }
 
-    protected static int CountSpecials() => Stage.blockBoard!.blocksData.Count(static block => block is not null && InGameTypeHelper.IsSpecialBliv(block));
+    protected static int CountSpecials() =>
+        Stage.blockBoard!.blocksData.Count(static block => block is not null && InGameTypeHelper.IsSpecialBliv(block));
 }

@@ -47,7 +47,8 @@ partial class ActiveItemController
         first.SetSortingOrder(0);
     }
 
-    EffectAnimation MarkForChange(int cell) => Effects.GetBoneEffect("db_wait_change_bliv", Coordinate.ToPosition(cell)).Play("play");
+    EffectAnimation MarkForChange(int cell) =>
+        Effects.GetBoneEffect("db_wait_change_bliv", Coordinate.ToPosition(cell)).Play("play");
 
     IEnumerator SwapBlockByChangeBliv(Block first, Block second)
     {

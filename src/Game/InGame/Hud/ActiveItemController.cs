@@ -103,7 +103,9 @@ public sealed partial class ActiveItemController : ItemController
 
     static bool CanClick(List<Obstacle> obstacles) =>
         !obstacles.Exists(static obstacle => obstacle.Type == EObstacleType.STEAM)
-        && obstacles.Exists(static obstacle => obstacle.IsActive && !InGameTypeHelper.CheckObstaclesCannotUseClickBliv(obstacle.Type));
+        && obstacles.Exists(static obstacle =>
+            obstacle.IsActive && !InGameTypeHelper.CheckObstaclesCannotUseClickBliv(obstacle.Type)
+        );
 
     // --- a block becomes a special one -----------------------------------------
 

@@ -40,7 +40,8 @@ public static class GoalIcons
         [GOAL_INCREASE_ICE] = new(22, 23),
     };
 
-    public static int GetMissionIndex(EMainGoalType goal) => GeneralDataManager.IsISLAND() ? Of(goal).Bar : Of(goal).BarInSpace;
+    public static int GetMissionIndex(EMainGoalType goal) =>
+        GeneralDataManager.IsISLAND() ? Of(goal).Bar : Of(goal).BarInSpace;
 
     public static int GetMainMissionIconIndex(EMainGoalType goal) =>
         GeneralDataManager.IsISLAND() ? Of(goal).Popup : Of(goal).PopupInSpace;

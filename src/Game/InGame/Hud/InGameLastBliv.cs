@@ -136,8 +136,8 @@ public sealed class InGameLastBliv : Behaviour
     Figure InitLastBlivEffect(string name) => Show(name, Object, _balloonPlace);
 
     static bool IsFirstClear() =>
-        !ExtensionMethod.IsIGMTScene() &&
-        StageManager.Instance.GetStage((int)GameManager.GetCurrWorldType(), GameManager.GetCurrStage())
+        !ExtensionMethod.IsIGMTScene()
+        && StageManager.Instance.GetStage((int)GameManager.GetCurrWorldType(), GameManager.GetCurrStage())
             is { Score: 0, StarCount: 0 };
 
     List<int> GetBubbleTargetIndices()
@@ -158,7 +158,11 @@ public sealed class InGameLastBliv : Behaviour
             if (isRunning)
                 TXT_distance?.Text = $"{metresPerTurn * (i + 1)}";
             GameInfo.DecreaseRemainTurn(1);
-            var effect = Show("db_last_bliv_bubble", GameEngine.gameEffector.Object, IsIsland ? new(290, 680) : new(268, 778));
+            var effect = Show(
+                "db_last_bliv_bubble",
+                GameEngine.gameEffector.Object,
+                IsIsland ? new(290, 680) : new(268, 778)
+            );
             TweenBubble(new(effect.Object, i < targets.Count ? targets[i] : -1), () => flying--);
             yield return Wait.Seconds(SecondsBetweenBubbles);
         }

@@ -127,7 +127,9 @@ public sealed class InGameSupportFriend : Behaviour
         var types = GetBlockType(order, cells.Count);
         var conjuring = Play(cells.Count == 1 ? "supporter_play_01" : "supporter_play_02", "supporter_play");
         yield return Wait.Seconds(1);
-        var bubbles = cells.Select((cell, i) => MakeBubble(cell, types[i], GetBubbleStartPos(cells.Count, i), speed)).ToList();
+        var bubbles = cells
+            .Select((cell, i) => MakeBubble(cell, types[i], GetBubbleStartPos(cells.Count, i), speed))
+            .ToList();
         yield return Wait.Seconds(1.2 / speed);
 
         var flying = bubbles.Count;

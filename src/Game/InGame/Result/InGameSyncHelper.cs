@@ -23,7 +23,8 @@ public sealed class InGameSyncHelper
     // Items that were used; they add up over the stages.
     public void SaveActiveItemInfo(JsonNode entries) => SaveInfo(CACHE_KEY_ACTIVE_ITEM, entries);
 
-    public void AddActiveItemInfo(JsonNode entry) => SaveActiveItemInfo(JsonNode.Array([.. LoadActiveItemInfo()?.Items ?? [], entry]));
+    public void AddActiveItemInfo(JsonNode entry) =>
+        SaveActiveItemInfo(JsonNode.Array([.. LoadActiveItemInfo()?.Items ?? [], entry]));
 
     public JsonNode? LoadActiveItemInfo() => LoadInfo(CACHE_KEY_ACTIVE_ITEM);
 

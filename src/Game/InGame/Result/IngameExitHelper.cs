@@ -21,7 +21,14 @@ public sealed class IngameExitHelper
     static int Retries => Statics.Instance.systems.Get("ingame_update_retry_count", UsualRetries);
 
     /// <summary>sendRequest: the stage was cleared or lost. Else it was left before its end.</summary>
-    public void Exit(GameManager gameManager, GameResult result, int seasonId, int stageId, bool isClear, bool sendRequest)
+    public void Exit(
+        GameManager gameManager,
+        GameResult result,
+        int seasonId,
+        int stageId,
+        bool isClear,
+        bool sendRequest
+    )
     {
         _updateRetryCount = 0;
         _gameManager = gameManager;
@@ -51,7 +58,9 @@ public sealed class IngameExitHelper
         if (StageDataManager.it.GetGoalInfo() is null)
         {
             _gameManager.Run(OnExit(season, stage, result));
-            Log.Error($"[IngameExitHelper.OnClear] Did not find goalInfo. season:{season.SeasonId}, stage:{stage.StageId}");
+            Log.Error(
+                $"[IngameExitHelper.OnClear] Did not find goalInfo. season:{season.SeasonId}, stage:{stage.StageId}"
+            );
             return;
         }
         var goods = new GameEventItemChangeDetector();
@@ -61,7 +70,13 @@ public sealed class IngameExitHelper
         _gameManager.Run(Co_ClearServerProc(report, season, stage, goods, result));
     }
 
-    IEnumerator Co_ClearServerProc(List<JsonNode> report, Season season, Stage stage, GameEventItemChangeDetector goods, GameResult result)
+    IEnumerator Co_ClearServerProc(
+        List<JsonNode> report,
+        Season season,
+        Stage stage,
+        GameEventItemChangeDetector goods,
+        GameResult result
+    )
     {
         using var byHand = StageManager.Instance.PauseAutoParse();
         while (true)
@@ -127,7 +142,11 @@ public sealed class IngameExitHelper
         {
             using var wait = SimpleLoading.Wait();
             var reply = new Reply();
-            Server.Instance.userflag_update(reply.Take, StageFailCount.KeyOf(season.SeasonId), StageFailCount.Next(season.SeasonId));
+            Server.Instance.userflag_update(
+                reply.Take,
+                StageFailCount.KeyOf(season.SeasonId),
+                StageFailCount.Next(season.SeasonId)
+            );
             yield return reply;
         }
         Server.Instance.logs_stats(null, $"stage/quit/{stage.StageId}/{season.SeasonId}", null);
@@ -141,7 +160,10 @@ public sealed class IngameExitHelper
     {
         using var wait = SimpleLoading.Wait();
         var hasFailed = false;
-        yield return WaitingResults.Co_Send(WaitingResults.Load().SkipLast(1), earlier => hasFailed = earlier.HasFailed);
+        yield return WaitingResults.Co_Send(
+            WaitingResults.Load().SkipLast(1),
+            earlier => hasFailed = earlier.HasFailed
+        );
         if (hasFailed)
         {
             reply.Take(false);
@@ -186,7 +208,12 @@ public sealed class IngameExitHelper
         GotoWorldMapScene(MapParam(season, stage, result, goods));
     }
 
-    static WorldMapSceneMain.OpenParam MapParam(Season season, Stage stage, GameResult result, GameEventItemChangeDetector? goods) =>
+    static WorldMapSceneMain.OpenParam MapParam(
+        Season season,
+        Stage stage,
+        GameResult result,
+        GameEventItemChangeDetector? goods
+    ) =>
         new()
         {
             PreSceneType = ESceneType.InGameScene,

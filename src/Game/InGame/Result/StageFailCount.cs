@@ -13,7 +13,8 @@ static class StageFailCount
     /// <summary>Only stages that were never cleared count.</summary>
     public static bool Counts(Stage stage) => stage is { Score: 0, StarCount: 0 };
 
-    public static int Get(int season) => ServerModel.Instance.user_flag_set.GetValueOrDefault(KeyOf(season))?.value.ToInt() ?? 0;
+    public static int Get(int season) =>
+        ServerModel.Instance.user_flag_set.GetValueOrDefault(KeyOf(season))?.value.ToInt() ?? 0;
 
     public static string Next(int season) => (Get(season) + 1).ToString(CultureInfo.InvariantCulture);
 }

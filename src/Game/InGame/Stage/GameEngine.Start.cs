@@ -68,7 +68,9 @@ public sealed partial class GameEngine
         if (!IsWatched || ExtensionMethod.IsIGMTScene())
             return false;
         var (world, stage) = ((int)_openParam.WorldType, _openParam.StageId);
-        var steps = Statics.Instance.tutorial_pattern.Values.Where(step => step.world_type == world && step.stage_num == stage).ToList();
+        var steps = Statics
+            .Instance.tutorial_pattern.Values.Where(step => step.world_type == world && step.stage_num == stage)
+            .ToList();
         var lacksItem = _itemOfLesson.TryGetValue(stage, out var item) && ServerModel.Instance.GetItemCount(item) < 1;
         if (steps.Count == 0 || lacksItem)
             return false;

@@ -208,7 +208,11 @@ public sealed partial class GameEngine
     {
         if (RunningTutorial is { } tutorial)
         {
-            if (tutorial.GetCurrentSwapIndexList() is not [_, _] cells || !cells.Contains(source) || !cells.Contains(destination))
+            if (
+                tutorial.GetCurrentSwapIndexList() is not [_, _] cells
+                || !cells.Contains(source)
+                || !cells.Contains(destination)
+            )
                 return;
             tutorial.StopHighlight();
             tutorial.TweenHide();
@@ -288,7 +292,8 @@ public sealed partial class GameEngine
 
     // --- hint and combo --------------------------------------------------------
 
-    public InGameTutorial? RunningTutorial => gameManager?.inGameTutorial is { IS_RUNNING: true } tutorial ? tutorial : null;
+    public InGameTutorial? RunningTutorial =>
+        gameManager?.inGameTutorial is { IS_RUNNING: true } tutorial ? tutorial : null;
 
     public bool IsTutorialRunning() => RunningTutorial is not null;
 

@@ -86,7 +86,9 @@ public sealed partial class GameEngine : Behaviour
         _openParam = openParam;
         GeneralDataManager.it.gamePlayTime = 0;
         GameInfo.TEST_MODE = openParam.PreSceneType == ESceneType.None;
-        var best = ExtensionMethod.IsIGMTScene() ? null : StageManager.Instance.GetStage(openParam.SeasonId, openParam.StageId);
+        var best = ExtensionMethod.IsIGMTScene()
+            ? null
+            : StageManager.Instance.GetStage(openParam.SeasonId, openParam.StageId);
         (_oldScore, _oldStarCount) = (best?.Score ?? 0, best?.StarCount ?? 0);
         ChooseQepMode();
 
@@ -133,7 +135,9 @@ public sealed partial class GameEngine : Behaviour
             return;
         }
         gameManager?.enableQepMode = stage.IsQepStage;
-        GameInfo.QEP_BLOCK_TYPE = stage.IsQepStage ? (ECharacterType)stage.GetQepReplaceBlockType() : ECharacterType.NONE;
+        GameInfo.QEP_BLOCK_TYPE = stage.IsQepStage
+            ? (ECharacterType)stage.GetQepReplaceBlockType()
+            : ECharacterType.NONE;
     }
 
     protected override void OnFrame()

@@ -65,7 +65,8 @@ public sealed class InGamePlayTipManager
         }
     }
 
-    public void ShowGameTip(int cell, ETipEvent tipEvent, bool arrow) => _parent?.ShowSpeechBubble(cell, tipEvent, arrow);
+    public void ShowGameTip(int cell, ETipEvent tipEvent, bool arrow) =>
+        _parent?.ShowSpeechBubble(cell, tipEvent, arrow);
 
     public void HideGameTip() => _parent?.HideSpeechBubble();
 }

@@ -63,7 +63,9 @@ partial class InGameTutorial
     void SetZPosAndAddToDic(int cell, bool withBoard)
     {
         if (withBoard)
-            foreach (var tile in Engine.boardLayer.GetBoardTile(cell).Where(static tile => tile.Type != EBoardType.EXIST))
+            foreach (
+                var tile in Engine.boardLayer.GetBoardTile(cell).Where(static tile => tile.Type != EBoardType.EXIST)
+            )
                 BringForward(tile, DELTA_BOARD + GetDepthBehindOthers(tile));
         if (Engine.GetBlock(cell) is { } block)
             BringForward(block, DELTA_BLOCK);

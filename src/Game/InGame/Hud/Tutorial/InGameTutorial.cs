@@ -99,7 +99,9 @@ public sealed partial class InGameTutorial : KzmUI
             return;
         }
         ShowAdvice(step);
-        BTN_skip.SetActive(!step.etc_info.Split(',', StringSplitOptions.TrimEntries).Contains(nameof(EEtcInfo.disable_skip)));
+        BTN_skip.SetActive(
+            !step.etc_info.Split(',', StringSplitOptions.TrimEntries).Contains(nameof(EEtcInfo.disable_skip))
+        );
         CheckHighlight(step);
         CheckSwap(step);
         Fade(Co_TweenActive(true));
