@@ -3,7 +3,7 @@ using EOrder = Zemvora2.InGameSupportFriend.EOrder;
 
 namespace Zemvora2.Tests;
 
-/// <summary>The supporting friend, the skipped bonus, and the developers' ways into a stage.</summary>
+/// <summary>The supporting friend, continues, the skipped bonus, and the developers' ways into a stage.</summary>
 public sealed class StageHelpTests : WatchedStageTest
 {
     static InGameSupportFriend Friend => Manager.inGameSupportFriend!;
@@ -61,6 +61,25 @@ public sealed class StageHelpTests : WatchedStageTest
         var least = GameInfo.INDEX_SCORE + 3000 * GameInfo.INDEX_REMAIN_TURN;
         Press("BTN_skipLastBliv");
         Assert.True(GameInfo.INDEX_SCORE >= least);
+    }
+
+    [Fact]
+    public void Who_never_paid_is_offered_two_special_continues_and_then_the_regular_ones()
+    {
+        StartOnMap();
+        Open(ISLAND, 3);
+        var continues = new GameContinueController(Stage);
+        List<bool> areSpecial = [];
+        for (var i = 0; i < 4; i++)
+        {
+            continues.ShowPopup(static _ => { });
+            var offer = Opened<PopupPlusTurnBase>();
+            areSpecial.Add(offer is PopupPlusTurnSpecial);
+            Popups.Clear();
+            continues.OnContinue(KZMCommon.Hash("bonus", new GameContinueBonus(5)), Assert.True);
+        }
+        Assert.Equal([true, true, false, false], areSpecial);
+        Assert.Equal(5, GameInfo.INDEX_REMAIN_TURN);
     }
 
     [Fact]

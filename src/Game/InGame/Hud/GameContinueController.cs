@@ -6,24 +6,67 @@ namespace Zemvora2;
 /// <summary>Offers to go on after the last turn: for rubies, with more turns and often with special blocks. Each offer of a stage is another one.</summary>
 public sealed class GameContinueController
 {
+    public enum EUserLastPayment
+    {
+        NONE,
+        UNDER,
+        OVER,
+    }
+
+    public const string PARAM_BONUS = "bonus";
     const int LastPaymentSeconds = 30 * 24 * 60 * 60;
+    const int MostSpecialOffers = 2;
 
-    int _continueCount;
+    /// <summary>The offer for each continue; the last one comes again and again.</summary>
+    List<ItemPackage> _itemPackages = [];
 
-    public required GameEngine GameEngine_ { get; init; }
+    public GameContinueController(GameEngine engine)
+    {
+        GameEngine = engine;
+        Init();
+    }
+
+    public GameEngine GameEngine { get; }
+
+    /// <summary>How many were bought in this stage.</summary>
+    public int continueCount { get; private set; }
+
+    /// <summary>Players who have not paid for long, or never, begin with better offers.</summary>
+    public void Init()
+    {
+        if (ExtensionMethod.IsIGMTScene() || Statics.Instance.item_package.Count == 0)
+            return; // a stage that is played by itself has no shop
+        _itemPackages = GetOffers(ECategory.GAME_CONTINUE);
+        if (_itemPackages.Count == 0)
+        {
+            Log.Error("[GameContinueController] itemPackage is null!!! Init failed.");
+            return;
+        }
+        var special = GetOffers(ECategory.GAME_CONTINUE_SPECIAL);
+        if (special.Count < MostSpecialOffers)
+        {
+            Log.Error("[GameContinueController] gameContinueSpecial is null!!! Init failed.");
+            return;
+        }
+        var replaced = GetULP() switch
+        {
+            EUserLastPayment.NONE => MostSpecialOffers,
+            EUserLastPayment.OVER => 1,
+            _ => 0,
+        };
+        _itemPackages = [.. special.Take(replaced), .. _itemPackages.Skip(replaced)];
+    }
 
     /// <summary>The callback learns whether the player goes on.</summary>
     public void ShowPopup(Action<bool> answer)
     {
-        var offers = GetOffers();
-        if (offers.Count == 0)
+        if (_itemPackages.Count == 0)
         {
             Log.Warning("[GameContinueController] item_package 스태틱 정보가 없습니다.");
             answer(false);
             return;
         }
-        var index = Math.Min(_continueCount, offers.Count - 1);
-        var package = offers[index];
+        var package = _itemPackages[Math.Min(continueCount, _itemPackages.Count - 1)];
         if (package.category == (int)ECategory.GAME_CONTINUE_SPECIAL)
             Show<PopupPlusTurnSpecial>();
         else
@@ -32,14 +75,14 @@ public sealed class GameContinueController
         void Show<T>()
             where T : PopupPlusTurnBase =>
             PopupManager.Instance.Show<T>(
-                popup => popup.SetInfo(package, isFirst: index == 0),
+                popup => popup.SetInfo(package, isFirst: continueCount == 0),
                 param => OnContinue(param, answer)
             );
     }
 
-    void OnContinue(Hashtable param, Action<bool> answer)
+    public void OnContinue(Hashtable param, Action<bool> answer)
     {
-        var bonus = param[PopupPlusTurnBase.PARAM_KEY_BONUS] as GameContinueBonus;
+        var bonus = param[PARAM_BONUS] as GameContinueBonus;
         if (bonus is not null)
             Continue(bonus);
         answer(bonus is not null);
@@ -47,42 +90,32 @@ public sealed class GameContinueController
 
     void Continue(GameContinueBonus bonus)
     {
-        _continueCount++;
+        continueCount++;
         GameInfo.INDEX_REMAIN_TURN = bonus.extraTurn;
-        GameEngine_.gameManager?.inGameTopUI?.RefreshTurn5Warning();
-        var blocks = GameEngine_.GetNormalBlocks();
+        GameEngine.gameManager?.inGameTopUI?.RefreshTurn5Warning();
+        var blocks = GameEngine.GetNormalBlocks();
         Rand.Game.Shuffle(blocks);
         var kinds = bonus.additionalItemList.SelectMany(static item =>
             Enumerable.Repeat(item.GetBlockTypeFromSubItemId(), item.item_count)
         );
         foreach (var (block, kind) in blocks.Zip(kinds))
-            GameEngine_.ChangeBlockType(block.Index, kind);
+            GameEngine.ChangeBlockType(block.Index, kind);
     }
 
-    /// <summary>Players who have not paid for long, or never, begin with better offers.</summary>
-    static List<ItemPackage> GetOffers()
-    {
-        var special = GetOffers(ECategory.GAME_CONTINUE_SPECIAL).Take(CountSpecialOffers()).ToList();
-        var usual = GetOffers(ECategory.GAME_CONTINUE).ToList();
-        return [.. special, .. usual.Skip(Math.Min(special.Count, usual.Count - 1))]; // the last one is never special: it comes again and again
-    }
+    static List<ItemPackage> GetOffers(ECategory category) =>
+        [
+            .. Statics
+                .Instance.item_package.Values.Where(package => package.category == (int)category)
+                .OrderBy(static package => package.id),
+        ];
 
-    static IEnumerable<ItemPackage> GetOffers(ECategory category) =>
-        from package in Statics.Instance.item_package.Values
-        where package.category == (int)category
-        where Statics.Instance.game_continue.Values.Any(row => row.item_package_id == package.id)
-        orderby package.id
-        select package;
-
-    static int CountSpecialOffers()
+    /// <summary>Whether the player's last payment was a short or a long time ago.</summary>
+    public static EUserLastPayment GetULP()
     {
         if (ServerModel.Instance.payment_stats_total_set.Count == 0)
-            return 2;
-        var since =
-            TimeManager.serverTime
-            - TimeManager.GetTimeFromUnixTimeStamp(ServerModel.Instance.user_attr.last_paid, isMilliSeconds: true);
-        return since.TotalSeconds < Statics.Instance.systems.Get("user_last_payment_criteria", LastPaymentSeconds)
-            ? 0
-            : 1;
+            return EUserLastPayment.NONE;
+        var paid = TimeManager.GetTimeFromUnixTimeStamp(ServerModel.Instance.user_attr.last_paid, isMilliSeconds: true);
+        var window = Statics.Instance.systems.Get("user_last_payment_criteria", LastPaymentSeconds);
+        return (TimeManager.serverTime - paid).TotalSeconds < window ? EUserLastPayment.UNDER : EUserLastPayment.OVER;
     }
 }

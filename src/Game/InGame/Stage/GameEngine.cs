@@ -120,7 +120,7 @@ public sealed partial class GameEngine : Behaviour
 
         ActiveItemController = new() { GameEngine = this };
         MissionController = new(this);
-        _gameContinueController = new() { GameEngine_ = this };
+        _gameContinueController = new(this);
         objectCreationHelper = new(this);
         inGameScoreController = new(this);
         _madeSpecialBlockDic.Clear();

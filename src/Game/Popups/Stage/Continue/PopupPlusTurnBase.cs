@@ -7,7 +7,7 @@ namespace Zemvora2;
 public abstract class PopupPlusTurnBase : KzmPopup
 {
     /// <summary>The <see cref="GameContinueBonus"/> among the parameters, once it is paid.</summary>
-    public const string PARAM_KEY_BONUS = "bonus";
+    public const string PARAM_KEY_BONUS = GameContinueController.PARAM_BONUS;
 
     const int TurnsOfItem = 5;
 
