@@ -76,7 +76,7 @@ public sealed class StageHelpTests : WatchedStageTest
             var offer = Opened<PopupPlusTurnBase>();
             areSpecial.Add(offer is PopupPlusTurnSpecial);
             Popups.Clear();
-            continues.OnContinue(KZMCommon.Hash("bonus", new GameContinueBonus(5)), Assert.True);
+            continues.OnContinue(new() { ["bonus"] = new GameContinueBonus(5) }, Assert.True);
         }
         Assert.Equal([true, true, false, false], areSpecial);
         Assert.Equal(5, GameInfo.INDEX_REMAIN_TURN);
