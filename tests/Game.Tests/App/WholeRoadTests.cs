@@ -77,6 +77,7 @@ public sealed class WholeRoadTests : TitleTest
     {
         Until(static () => SceneManager.FindFirst<GameEngine>() is { IS_TOUCHABLE: true });
         var engine = SceneManager.FindFirst<GameEngine>()!;
+        engine.RunningTutorial?.Quit();
         var player = new AutoPlayer(engine);
         GameInfo.INDEX_REMAIN_TURN = ManyMoves;
         while (!engine.IsLastBlivRunning)

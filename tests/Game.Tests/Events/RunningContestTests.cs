@@ -142,6 +142,7 @@ public sealed class RunningContestTests : GameTest
     static void WinWith(int turnsLeft)
     {
         var engine = SceneManager.FindFirst<GameEngine>()!;
+        engine.RunningTutorial?.Quit();
         var player = new AutoPlayer(engine);
         while (!engine.IsLastBlivRunning)
         {

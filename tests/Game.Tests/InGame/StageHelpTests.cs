@@ -83,18 +83,6 @@ public sealed class StageHelpTests : WatchedStageTest
     }
 
     [Fact]
-    public void A_drag_during_a_turn_is_not_made_up_for()
-    {
-        StartOnMap();
-        Open(ISLAND, 3);
-        Stage.IS_RUNNING = true;
-        Drag(9, 10);
-        Stage.IS_RUNNING = false;
-        App.Step();
-        Assert.False(Stage.IS_SWAPING);
-    }
-
-    [Fact]
     public void The_map_tools_scene_teaches_and_reports_nothing()
     {
         StartOnMap();

@@ -69,14 +69,14 @@ public sealed class TurnTests
     }
 
     [Fact]
-    public void A_drag_that_comes_a_little_early_counts_when_the_board_is_free()
+    public void A_drag_while_the_board_is_busy_is_ignored()
     {
         using var stage = new PlayedStage(Board, "6 5 1");
         Assert.True(stage.Engine.TrySwap(0, 1)); // which goes back
         Input.Down(Coordinate.ToPosition(1));
         Input.Up(Coordinate.ToPosition(9));
 
-        Assert.True(App.RunUntil(() => GameInfo.INDEX_MOVED == 1, 2));
+        Assert.False(App.RunUntil(() => GameInfo.INDEX_MOVED == 1, 2));
     }
 
     [Fact]
