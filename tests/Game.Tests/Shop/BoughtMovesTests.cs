@@ -13,12 +13,12 @@ public sealed class BoughtMovesTests : IDisposable
             "item_package",
             """
             [{"id":1,"category":1,"item_ids":"5:0:5","cash":12}, {"id":2,"category":2,"item_ids":"2:0:2000","cash":10}, {"id":3,"category":2,"item_ids":"2:0:99000","cash":500},
-             {"id":4,"category":10,"item_ids":"3:1:3","coin":2430}, {"id":5,"category":23,"item_ids":"3:96:1","cash":9}, {"id":6,"category":24,"item_ids":"3:96:1","cash":8}]
+             {"id":4,"category":10,"item_ids":"3:1:3","coin":2430}, {"id":5,"category":23,"item_ids":"3:96:1","cash":9}, {"id":6,"category":24,"item_ids":"3:96:1","cash":8}, {"id":7,"category":24,"item_ids":"3:96:1","cash":9}]
             """
         );
         online.WriteTable(
             "game_continue",
-            """[{"id":1,"item_package_id":5,"extra_turn":5,"item_ids":""}, {"id":2,"item_package_id":6,"extra_turn":5,"item_ids":"3:11:2,3:2:1|3:2:1"}]"""
+            """[{"id":1,"item_package_id":5,"extra_turn":5,"item_ids":""}, {"id":2,"item_package_id":6,"extra_turn":5,"item_ids":"3:11:2,3:2:1|3:2:1"}, {"id":3,"item_package_id":7,"extra_turn":5,"item_ids":""}]"""
         );
     });
 
@@ -51,8 +51,8 @@ public sealed class BoughtMovesTests : IDisposable
         GameInfo.INDEX_REMAIN_TURN = 1;
         var move = board.Hints.First(static move => move.dstIndex >= 0);
         Assert.True(stage.Engine.TrySwap(move.dstIndex, move.targetIndex));
-        var offer = Online.Opened<PopupPlusTurn>();
-        Assert.Equal("9", offer.TXT_price.Text); // the usual one
+        var offer = Online.Opened<PopupPlusTurnSpecial>();
+        Assert.Equal("9", offer.TXT_price.Text); // the second one
         offer.BTN_close.Click();
         Online.Until(() => stage.Result is not null);
         Assert.Equal((int)EStageClearType.Defeat, stage.Result!.Get(GameResult.EKey.ClearType, -1));
