@@ -82,10 +82,11 @@ public static class Autopilot
         where T : Behaviour =>
         top.Tree().Where(static item => item.IsActive).Select(static item => item.Get<T>()).OfType<T>();
 
-    /// <summary>What the player can reach: the popup on top, or the scene when there is none.</summary>
+    /// <summary>What the player can reach: the store's sheet or the popup on top, or the scene when there is none.</summary>
     public static IEnumerable<T> InFront<T>()
         where T : Behaviour =>
-        TopPopup is { } popup ? Shown<T>(popup.Object) : SceneManager.AllRoots().SelectMany(Shown<T>);
+        SceneManager.FindFirst<StandIns.StoreSheet>() is { } sheet ? Shown<T>(sheet.Object)
+        : TopPopup is { } popup ? Shown<T>(popup.Object) : SceneManager.AllRoots().SelectMany(Shown<T>);
 
     /// <summary>All texts that a view shows, with " | " between them.</summary>
     public static string TextOf(Behaviour view) =>
