@@ -86,7 +86,8 @@ public static class Autopilot
     public static IEnumerable<T> InFront<T>()
         where T : Behaviour =>
         SceneManager.FindFirst<StandIns.StoreSheet>() is { } sheet ? Shown<T>(sheet.Object)
-        : TopPopup is { } popup ? Shown<T>(popup.Object) : SceneManager.AllRoots().SelectMany(Shown<T>);
+        : TopPopup is { } popup ? Shown<T>(popup.Object)
+        : SceneManager.AllRoots().SelectMany(Shown<T>);
 
     /// <summary>All texts that a view shows, with " | " between them.</summary>
     public static string TextOf(Behaviour view) =>
