@@ -79,6 +79,13 @@ public sealed class PromotionFlowTests : GameTest
         Until(static () => !Popups.IsShowingXPromoPopup());
     }
 
+    static string StorePageOf(int app)
+    {
+        var page = Web.Get(Manager.GetMarketUrl_AOS(app)!);
+        Until(() => page.IsCompleted);
+        return page.Result.Text;
+    }
+
     static void ComeBack()
     {
         App.SetAway(true);
@@ -96,6 +103,8 @@ public sealed class PromotionFlowTests : GameTest
         Assert.True(Badge[Badge.IMG.gameIcon].IsEnabled);
         Follow(14);
         Assert.EndsWith("/store/app", Assert.Single(_opened));
+
+        Assert.Contains("<title>Kite Kittens", StorePageOf(14));
 
         ComeBack();
         Assert.Contains("20", AnswerAlert());
@@ -139,6 +148,7 @@ public sealed class PromotionFlowTests : GameTest
         var done = List.Cells[^1];
         Assert.Equal(Manager.GetUIText("APP_11_DEFAULT"), done.TXT_info.Text);
         Assert.False(done.IMG_reward_icon.IsEnabled);
+        Assert.True(done.IMG_banner.IsEnabled);
 
         _calls.Clear();
         done.collider.Click();
