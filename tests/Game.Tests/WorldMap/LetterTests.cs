@@ -4,7 +4,7 @@ using ETabType = Zemvora2.ClientDatas.Message.ETabType;
 namespace Zemvora2.Tests;
 
 /// <summary>The mailbox with the letters that the game itself sends.</summary>
-public sealed class LetterTests : GameTest
+public sealed class LetterTests : ShopTest
 {
     static PopupMessageBox Box => Popups.GetPopup<PopupMessageBox>()!;
 
@@ -129,5 +129,61 @@ public sealed class LetterTests : GameTest
         Opened<PopupMessageBox>();
         Assert.Equal(rubies + 1, Model.user_attr.cash);
         Assert.False(RowOf(EMessageType.ADS).BTN_ShowAds.IsInteractable);
+    }
+
+    [Fact]
+    public void The_first_stage_in_space_brings_one_gift()
+    {
+        StartOnMap(world: EWorldType.SPACE);
+        for (var i = 0; i < 2; i++)
+        {
+            Clear(1, world: EWorldType.SPACE);
+            SkipToRest();
+        }
+        Open(ETabType.Gift);
+        Assert.Equal([1009], TypesOn(ETabType.Gift));
+    }
+
+    [Theory]
+    [InlineData(EMessageType.ITEM_CARD)]
+    [InlineData(EMessageType.ITEM_CARD_CLICK_BLIV)]
+    public void An_item_card_gives_an_item_a_day_also_after_its_sale_has_ended(EMessageType type)
+    {
+        WriteTable(
+            "item_card",
+            $$"""[{"id": 1, "payment_standard_id": 103, "group_id": 101101, "max_step": 7, "m_type": {{(int)type}}}]"""
+        );
+        StartOnMap(events: [EGameEventId.SPECIAL_OFFER_ITEM_CARD]);
+        Now += TimeSpan.FromDays(6);
+        Restart();
+        PressBanner(EGameEventId.SPECIAL_OFFER_ITEM_CARD);
+        PayWith("BTN_btnOK");
+        SkipToRest();
+        for (var day = 0; day < 2; day++)
+        {
+            Open(ETabType.Gift);
+            Until(() => RowOf(type).BTN_Apply.IsActiveAndEnabled);
+            Press(RowOf(type).BTN_Apply);
+            Opened<PopupReward>().Exit();
+            Opened<PopupMessageBox>();
+            Assert.False(RowOf(type).BTN_Apply.IsInteractable);
+            Now += TimeSpan.FromDays(1);
+            Restart();
+        }
+    }
+
+    [Fact]
+    public void A_payment_during_its_event_wins_one_prize()
+    {
+        StartOnMap(events: [EGameEventId.PAYMENT_33000WON]);
+        for (var i = 0; i < 2; i++)
+        {
+            Press(OpenShop(EItemType.RUBY).Object.AllInChildren<ShopRubyCell>().ElementAt(3).BTN_btnBuy);
+            AnswerAlert();
+            SkipToRest();
+        }
+        Open(ETabType.Gift);
+        Assert.Single(TypesOn(ETabType.Gift), 1014);
+        Assert.Contains("GIFT_DOLL_1".Locale(), RowOf(EMessageType.REAL_GIFT_TYPE).TXT_Message.Text);
     }
 }

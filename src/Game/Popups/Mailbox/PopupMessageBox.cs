@@ -89,6 +89,7 @@ public sealed partial class PopupMessageBox : KzmPopup
             EMessageType.NOTICE => Message.MessageStringParse.ParseFunc_Notice_Remain_Day(message)
                 is { Length: > 0 } days
                 && days.ToInt() >= 0,
+            _ when message.IsItemCard => ItemCardSteps.Of(message) is { IsOver: false },
             _ => true,
         };
     }

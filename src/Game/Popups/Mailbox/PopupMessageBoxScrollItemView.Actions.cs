@@ -24,6 +24,15 @@ public sealed partial class PopupMessageBoxScrollItemView
     {
         switch (message.MessageType)
         {
+            case EMessageType.DISCOUNT_COUPON:
+                OnClickApply_DiscountCoupon(message);
+                break;
+            case EMessageType.SPECIAL_OFFER_DISCOUNT_COUPON:
+                PopupManager.Instance.Show<PopupFDCCouponPurchase>(popup => popup.SetInfo(message.Id));
+                break;
+            case var _ when message.IsItemCard:
+                OnClickApply_ItemCard(message);
+                break;
             case EMessageType.REAL_GIFT_TYPE:
                 OnClickApply_RealGiftType(message);
                 break;

@@ -89,6 +89,18 @@ public sealed partial class PopupMessageBoxScrollItemView : KZMVerticalTableView
             case EMessageType.XPROMO_REWARD:
                 SetView_XpromoReward(message);
                 break;
+            case EMessageType.DISCOUNT_COUPON:
+                SetView_DiscountCoupon(message);
+                break;
+            case EMessageType.SPECIAL_OFFER_DISCOUNT_COUPON:
+                SetView_PackageCoupon(message);
+                break;
+            case EMessageType.ITEM_CARD:
+                SetView_Item_Card(message);
+                break;
+            case >= EMessageType.ITEM_CARD_CLICK_BLIV and <= EMessageType.ITEM_CARD_LIGHTNING_BLIV:
+                SetView_Item_Card_V2(message);
+                break;
             case EMessageType.ADS:
                 SetView_Ads();
                 break;
@@ -271,6 +283,8 @@ public sealed partial class PopupMessageBoxScrollItemView : KZMVerticalTableView
         var now = TimeManager.localServerTime;
         if (_expireAt - now is { } left)
             ShowDate(TimeManager.ToSimpleTimeString(left, "TIME_LEFT".Locale()));
+        if (_expireAt is not null && _message is { IsItemCard: true })
+            UpdateButtonRemainTime(_message);
         if (_adsCoolTimeEnd - now is { } cooling)
             TXT_ShowAdsCaption.Text = TimeManager.GetRemainTimeString(cooling);
     }
