@@ -61,7 +61,10 @@ public sealed partial class PopupMessageBoxScrollItemView
     /// <summary>Such a card names its own row; the steps taken may have to be asked for first.</summary>
     void SetView_Item_Card_V2(Message message)
     {
-        if (!Statics.Instance.item_card.TryGetValue(message.OfferId, out var card) || card.m_type != (int)message.MessageType)
+        if (
+            !Statics.Instance.item_card.TryGetValue(message.OfferId, out var card)
+            || card.m_type != (int)message.MessageType
+        )
             return;
         if (HasSteps())
             Show();
