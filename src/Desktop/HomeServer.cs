@@ -5,7 +5,7 @@ using GameServer;
 namespace Zemvora2.Desktop;
 
 /// <summary>The game server within the program, for players who name no other. It starts while the window opens.</summary>
-sealed class HomeServer(TimeProvider clock, bool allowsSkipping) : IDisposable
+sealed class HomeServer(TimeProvider clock, bool allowsSkipping, bool holdsAllEvents) : IDisposable
 {
     readonly Task<LocalServer> _server = Task.Run(() =>
         LocalServer.Start(
@@ -17,6 +17,7 @@ sealed class HomeServer(TimeProvider clock, bool allowsSkipping) : IDisposable
                 PeopleFile = TestUser.FilePath,
                 AllowsSkipping = allowsSkipping || KzmBuildSettings.IsDev,
                 AcceptsStorelessReceipts = KzmBuildSettings.IsDev || KzmBuildSettings.IsDevStable,
+                HoldsAllEvents = holdsAllEvents,
                 Log = static line => Log.Info("Server: " + line),
                 LogError = static line => Log.Error("Server: " + line),
             }

@@ -1,3 +1,4 @@
+using Corvialta;
 using Engine;
 using Zemvora2;
 using Zemvora2.Desktop;
@@ -12,10 +13,13 @@ try
     }
     GalleryScene.Register();
     GameScenes.Register();
+    DevToolScenes.Register();
     var scene =
         line.Start.Stage.Length > 0 ? nameof(ESceneType.InGameScene)
         : line.Start.Scene.Length > 0 ? line.Start.Scene
         : nameof(ESceneType.TitleScene);
+    if (scene == nameof(ESceneType.FakeGameScene) && KzmBuildSettings.IsService)
+        throw new StartProblem($"A service build has no scene '{scene}'; ./play --dev has");
     if (!SceneManager.Names.Contains(scene))
         throw new StartProblem(
             $"There is no scene '{scene}'; there are: {string.Join(", ", SceneManager.Names.Order())}"
@@ -28,9 +32,12 @@ try
     )
         throw new StartProblem("There is no display here; ./play starts a virtual one");
 
-    using var folder = DataFolder.Open(line.DataFolder);
+    var isSandbox = DevToolScenes.IsSandboxed(scene);
+    using var folder = DataFolder.Open(isSandbox ? Path.Combine(line.DataFolder, "sandbox") : line.DataFolder);
     using var server =
-        line.Start.Server.Length > 0 ? null : new HomeServer(line.Clock, allowsSkipping: line.Steps.Length > 0);
+        line.Start.Server.Length > 0
+            ? null
+            : new HomeServer(line.Clock, allowsSkipping: line.Steps.Length > 0, holdsAllEvents: isSandbox);
     if (line.Seed is { } seed)
         Rand.Game.Seed(seed);
     App.Start();
@@ -74,9 +81,12 @@ static bool Report(Exception error)
 // The window opens with something in it.
 static void Open(string scene)
 {
-    IWait first = GuestStart.IsNeededBy(scene)
-        ? StepRunner.Start(GuestStart.Co_Open(scene))
-        : SceneManager.LoadAsync(scene);
+    IWait first = scene switch
+    {
+        PopupGallery.Scene => StepRunner.Start(PopupGallery.Co_Open()),
+        _ when GuestStart.IsNeededBy(scene) => StepRunner.Start(GuestStart.Co_Open(scene)),
+        _ => SceneManager.LoadAsync(scene),
+    };
     while (!first.IsDone && !App.IsQuitting)
     {
         App.Step();

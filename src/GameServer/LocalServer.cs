@@ -34,6 +34,7 @@ public sealed class LocalServer : IAsyncDisposable
             Lives = Life.Load(options.PeopleFile, options.Log),
         };
         _calendar = tables.Calendar;
+        _calendar.HoldsAllEvents = options.HoldsAllEvents;
         string[] keys = ScramblingKeys.Load(options.KeysFile);
         _storage = new Storage(options);
         _desk = new Desk(_storage, tables, keys, options);

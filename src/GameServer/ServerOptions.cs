@@ -23,6 +23,9 @@ public sealed record ServerOptions
     /// <summary>Which events of the plan take place: tests want few or none.</summary>
     public Func<EventKind, bool> ServesEvent { get; init; } = _ => true;
 
+    /// <summary>For the gallery: every kind of event is on all the time.</summary>
+    public bool HoldsAllEvents { get; init; }
+
     /// <summary>For developers: a forced call may put a player before a stage that they have not reached.</summary>
     public bool AllowsSkipping { get; init; }
 

@@ -29,6 +29,8 @@ public enum Key
     V,
     X,
     Z,
+    D1,
+    D2,
 }
 
 /// <summary>A key that went down, or was held long enough to repeat.</summary>

@@ -176,6 +176,8 @@ static unsafe partial class Sdl
             >= 0x4000003A and <= 0x4000003E => Key.F1 + (code - 0x4000003A),
             0x40000044 => Key.F11,
             0x40000045 => Key.F12,
+            '1' => Key.D1,
+            '2' => Key.D2,
             'a' => Key.A,
             'c' => Key.C,
             'v' => Key.V,

@@ -8,19 +8,19 @@ public static class GuestStart
         || (scene == nameof(ESceneType.InGameScene) && !DirectPlay.IsOn);
 
     /// <summary>Ends in that scene, or on the title when an alert stops the start.</summary>
-    public static IEnumerator Co_Open(string scene)
+    public static IEnumerator Co_Open(string scene, Sns.Platform platform = Sns.Platform.STANDALONE)
     {
         yield return SceneManager.LoadAsync(nameof(ESceneType.TitleScene));
         while (!Autopilot.AreWorldsOffered)
         {
             var hasNoServer = Autopilot.TopPopup is SimplePopup && Sns.Instance is null;
-            if (hasNoServer || !Autopilot.AnswerTitle(Sns.Platform.STANDALONE))
+            if (hasNoServer || !Autopilot.AnswerTitle(platform))
                 yield break;
             yield return null;
         }
         if (scene == nameof(ESceneType.WorldMapScene))
             Autopilot.Title!.BTN_btnIsland.Click();
-        else
+        else if (scene != nameof(ESceneType.TitleScene))
             SceneManager.LoadAsync(scene);
         yield return Wait.For(() => SceneManager.Current.Name == scene);
     }

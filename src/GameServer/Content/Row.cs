@@ -8,6 +8,13 @@ readonly struct Row(JsonElement row)
 {
     public string Text(string column) => row.TryGetProperty(column, out var value) ? value.ToString() : "";
 
+    public Row With(string column, int value)
+    {
+        var copy = JsonObject.Create(row)!;
+        copy[column] = value;
+        return new(JsonElement.Parse(copy.ToJsonString()));
+    }
+
     public int Number(string column, int missing = 0) =>
         int.TryParse(Text(column), NumberStyles.Integer, CultureInfo.InvariantCulture, out int value) ? value : missing;
 }

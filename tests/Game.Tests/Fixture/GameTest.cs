@@ -39,6 +39,9 @@ public abstract partial class GameTest : IDisposable
     /// <summary>Where the server keeps its players; usually in memory.</summary>
     protected string? ServerFolder { get; init; }
 
+    /// <summary>Every kind of event is on, as in the gallery.</summary>
+    protected bool HoldsAllEvents { get; init; }
+
     static string OwnContent => CleanSlate.Folder + "/content";
 
     /// <summary>Starts the server, unless it runs, and connects the game with it through <see cref="Network"/>.</summary>
@@ -56,6 +59,7 @@ public abstract partial class GameTest : IDisposable
             AllowsSkipping = true,
             AcceptsStorelessReceipts = true,
             ServesEvent = kind => Network.Events.Contains((EGameEventId)kind),
+            HoldsAllEvents = HoldsAllEvents,
             LogError = Log.Error,
         };
         var server = Task.Run(() => LocalServer.Start(options)).Result;

@@ -3,7 +3,10 @@ namespace Zemvora2;
 /// <summary>Leads through the pages; the arrow keys do so too.</summary>
 public sealed partial class Gallery : KzmUI
 {
-    public static readonly (string Title, Type Page)[] Pages =
+    public static (string Title, Type Page)[] Pages =>
+        KzmBuildSettings.IsService ? _looks : [("Tools", typeof(GalleryTools)), .. _looks];
+
+    static readonly (string Title, Type Page)[] _looks =
     [
         ("Buttons and switches", typeof(GalleryControls)),
         ("Texts and plates", typeof(GalleryLooks)),

@@ -13,12 +13,20 @@ public static class GalleryScene
             SceneManager.Register(page.Name, () => Build(number));
     }
 
+    public static bool Shows(string scene) => scene == Name || Gallery.Pages.Any(page => page.Page.Name == scene);
+
     static void Build(int page)
+    {
+        Prepare();
+        Layout.Create<Gallery>().Show(page);
+    }
+
+    /// <summary>What a scene needs that is opened without the title: content, a camera and the back key.</summary>
+    public static void Prepare()
     {
         OpenContent();
         Camera.Main = new SceneObject("Camera") { Position2 = Camera.Frame / 2 }.Add(new Camera());
         AndroidBackKeyManager.Instance.Init();
-        Layout.Create<Gallery>().Show(page);
     }
 
     /// <summary>All that was built, as if it had been downloaded.</summary>

@@ -22,15 +22,6 @@ public sealed partial class PopupGameEventContinue_BLIVBLIV_FESTIVAL : KzmPopup
         return base.OnCloseBackButton();
     }
 
-    [GallerySample]
-    internal static void ShowSample()
-    {
-        var lost = new GameResult(1, 1, (int)EStageClearType.Defeat, 0, 0).Set(GameResult.EKey.StraightBlivCount, 7);
-        PopupManager.Instance.Show<PopupGameEventContinue_BLIVBLIV_FESTIVAL>(
-            param: KZMCommon.Hash(PARAM_GAME_RESULT, lost)
-        );
-    }
-
     protected override void PrevOpen()
     {
         if (_param[PARAM_GAME_RESULT] is not GameResult result || Current is not { } festival)
@@ -53,4 +44,7 @@ public sealed partial class PopupGameEventContinue_BLIVBLIV_FESTIVAL : KzmPopup
             ContinueAnnoying.SetDisableToday();
         _param[PARAM_CONTINUE_RESULT] = goesOn;
     }
+
+    [GallerySample]
+    internal static void ShowSample() => PopupManager.Instance.Show<PopupGameEventContinue_BLIVBLIV_FESTIVAL>(param: KZMCommon.Hash(PARAM_GAME_RESULT, GallerySamples.Defeat));
 }

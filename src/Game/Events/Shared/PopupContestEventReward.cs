@@ -81,4 +81,7 @@ public sealed partial class PopupContestEventReward : KzmPopup
         Zemvora2Debug.LogError($"[PopupContestEventReward.PrevOpen] {reason}");
         Close();
     }
+
+    [GallerySample]
+    internal static void ShowSample() => PopupManager.Instance.Show<PopupContestEventReward>(static popup => popup.SetInfo(GameEventMachine_RUNNING_END.Current));
 }

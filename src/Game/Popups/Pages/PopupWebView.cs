@@ -97,4 +97,7 @@ public sealed partial class PopupWebView : KzmPopup
     }
 
     protected override void PrevClose() => _webView.Hide();
+
+    [GallerySample]
+    internal static void ShowSample() => GamePages.ShowServicePolicy();
 }

@@ -8,4 +8,7 @@ public sealed partial class PopupStageFailInGame : KzmPopup
         TXT_txtTitle.Text = "TITLE_STAGE".Locale(stage);
         TXT_txtDesc.Text = "POPUP_STAGEFAIL_INGAME_DESC".Locale();
     }
+
+    [GallerySample]
+    internal static void ShowSample() => PopupManager.Instance.Show<PopupStageFailInGame>(static popup => popup.SetInfo(7));
 }

@@ -62,4 +62,7 @@ public sealed partial class PopupStageResult : KzmPopup
 
     // Nothing lies behind it.
     public override void Exit() => AppManager.Quit();
+
+    [GallerySample]
+    internal static void ShowSample() => PopupManager.Instance.Show<PopupStageResult>(static popup => popup.SetInfo(GallerySamples.Clear));
 }

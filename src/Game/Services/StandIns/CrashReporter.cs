@@ -8,5 +8,10 @@ public sealed class CrashReporter
     /// <summary>Where such a service would listen.</summary>
     public event Action<LogReport>? Recorded;
 
+    /// <summary>Ends the program on the spot, with that reason.</summary>
+    public Action<string> EndProcess { get; set; } = Environment.FailFast;
+
+    public void Crash() => EndProcess("A crash was forced.");
+
     public void RecordCustomException(LogReport report) => Recorded?.Invoke(report);
 }

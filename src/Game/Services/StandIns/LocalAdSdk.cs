@@ -5,11 +5,27 @@ namespace Zemvora2.StandIns;
 /// <summary>Adverts without a network: every request loads at once, and what shows is an <see cref="AdvertClip"/>.</summary>
 public sealed class LocalAdSdk : IAdSdk
 {
+    public sealed record Reward(string Label, int Amount);
+
+    static readonly Reward _reward = new("reward", 1);
+
     readonly HashSet<string> _videos = [];
     readonly HashSet<string> _interstitials = [];
 
     public IAdSdkListener? Listener { get; set; }
     public bool IsInitialized { get; private set; }
+
+    /// <summary>Whether the rules on consent apply where the player is; this SDK can't tell.</summary>
+    public bool? IsGdprApplicable { get; set; }
+    public bool IsConsentDialogReady { get; private set; }
+
+    public void LoadConsentDialog() => IsConsentDialogReady = true;
+
+    public void ShowConsentDialog()
+    {
+        IsConsentDialogReady = false;
+        SimplePopup.Alert<SystemPopupManager>("Consent", "These adverts collect no data.");
+    }
 
     public void Initialize(AdSdkConfiguration configuration)
     {
@@ -30,6 +46,8 @@ public sealed class LocalAdSdk : IAdSdk
 
     public bool HasRewardedVideo(string adUnitId) => _videos.Contains(adUnitId);
 
+    public IReadOnlyList<Reward> GetAvailableRewards(string adUnitId) => HasRewardedVideo(adUnitId) ? [_reward] : [];
+
     public void ShowRewardedVideo(string adUnitId)
     {
         if (!_videos.Remove(adUnitId))
@@ -47,7 +65,7 @@ public sealed class LocalAdSdk : IAdSdk
             return;
         }
         if (end == AdvertClip.End.Watched)
-            Listener?.OnRewardedVideoReceivedRewardEvent(adUnitId, "reward", 1);
+            Listener?.OnRewardedVideoReceivedRewardEvent(adUnitId, _reward.Label, _reward.Amount);
         Listener?.OnRewardedVideoClosedEvent(adUnitId);
     }
 

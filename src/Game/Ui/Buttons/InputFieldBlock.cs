@@ -12,5 +12,9 @@ public sealed class InputFieldBlock : Behaviour
         set => Field.Text = value;
     }
 
-    public string placeText => Field.Placeholder;
+    public string placeText
+    {
+        get => Field.Placeholder;
+        set => Field.Placeholder = value;
+    }
 }

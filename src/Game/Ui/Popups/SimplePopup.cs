@@ -228,4 +228,7 @@ public sealed partial class SimplePopup : KzmPopup
         if (action is not null)
             _callback = _ => action();
     }
+
+    [GallerySample]
+    internal static void ShowSample() => Alert<PopupManager>("TITLE_ALARM", "STAGE_DAMAGED");
 }

@@ -9,6 +9,9 @@ sealed class EventCalendar(Tables tables, Func<EventKind, bool> isServed)
     /// <summary>The round before is still running out, and offers that were bought in it still pay.</summary>
     const int RoundsBack = 1;
 
+    /// <summary>The first line of each kind lasts its whole round.</summary>
+    public bool HoldsAllEvents { get; set; }
+
     /// <summary>The run of a kind that is on now, its reward time included; null when there is none.</summary>
     public EventRun? Live(EventKind kind, long now) =>
         Around(now).FirstOrDefault(run => run.Kind == kind && run.Start <= now && now <= run.End);
@@ -22,7 +25,14 @@ sealed class EventCalendar(Tables tables, Func<EventKind, bool> isServed)
         Around(now).Where(run => run.Kind == kind && run.Start > now).MinBy(run => run.Start);
 
     /// <summary>The runs of the last round, of this one and of those ahead.</summary>
-    public IEnumerable<EventRun> Around(long now) =>
+    public IEnumerable<EventRun> Around(long now) => HoldsAllEvents ? AllAtOnce(now) : AsPlanned(now);
+
+    IEnumerable<EventRun> AllAtOnce(long now) =>
+        from line in tables["server_event_plan"].DistinctBy(line => line.Number("event_id"))
+        let stretched = line.With("start", 0).With("play", line.Number("round_days") * 86_400)
+        select new EventRun(stretched, EventRun.RoundAt(line, now), tables);
+
+    IEnumerable<EventRun> AsPlanned(long now) =>
         from line in tables["server_event_plan"]
         where isServed((EventKind)line.Number("event_id"))
         from round in Enumerable.Range(EventRun.RoundAt(line, now) - RoundsBack, RoundsBack + 1 + RoundsAhead)

@@ -150,4 +150,7 @@ public sealed partial class PopupUserProfile : KzmPopup
         else if (AppFriendManager.Instance.GetFriend(_platformId) is { } friend)
             Act(button, friend);
     }
+
+    [GallerySample]
+    internal static void ShowSample() => PopupManager.Instance.Show<PopupUserProfile>(static popup => popup.SetInfo("", EWorldType.ISLAND));
 }

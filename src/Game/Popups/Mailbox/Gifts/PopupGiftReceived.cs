@@ -1,3 +1,4 @@
+using Zemvora2.ClientDatas;
 using Message = Zemvora2.ClientDatas.Message;
 
 namespace Zemvora2;
@@ -40,5 +41,14 @@ public sealed partial class PopupGiftReceived : KzmPopup
             Close();
         else
             SimplePopup.Alert<SystemPopupManager>("TITLE_ALARM", "E_YELKO_ERROR", inCenterButtonClick: Exit);
+    }
+
+    [GallerySample]
+    internal static void ShowSample() {
+        var record = new ServerDatas.Message { id = "sample", m_type = (int)EMessageType.GIFT_RECEIVE, sub_info = "1:0" };
+        ServerModel.Instance.message_set[record.id] = record;
+        var message = new Message();
+        message.Create(record.id);
+        PopupManager.Instance.Show<PopupGiftReceived>(popup => popup.SetInfo(message));
     }
 }

@@ -38,4 +38,7 @@ public sealed partial class PopupAdsReward : KzmPopup
     }
 
     public override void OnButtonEvent(Button button) => Exit();
+
+    [GallerySample]
+    internal static void ShowSample() => PopupManager.Instance.Show<PopupAdsReward>(static popup => popup.SetInfo(GallerySamples.Goods));
 }

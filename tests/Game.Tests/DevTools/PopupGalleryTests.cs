@@ -1,0 +1,42 @@
+namespace Zemvora2.Tests;
+
+public sealed class PopupGalleryTests : ToolTest
+{
+    public PopupGalleryTests() => HoldsAllEvents = true;
+
+    [Fact]
+    public void Every_popup_of_the_game_opens()
+    {
+        var gallery = Open<PopupGallery>(PopupGallery.Scene);
+        gallery.INP_filter.Activate();
+        Input.Type("runningdet");
+        Pass(0.1);
+        gallery.INP_filter.EndEdit();
+        Press(Autopilot.Shown<Button>(gallery._names.Object).Single());
+        Opened<PopupRunningDetail>();
+        Input.Press(Key.Escape);
+        Until(static () => TopPopup is null);
+
+        var failures = PopupGallery.Popups.Values.Select(FailureOf).OfType<string>().ToList();
+
+        Assert.True(failures.Count == 0, $"These need a [GallerySample] with fitting data:\n{string.Join('\n', failures)}");
+    }
+
+    static string? FailureOf(Type popup)
+    {
+        var errors = Errors.Count;
+        PopupGallery.Show(popup);
+        var hasOpened = App.RunUntil(() => TopPopup is { TakesInput: true } top && top.GetType() == popup, seconds: 3);
+        App.RunUntil(
+            static () =>
+            {
+                TopPopup?.Close(isCallbackEnabled: false, isAnimationEnabled: false);
+                return TopPopup is null;
+            },
+            seconds: 3
+        );
+        if (Errors.Count > errors)
+            return $"{popup.Name}: {Errors[errors].Split('\n')[0]}";
+        return hasOpened ? null : $"{popup.Name} does not open";
+    }
+}
