@@ -33,8 +33,7 @@ public static class DevToolScenes
     }
 
     /// <summary>These make purchases and meet events out of their time, so they don't get the player's own data.</summary>
-    public static bool IsSandboxed(string scene) =>
-        GalleryScene.Shows(scene) || All.Any(tool => tool.Scene == scene);
+    public static bool IsSandboxed(string scene) => GalleryScene.Shows(scene) || All.Any(tool => tool.Scene == scene);
 
     /// <summary>Through the scene's camera, so that popups lie above it.</summary>
     static void Showing<TView>()

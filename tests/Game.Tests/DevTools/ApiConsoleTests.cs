@@ -16,7 +16,12 @@ public sealed class ApiConsoleTests : ToolTest
         GalleryScene.Prepare();
         LoggedErrors.Expect("[T");
 
-        ApiTestEditor.Begin("a").DataBegin("b").SetDataParam("k", "1", "").SetDataParam("k", "2", "").SetDataParam("", "", "");
+        ApiTestEditor
+            .Begin("a")
+            .DataBegin("b")
+            .SetDataParam("k", "1", "")
+            .SetDataParam("k", "2", "")
+            .SetDataParam("", "", "");
         Console.SetDataAction("k", () => { }).SetDataAction("k", () => { }).SetDataAction("x", null).End().End();
         ApiTestEditor.Begin("a").SetDataParam("p", "", "").SetDataAction("p", () => { });
         ApiTestEditor.Begin(null).SetDataParam("p", "", "");
@@ -58,7 +63,10 @@ public sealed class ApiConsoleTests : ToolTest
         Press("greet");
         Pass(0.1);
         Assert.Equal("\nAnn", Output);
-        Assert.Equal((200, 100, 200), (Console.SR_tabs.ContentSize, Console.SR_inputs.ContentSize, Console.SR_buttons.ContentSize));
+        Assert.Equal(
+            (200, 100, 200),
+            (Console.SR_tabs.ContentSize, Console.SR_inputs.ContentSize, Console.SR_buttons.ContentSize)
+        );
 
         ApiTestEditor.UpdateUI();
         Pass(0.1);

@@ -13,7 +13,13 @@ public sealed class KeywordReplacerTests : ToolTest
     [InlineData("aabb", "ab", "b", "bb", "Replaced All : 2 occurrences")]
     [InlineData("text", "none", "x", "text", "[ERROR] Please Input Find and Replace Keyword!")]
     [InlineData("a", "a", "aa", "a", "would grow without end")]
-    public void A_file_holds_exactly_the_new_text(string text, string find, string replacement, string expected, string line)
+    public void A_file_holds_exactly_the_new_text(
+        string text,
+        string find,
+        string replacement,
+        string expected,
+        string line
+    )
     {
         Gather(("deep/a.xml", text), ("other.txt", text));
         Replace(find, replacement);

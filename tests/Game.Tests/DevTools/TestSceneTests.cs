@@ -10,7 +10,10 @@ public sealed class TestSceneTests : ToolTest
     public void The_gallery_leads_to_every_tool_and_a_service_build_has_none()
     {
         GalleryScene.Register();
-        Assert.Equal(DevToolScenes.All.Count + 1, Autopilot.Shown<Button>(Open<GalleryTools>("Gallery").Object).Count());
+        Assert.Equal(
+            DevToolScenes.All.Count + 1,
+            Autopilot.Shown<Button>(Open<GalleryTools>("Gallery").Object).Count()
+        );
         Press("ZemthingTest");
         Until(static () => SceneManager.FindFirst<ZemthingTestSceneMain>() is not null);
         Open<GalleryTools>("Gallery").BTN_fake.Click();
@@ -62,7 +65,10 @@ public sealed class TestSceneTests : ToolTest
         });
 
         var ball = figure.GetSlotByName("ball_active")!.Child!.LastAnimation;
-        Assert.Equal([$"AnimName: {figure.GetPlayingLabel()}", $"BonName: ball_active, AnimName: {ball}", "type: loopComplete"], log.Take(3));
+        Assert.Equal(
+            [$"AnimName: {figure.GetPlayingLabel()}", $"BonName: ball_active, AnimName: {ball}", "type: loopComplete"],
+            log.Take(3)
+        );
     }
 
     [Theory]

@@ -3,7 +3,8 @@ namespace Zemvora2.Tests;
 /// <summary>The gallery's pages, tried by pressing everything on them.</summary>
 public sealed class GalleryTests : GameTest
 {
-    public static TheoryData<Type> Pages => [.. Gallery.Pages.Select(static page => page.Page).Except([typeof(GalleryTools)])];
+    public static TheoryData<Type> Pages =>
+        [.. Gallery.Pages.Select(static page => page.Page).Except([typeof(GalleryTools)])];
 
     [Theory, MemberData(nameof(Pages))]
     public void Everything_on_a_page_can_be_pressed(Type page)

@@ -158,5 +158,6 @@ public sealed partial class ApiTestEditor : KzmUI
 
     static void Caption(Pressable control, string text) => control.Object.Name = control.Get<Label>()!.Text = text;
 
-    static void Light(Pressable control, bool isLit) => control.Get<Image>()!.Color = isLit ? _pressedColor : _restColor;
+    static void Light(Pressable control, bool isLit) =>
+        control.Get<Image>()!.Color = isLit ? _pressedColor : _restColor;
 }

@@ -15,5 +15,9 @@ public static class GallerySamples
             .Set(EKey.StraightBlivCount, 60)
             .Set(EKey.CircleBlivCount, 40);
 
-    public static GameResult Defeat => new GameResult(1, 2, (int)EStageClearType.Defeat, 1_200, 0).Set(EKey.RandomBlivCount, 1).Set(EKey.StraightBlivCount, 7).Set(EKey.CircleBlivCount, 3);
+    public static GameResult Defeat =>
+        new GameResult(1, 2, (int)EStageClearType.Defeat, 1_200, 0)
+            .Set(EKey.RandomBlivCount, 1)
+            .Set(EKey.StraightBlivCount, 7)
+            .Set(EKey.CircleBlivCount, 3);
 }

@@ -46,5 +46,8 @@ public sealed partial class PopupGameEventContinue_BLIVBLIV_FESTIVAL : KzmPopup
     }
 
     [GallerySample]
-    internal static void ShowSample() => PopupManager.Instance.Show<PopupGameEventContinue_BLIVBLIV_FESTIVAL>(param: KZMCommon.Hash(PARAM_GAME_RESULT, GallerySamples.Defeat));
+    internal static void ShowSample() =>
+        PopupManager.Instance.Show<PopupGameEventContinue_BLIVBLIV_FESTIVAL>(
+            param: KZMCommon.Hash(PARAM_GAME_RESULT, GallerySamples.Defeat)
+        );
 }

@@ -83,5 +83,8 @@ public sealed partial class PopupContestEventReward : KzmPopup
     }
 
     [GallerySample]
-    internal static void ShowSample() => PopupManager.Instance.Show<PopupContestEventReward>(static popup => popup.SetInfo(GameEventMachine_RUNNING_END.Current));
+    internal static void ShowSample() =>
+        PopupManager.Instance.Show<PopupContestEventReward>(static popup =>
+            popup.SetInfo(GameEventMachine_RUNNING_END.Current)
+        );
 }

@@ -10,5 +10,6 @@ public sealed partial class PopupStageFailInGame : KzmPopup
     }
 
     [GallerySample]
-    internal static void ShowSample() => PopupManager.Instance.Show<PopupStageFailInGame>(static popup => popup.SetInfo(7));
+    internal static void ShowSample() =>
+        PopupManager.Instance.Show<PopupStageFailInGame>(static popup => popup.SetInfo(7));
 }

@@ -64,5 +64,6 @@ public sealed partial class PopupStageResult : KzmPopup
     public override void Exit() => AppManager.Quit();
 
     [GallerySample]
-    internal static void ShowSample() => PopupManager.Instance.Show<PopupStageResult>(static popup => popup.SetInfo(GallerySamples.Clear));
+    internal static void ShowSample() =>
+        PopupManager.Instance.Show<PopupStageResult>(static popup => popup.SetInfo(GallerySamples.Clear));
 }

@@ -32,5 +32,6 @@ public sealed partial class PopupNoticeWakeUp : KzmPopup
     public override void OnButtonEvent(Button button) => Exit();
 
     [GallerySample]
-    internal static void ShowSample() => PopupManager.Instance.Show<PopupNoticeWakeUp>(static popup => popup.SetInfo(sleepType: 1, day: 2));
+    internal static void ShowSample() =>
+        PopupManager.Instance.Show<PopupNoticeWakeUp>(static popup => popup.SetInfo(sleepType: 1, day: 2));
 }

@@ -183,5 +183,6 @@ public sealed partial class PopupSendHeart : KzmPopup
     void ShowSwitch(bool blocks) => ABC_heartOn.GotoAndStop(blocks ? 1 : 0);
 
     [GallerySample]
-    internal static void ShowSample() => PopupManager.Instance.Show<PopupSendHeart>(static popup => popup.SetInfo(EWorldType.ISLAND));
+    internal static void ShowSample() =>
+        PopupManager.Instance.Show<PopupSendHeart>(static popup => popup.SetInfo(EWorldType.ISLAND));
 }

@@ -26,5 +26,13 @@ public sealed partial class PopupInviteReward : KzmPopup
     public override void OnButtonEvent(Button button) => Exit();
 
     [GallerySample]
-    internal static void ShowSample() => PopupManager.Instance.Show<PopupInviteReward>(param: new Hashtable { [EParam.ITEM_ICON_SPRITE] = Assets.Sprite("item_1_0"), [EParam.ITEM_IDS] = "1:0:10", [EParam.INVITATION_COUNT] = 5 });
+    internal static void ShowSample() =>
+        PopupManager.Instance.Show<PopupInviteReward>(
+            param: new Hashtable
+            {
+                [EParam.ITEM_ICON_SPRITE] = Assets.Sprite("item_1_0"),
+                [EParam.ITEM_IDS] = "1:0:10",
+                [EParam.INVITATION_COUNT] = 5,
+            }
+        );
 }

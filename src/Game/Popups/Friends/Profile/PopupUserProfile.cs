@@ -152,5 +152,6 @@ public sealed partial class PopupUserProfile : KzmPopup
     }
 
     [GallerySample]
-    internal static void ShowSample() => PopupManager.Instance.Show<PopupUserProfile>(static popup => popup.SetInfo("", EWorldType.ISLAND));
+    internal static void ShowSample() =>
+        PopupManager.Instance.Show<PopupUserProfile>(static popup => popup.SetInfo("", EWorldType.ISLAND));
 }

@@ -166,5 +166,6 @@ public sealed partial class PopupStageClear : StageResultPopup
     public override bool OnCloseBackButton() => !LockedButton && base.OnCloseBackButton();
 
     [GallerySample]
-    internal static void ShowSample() => PopupManager.Instance.Show<PopupStageClear>(param: KZMCommon.Hash(PARAM_KEY_GAMERESULT, GallerySamples.Clear));
+    internal static void ShowSample() =>
+        PopupManager.Instance.Show<PopupStageClear>(param: KZMCommon.Hash(PARAM_KEY_GAMERESULT, GallerySamples.Clear));
 }

@@ -40,5 +40,6 @@ public sealed partial class PopupAdsReward : KzmPopup
     public override void OnButtonEvent(Button button) => Exit();
 
     [GallerySample]
-    internal static void ShowSample() => PopupManager.Instance.Show<PopupAdsReward>(static popup => popup.SetInfo(GallerySamples.Goods));
+    internal static void ShowSample() =>
+        PopupManager.Instance.Show<PopupAdsReward>(static popup => popup.SetInfo(GallerySamples.Goods));
 }

@@ -35,5 +35,6 @@ public sealed partial class PopupReward : KzmPopup
     public override void OnButtonEvent(Button button) => Close();
 
     [GallerySample]
-    internal static void ShowSample() => PopupManager.Instance.Show<PopupReward>(static popup => popup.SetInfo(GallerySamples.Goods));
+    internal static void ShowSample() =>
+        PopupManager.Instance.Show<PopupReward>(static popup => popup.SetInfo(GallerySamples.Goods));
 }

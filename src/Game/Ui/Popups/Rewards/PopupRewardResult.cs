@@ -16,5 +16,6 @@ public sealed partial class PopupRewardResult : KzmPopup
     public override void OnButtonEvent(Button button) => Exit();
 
     [GallerySample]
-    internal static void ShowSample() => PopupManager.Instance.Show<PopupRewardResult>(static popup => popup.SetInfo("festival_box_gold"));
+    internal static void ShowSample() =>
+        PopupManager.Instance.Show<PopupRewardResult>(static popup => popup.SetInfo("festival_box_gold"));
 }
