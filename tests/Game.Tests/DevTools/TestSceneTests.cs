@@ -78,6 +78,9 @@ public sealed class TestSceneTests : ToolTest
     {
         var scene = Open<ZemthingTestSceneMain>("ZemthingTest");
         var box = scene.CLS_AniBox_LIST[(int)type];
+        KzmDebugInitializer.Init();
+        if (type == ZemthingTestSceneMain.EAniBoxType.AtBone)
+            LoggedErrors.Expect("can not find childSlot");
         Press(box.BTN_Play); // with empty names
         (box.INP_DefaultAnimation.Text, box.INP_Name.Text, box.INP_Animation.Text) = ("idle", "ball_active", "uve");
         Press(box.BTN_Play);
