@@ -52,8 +52,8 @@ sealed class Walkthrough(GameWindow window)
         ),
         new(
             "open POPUP",
-            "show a popup by its class, without parameters",
-            static (_, text) => Send(() => PopupManager.Instance.Show(PopupNamed(text)))
+            "show a popup by its class, with its sample for the gallery if it has one",
+            static (_, text) => Send(() => PopupGallery.Show(PopupNamed(text)))
         ),
         new("clear", "win the current stage without playing, and come back to the map", static (_, _) => ClearStage()),
         new("names", "print the controls that can be clicked", static (_, _) => Send(PrintNames)),

@@ -12,6 +12,7 @@ public static class DevToolScenes
     static readonly Tool[] _tools =
     [
         new(PopupGallery.Scene, "Every popup, filled", PopupGallery.Open),
+        new("TestBench", "Platform services", Showing<Main>),
         new("AdTest", "Adverts, in the API console", Test.Build),
         new("PopupTest", "Popups without the title", Showing<PopupTestBtn>),
         new("AnimationSample", "Animations by key", Showing<SkeletalAnimationSample>),

@@ -4,6 +4,8 @@ public sealed class PopupGalleryTests : ToolTest
 {
     public PopupGalleryTests() => HoldsAllEvents = true;
 
+    static IEnumerable<KzmPopup> Shown => SceneManager.AllRoots().SelectMany(Autopilot.Shown<KzmPopup>);
+
     [Fact]
     public void Every_popup_of_the_game_opens()
     {
@@ -26,7 +28,7 @@ public sealed class PopupGalleryTests : ToolTest
     {
         var errors = Errors.Count;
         PopupGallery.Show(popup);
-        var hasOpened = App.RunUntil(() => TopPopup is { TakesInput: true } top && top.GetType() == popup, seconds: 3);
+        var hasOpened = App.RunUntil(() => Shown.Any(shown => shown.TakesInput && shown.GetType() == popup), seconds: 3);
         App.RunUntil(
             static () =>
             {

@@ -19,7 +19,16 @@ public sealed class PaymentPluginForDesktop : PaymentPluginBase
         Failed = 6,
     }
 
-    const string PackageName = "com.corvialta.zemvora2";
+    public const string PackageName = "com.corvialta.zemvora2";
+
+    /// <summary>What the developers' bench asks for, with the type of each. No table lists them, and no server pays for them.</summary>
+    static readonly Dictionary<string, string> _benchProducts = new()
+    {
+        [PackageName + ".ruby1"] = PaymentService.InApp,
+        [PackageName + ".ruby2"] = PaymentService.InApp,
+        ["ruby_2.stage"] = PaymentService.InApp,
+        ["kzm_payment_test3.dev"] = PaymentService.Subscription,
+    };
 
     public override void request(PaymentCall call) =>
         PaymentNativeExtension.Instance.Run(Co_Serve(JsonNode.Parse(call.getParamString())));
@@ -69,7 +78,7 @@ public sealed class PaymentPluginForDesktop : PaymentPluginBase
     static JsonNode? Describe(string productId)
     {
         if (RowOf(productId) is not { } row)
-            return null;
+            return DescribeForBench(productId);
         var product = JsonNode.Object();
         product[Params.productId] = productId;
         product["type"] = PaymentService.InApp;
@@ -77,6 +86,19 @@ public sealed class PaymentPluginForDesktop : PaymentPluginBase
         product["price_currency_code"] = "KRW";
         product["title"] = $"STORE_PRODUCT_{productId.Split('.')[0].ToUpperInvariant()}".Locale();
         product["description"] = GoodsText.Sentence(row.Items);
+        return product;
+    }
+
+    static JsonNode? DescribeForBench(string productId)
+    {
+        if (KzmBuildSettings.IsService || !_benchProducts.TryGetValue(productId, out var type))
+            return null;
+        var product = JsonNode.Object();
+        product[Params.productId] = productId;
+        product["type"] = type;
+        product["price"] = "0";
+        product["title"] = "Test product";
+        product["description"] = productId;
         return product;
     }
 
