@@ -21,14 +21,20 @@ public sealed class PopupGalleryTests : ToolTest
 
         var failures = PopupGallery.Popups.Values.Select(FailureOf).OfType<string>().ToList();
 
-        Assert.True(failures.Count == 0, $"These need a [GallerySample] with fitting data:\n{string.Join('\n', failures)}");
+        Assert.True(
+            failures.Count == 0,
+            $"These need a [GallerySample] with fitting data:\n{string.Join('\n', failures)}"
+        );
     }
 
     static string? FailureOf(Type popup)
     {
         var errors = Errors.Count;
         PopupGallery.Show(popup);
-        var hasOpened = App.RunUntil(() => Shown.Any(shown => shown.TakesInput && shown.GetType() == popup), seconds: 3);
+        var hasOpened = App.RunUntil(
+            () => Shown.Any(shown => shown.TakesInput && shown.GetType() == popup),
+            seconds: 3
+        );
         App.RunUntil(
             static () =>
             {

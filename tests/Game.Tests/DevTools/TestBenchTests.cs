@@ -23,7 +23,10 @@ public sealed class TestBenchTests : ToolTest
 
     [Theory]
     [InlineData("Yelko|친구목록", "[SnsDataYelko] onFriendsError")]
-    [InlineData("Yelko|로그인|친구목록", "Login Complete\n[SnsDataYelko] onFriendsComplete\n[SnsDataYelko] onFriendsComplete : friends Info : ( userid : ")]
+    [InlineData(
+        "Yelko|로그인|친구목록",
+        "Login Complete\n[SnsDataYelko] onFriendsComplete\n[SnsDataYelko] onFriendsComplete : friends Info : ( userid : "
+    )]
     [InlineData("상품 정보|테스트 데이터 입력|상품 정보 조회", "isSuccess True\n<< productSet >>\n{")]
     [InlineData("결제|결제", "Try to buy... [상품 id]\nisSuccess False\n<< purchase >>\n")]
     [InlineData("결제|테스트 데이터 입력 - Consumable|결제|BTN_storeBuy", "1;normal;inapp")]
@@ -39,7 +42,17 @@ public sealed class TestBenchTests : ToolTest
     [Fact]
     public void Analytics_events_reach_the_client_and_the_level_counts_up()
     {
-        string[] events = ["login", "sign_up", "earn_virtual_currency", "spend_virtual_currency", "tutorial_begin", "tutorial_complete", "level_up", "level_up"];
+        string[] events =
+        [
+            "login",
+            "sign_up",
+            "earn_virtual_currency",
+            "spend_virtual_currency",
+            "tutorial_begin",
+            "tutorial_complete",
+            "level_up",
+            "level_up",
+        ];
         PressAll(["Analytics", "Init Analytics", .. events]);
 
         var sent = File.ReadAllLines(AnalyticsFile.FilePath).Select(line => JsonNode.Parse(line)).ToList();
@@ -55,7 +68,9 @@ public sealed class TestBenchTests : ToolTest
         CrashReporter.Instance.EndProcess = _ => ends++;
         CrashReporter.Instance.Recorded += _ => reports++;
 
-        var log = LogOf(() => PressAll("Crash", "Rise Crash", "Custom Exepction", "이벤트", "이름만 보내기", "이름과 정보 보내기"));
+        var log = LogOf(() =>
+            PressAll("Crash", "Rise Crash", "Custom Exepction", "이벤트", "이름만 보내기", "이름과 정보 보내기")
+        );
 
         Assert.Equal((1, 1), (ends, reports));
         Assert.Contains("이벤트를 보냅니다", log);
@@ -70,7 +85,10 @@ public sealed class TestBenchTests : ToolTest
 
         Assert.Equal("", Output);
         Assert.Equal((42, 7), (_bench.GetParamAsInt(1), _bench.GetParamAsInt(4, 7)));
-        Assert.Equal(("상품 id", "d"), (_bench.GetParamAsString(0, "d"), _bench.GetParamAsString(0, "d", usePlaceholder: false)));
+        Assert.Equal(
+            ("상품 id", "d"),
+            (_bench.GetParamAsString(0, "d"), _bench.GetParamAsString(0, "d", usePlaceholder: false))
+        );
         Assert.Throws<FormatException>(() => _bench.GetParamAsInt(0));
         Input.Press(Key.Escape);
         Until(static () => App.IsQuitting);

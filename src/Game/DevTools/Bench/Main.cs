@@ -48,7 +48,8 @@ public sealed partial class Main : TestBase
             .AddButton("Rise Crash", CrashReporter.Instance.Crash)
             .AddButton(
                 "Custom Exepction",
-                static () => CrashReporter.Instance.RecordCustomException(new(LogLevel.Error, "crash reason", "crash stack"))
+                static () =>
+                    CrashReporter.Instance.RecordCustomException(new(LogLevel.Error, "crash reason", "crash stack"))
             );
 
     static GroupInfo EventGroup() =>
@@ -88,7 +89,10 @@ public sealed partial class Main : TestBase
             .AddInputField("인엡 상품 ex> id,id,id")
             .AddInputField("구독 상품 ex> id,id,id")
             .AddButton("상품 정보 조회", QueryProducts)
-            .AddButton("테스트 데이터 입력", () => SetPlaceholders($"{Package}.ruby1,{Package}.ruby2", $"{Package}.ruby1"));
+            .AddButton(
+                "테스트 데이터 입력",
+                () => SetPlaceholders($"{Package}.ruby1,{Package}.ruby2", $"{Package}.ruby1")
+            );
 
     GroupInfo PurchaseGroup() =>
         new GroupInfo("결제")
@@ -97,9 +101,18 @@ public sealed partial class Main : TestBase
             .AddInputField("상품 type [inapp,subs]")
             .AddInputField("캠페인 type [normal,gift,bogo]")
             .AddButton("결제", Purchase)
-            .AddButton("테스트 데이터 입력 - Consumable", () => SetPlaceholders($"{Package}.ruby1", "1", "inapp", "normal"))
-            .AddButton("테스트 데이터 입력 - Non-Consumable", () => SetPlaceholders("ruby_2.stage", "2", "nocnsm", "normal"))
-            .AddButton("테스트 데이터 입력 - 구독 상품", () => SetPlaceholders("kzm_payment_test3.dev", "3", "subs", "normal"));
+            .AddButton(
+                "테스트 데이터 입력 - Consumable",
+                () => SetPlaceholders($"{Package}.ruby1", "1", "inapp", "normal")
+            )
+            .AddButton(
+                "테스트 데이터 입력 - Non-Consumable",
+                () => SetPlaceholders("ruby_2.stage", "2", "nocnsm", "normal")
+            )
+            .AddButton(
+                "테스트 데이터 입력 - 구독 상품",
+                () => SetPlaceholders("kzm_payment_test3.dev", "3", "subs", "normal")
+            );
 
     void QueryProducts()
     {

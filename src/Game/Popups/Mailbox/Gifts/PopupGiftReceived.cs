@@ -44,8 +44,14 @@ public sealed partial class PopupGiftReceived : KzmPopup
     }
 
     [GallerySample]
-    internal static void ShowSample() {
-        var record = new ServerDatas.Message { id = "sample", m_type = (int)EMessageType.GIFT_RECEIVE, sub_info = "1:0" };
+    internal static void ShowSample()
+    {
+        var record = new ServerDatas.Message
+        {
+            id = "sample",
+            m_type = (int)EMessageType.GIFT_RECEIVE,
+            sub_info = "1:0",
+        };
         ServerModel.Instance.message_set[record.id] = record;
         var message = new Message();
         message.Create(record.id);

@@ -20,5 +20,8 @@ public sealed partial class PopupRubyMinePurchaseResult : KzmPopup
     public override void OnButtonEvent(Button button) => Close();
 
     [GallerySample]
-    internal static void ShowSample() => PopupManager.Instance.Show<PopupRubyMinePurchaseResult>(static popup => popup._offer = new(Statics.Instance.ruby_mine.Values.First(), RubyMineOffer.EState.Running));
+    internal static void ShowSample() =>
+        PopupManager.Instance.Show<PopupRubyMinePurchaseResult>(static popup =>
+            popup._offer = new(Statics.Instance.ruby_mine.Values.First(), RubyMineOffer.EState.Running)
+        );
 }
