@@ -142,9 +142,13 @@ public sealed partial class InGameBottomUI : KzmUI
         UnuseItemAll();
         Zemvora2Analytics.UpdateFrom("/popup/ingame_buy_item");
         var type = (EInGameItemType)item.Type;
-        if (!PackageCoupon.TryOffer((int)type, used: RefreshIfAlive, declined: () => ShowBuyPopup(type)))
+        if (!CheckFrugalPackage(type))
             ShowBuyPopup(type);
     }
+
+    /// <summary>Offers the player's discount coupon for this item; false when there is none.</summary>
+    bool CheckFrugalPackage(EInGameItemType type) =>
+        PackageCoupon.TryOffer((int)type, used: RefreshIfAlive, declined: () => ShowBuyPopup(type));
 
     void ShowBuyPopup(EInGameItemType type) =>
         PopupManager.Instance.Show<PopupItemBuySpace>(
