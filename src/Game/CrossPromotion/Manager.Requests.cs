@@ -8,7 +8,7 @@ namespace CrossPromotion;
 // The calls of the service. Lists are joined by commas, and belong together by position.
 public sealed partial class Manager
 {
-    void GetStatics(Callback callback) =>
+    void GetStatics(Request.Callback callback) =>
         _serverRequest?.RequestAPI(
             callback,
             API.getStatics,
@@ -20,10 +20,15 @@ public sealed partial class Manager
             }
         );
 
-    public void GetAllUserPromo(Callback? callback) => SendForPlayer(callback, API.getAllUserPromo, []);
+    public void GetAllUserPromo(Request.Callback? callback) => SendForPlayer(callback, API.getAllUserPromo, []);
 
     /// <summary>Takes up a promotion; with an install come the stage goals of the same app.</summary>
-    public static void RequestUserPromo(Callback? callback, string promotionId, RequestType type, Server.Path path)
+    public static void RequestUserPromo(
+        Request.Callback? callback,
+        string promotionId,
+        RequestType type,
+        Server.Path path
+    )
     {
         if (GetXpromo(promotionId) is not { } promotion || !IsOpen(promotion))
         {
@@ -46,7 +51,7 @@ public sealed partial class Manager
     }
 
     public static void RequestUserPromos(
-        Callback? callback,
+        Request.Callback? callback,
         string[] promotionIds,
         RequestType[] types,
         Server.Path[] paths
@@ -63,13 +68,13 @@ public sealed partial class Manager
             tier: Instance._tiersStr
         );
 
-    public void RequestCompleteUserPromos(Callback? callback, IEnumerable<string> userPromoIds) =>
+    public void RequestCompleteUserPromos(Request.Callback? callback, IEnumerable<string> userPromoIds) =>
         RequestChangeUserPromosStatus(callback, API.requestCompleteUserPromos, userPromoIds);
 
-    public static void RequestCancelUserPromos(Callback? callback, IEnumerable<string> userPromoIds) =>
+    public static void RequestCancelUserPromos(Request.Callback? callback, IEnumerable<string> userPromoIds) =>
         Instance.RequestChangeUserPromosStatus(callback, API.requestCancelUserPromos, userPromoIds);
 
-    void RequestChangeUserPromosStatus(Callback? callback, API change, IEnumerable<string> userPromoIds)
+    void RequestChangeUserPromosStatus(Request.Callback? callback, API change, IEnumerable<string> userPromoIds)
     {
         var known = WithPromotions(userPromoIds.Select(model.GetUserPromo)).ToList();
         var isCompletion = change == API.requestCompleteUserPromos;
@@ -88,7 +93,7 @@ public sealed partial class Manager
     }
 
     /// <summary>Sends all values that have changed, again and again until a reply replaces their records.</summary>
-    public void UpdateUserPromoVals(Callback? callback)
+    public void UpdateUserPromoVals(Request.Callback? callback)
     {
         if (!HasPlayer())
             return;
@@ -113,7 +118,7 @@ public sealed partial class Manager
     }
 
     /// <summary>Lets promotions that were taken up earlier pay what their special offers promise.</summary>
-    public static void UpdateUserPromoTypes(Callback? callback, IEnumerable<string> userPromoIds)
+    public static void UpdateUserPromoTypes(Request.Callback? callback, IEnumerable<string> userPromoIds)
     {
         var records = userPromoIds.Select(GetUserPromoWithUserPromoId).OfType<UserPromo>().ToList();
         Instance.SendForPlayer(
@@ -138,7 +143,7 @@ public sealed partial class Manager
 
     /// <summary>Without a player nothing is sent, and no answer comes.</summary>
     void SendForPlayer(
-        Callback? callback,
+        Request.Callback? callback,
         API api,
         (Parameter Name, string List)[] columns,
         string? tier = null,

@@ -104,7 +104,7 @@ public partial class Message
     }
 
     /// <summary>Takes what it holds; the callback learns whether that worked. The data goes to the server as it is.</summary>
-    public void TryAccept(Action<bool> done, JsonNode? data = null)
+    public void TryAccept(Callback done, JsonNode? data = null)
     {
         if (ServerData is not { } record)
         {

@@ -49,7 +49,7 @@ public sealed class MessageManager
     }
 
     /// <summary>Takes what a message holds.</summary>
-    public void Accept(string id, JsonNode data, Action<bool> done) =>
+    public void Accept(string id, JsonNode data, Callback done) =>
         Fetch(
             callback =>
                 Server.Instance.batch(
@@ -63,7 +63,7 @@ public sealed class MessageManager
         );
 
     /// <summary>An answer only adds messages; what the server has no longer must go. Without an answer all stay.</summary>
-    void Fetch(Action<Action<bool>> request, Action<bool> done)
+    void Fetch(Action<Callback> request, Callback done)
     {
         var (messages, last) = (ServerModel.Instance.message_set.ToList(), _lastUpdateDate);
         ServerModel.Instance.message_set.Clear();

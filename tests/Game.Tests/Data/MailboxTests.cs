@@ -52,7 +52,7 @@ public sealed class MailboxTests : IDisposable
     {
         PlayAs("Joy", "Mia");
         PlayAs("Mia", "Joy");
-        Assert.True(Online.Ask(AppFriendManager.Instance.GetFriend("Joy")!.TrySendHeart));
+        Assert.True(Online.Ask(done => AppFriendManager.Instance.GetFriend("Joy")!.TrySendHeart(done.Invoke)));
         PlayAs("Joy", "Mia");
         Assert.True(Online.Ask(done => Server.Instance.message_list(done, reset_stat: false, msg_tm: 0)));
         Assert.Equal("1 from Mia", Assert.Single(Messages).Desc);

@@ -15,7 +15,7 @@ public sealed class PlayerTests : IDisposable
     public void A_greeting_survives_a_hidden_picture()
     {
         Assert.True(Online.Ask(done => Me.Instance.SetMyWord("안녕", () => done(true))));
-        Assert.True(Online.Ask(done => Me.Instance.SetThumbnailImageVisible(done, false)));
+        Assert.True(Online.Ask(done => Me.Instance.SetThumbnailImageVisible(done.Invoke, false)));
         Assert.Equal(("안녕", false), (Me.Instance.MyWord, Me.Instance.IsVisibleImage));
     }
 

@@ -155,9 +155,9 @@ public sealed class ProgressTests : IDisposable
         Assert.Equal((60, false), (Island.GetEpisode(1)!.CurStarCount, Island.GetEpisode(1)!.RewardedStar3));
 
         var coins = Model.user_attr.coin;
-        Assert.True(Online.Ask(done => Island.GetEpisode(1)!.TryGetRewardOf3Star(done)));
+        Assert.True(Online.Ask(done => Island.GetEpisode(1)!.TryGetRewardOf3Star(done.Invoke)));
         Assert.Equal((true, 1000), (Island.GetEpisode(1)!.RewardedStar3, Model.user_attr.coin - coins));
-        Assert.False(Online.Ask(done => Island.GetEpisode(1)!.TryGetRewardOf3Star(done)));
+        Assert.False(Online.Ask(done => Island.GetEpisode(1)!.TryGetRewardOf3Star(done.Invoke)));
     }
 
     [Fact]

@@ -35,7 +35,7 @@ public abstract partial class GameTest
     }
 
     /// <summary>Makes a call and plays on until its callback; gives whether it succeeded.</summary>
-    public static bool Ask(Action<Action<bool>> call)
+    public static bool Ask(Action<Callback> call)
     {
         bool? result = null;
         call(isSuccess => result = isSuccess);

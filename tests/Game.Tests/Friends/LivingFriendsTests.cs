@@ -44,7 +44,7 @@ public sealed class LivingFriendsTests : GameTest
         );
 
         var coins = Model.user_attr.coin;
-        Assert.True(Ask(Named("Otto").TryWakeUp));
+        Assert.True(Ask(done => Named("Otto").TryWakeUp(done.Invoke)));
         Assert.Equal(coins + 500, Model.user_attr.coin);
         Assert.False(Ask(done => Server.Instance.friend_wakeup(done, Named("Otto").PlatformId))); // it pays once
 
@@ -61,7 +61,7 @@ public sealed class LivingFriendsTests : GameTest
             );
         var before = HeartsFromMilo();
 
-        Assert.True(Ask(Named("Milo").TryRequestHeart));
+        Assert.True(Ask(done => Named("Milo").TryRequestHeart(done.Invoke)));
         ComeBackAfter(TimeSpan.FromSeconds(10));
         Assert.Equal(before, HeartsFromMilo());
 
@@ -76,7 +76,7 @@ public sealed class LivingFriendsTests : GameTest
     public void A_refused_request_says_why_and_changes_nothing()
     {
         var milo = Named("Milo");
-        Assert.True(Ask(milo.TrySendHeart));
+        Assert.True(Ask(done => milo.TrySendHeart(done.Invoke)));
 
         milo.TrySendHeart(null);
         Assert.Contains("하트를 보내려면 조금 더 기다려야 합니다.", AnswerAlert());

@@ -8,7 +8,7 @@ public sealed class LostAnswerTests : GameTest
     const EItemSubType Hammer = EItemSubType.ACTIVE_CIRCLE_BLIV;
 
     static string[] s_mail = [];
-    static readonly Dictionary<string, Action<Action<bool>>> _calls = new()
+    static readonly Dictionary<string, Action<Callback>> _calls = new()
     {
         ["payment/package"] = static done => Server.Instance.payment_package(done, CoinPack.id, "", 1),
         ["userattr/heart/decr"] = static done => Server.Instance.userAttr_heart_decr(done, 1, true),
@@ -120,7 +120,7 @@ public sealed class LostAnswerTests : GameTest
     [Fact]
     public void A_start_with_one_more_booster_pays_only_for_that()
     {
-        static Action<Action<bool>> Pay(string boosters) =>
+        static Action<Callback> Pay(string boosters) =>
             done =>
                 Server.Instance.batch(
                     done,

@@ -127,7 +127,7 @@ public sealed class AdvertTests : GameTest
 
         static bool Show()
         {
-            var isShown = Ask(static done => Ads.ShowInterstitial(done, Start));
+            var isShown = Ask(static done => Ads.ShowInterstitial(done.Invoke, Start));
             Until(static () => Clip is null && Ads.IsInterstitalLoaded());
             return isShown;
         }

@@ -17,7 +17,7 @@ public sealed class OfferTests : ShopTest
     }
 
     /// <summary>Closes the alert that follows the refusal.</summary>
-    static void AssertRefused(Action<Action<bool>> call)
+    static void AssertRefused(Action<Callback> call)
     {
         bool? isSuccess = null;
         call(result => isSuccess = result);

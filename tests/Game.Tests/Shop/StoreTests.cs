@@ -115,7 +115,7 @@ public sealed class StoreTests : ShopTest
         StoreBooks.Add(
             $$"""{"orderId":"b","productId":"ruby.20","developerPayload":"{{Model.payment_ticket}};normal"}"""
         );
-        Assert.False(Ask(PaymentManager.Instance.CheckUnfinishedPaymentWithGettingProductInfo));
+        Assert.False(Ask(done => PaymentManager.Instance.CheckUnfinishedPaymentWithGettingProductInfo(done.Invoke)));
         Assert.Equal(120, Rubies);
     }
 
@@ -139,9 +139,9 @@ public sealed class StoreTests : ShopTest
         var store = new BrokenStore();
         PaymentNativeExtension.Instance.Plugin = store;
         var payments = PaymentManager.Instance;
-        Assert.False(Ask(done => payments.Init(done, testMode: false)));
+        Assert.False(Ask(done => payments.Init(done.Invoke, testMode: false)));
         Assert.False(Ask(done => payments.GetProductInfo((isSuccess, _, _) => done(isSuccess), ["a"], null)));
-        Assert.False(Ask(done => _ = payments.ProcessUnfinishedPayment(done)));
+        Assert.False(Ask(done => _ = payments.ProcessUnfinishedPayment(done.Invoke)));
         Assert.True(
             Ask(done => payments.Service.Purchase((_, _, code) => done(code == 7), "a", "t", "gift", "subs", true))
         );

@@ -122,7 +122,7 @@ public sealed partial class TitleSceneMain : KzmUI, IPopupEventListener
         SimplePopup.ConfirmUntilClosed<SystemPopupManager>(title, text, yes, no);
 
     /// <summary>Sends a request until it succeeds: nothing goes on without its answer.</summary>
-    static IEnumerator Co_Send(Action<Action<bool>> request)
+    static IEnumerator Co_Send(Action<Callback> request)
     {
         for (; ; )
         {

@@ -140,7 +140,7 @@ public sealed partial class Friend
         done?.Invoke(true);
     }
 
-    void TellServer(RequestHelpData request, ServerDatas.Friend friend, Action<bool> told)
+    void TellServer(RequestHelpData request, ServerDatas.Friend friend, Callback told)
     {
         var server = Server.Instance;
         if (request.RequestProcessType == ERequestProcessType.Wakeup)

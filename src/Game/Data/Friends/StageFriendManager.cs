@@ -14,11 +14,11 @@ public sealed class StageFriendManager
     public static StageFriendManager Instance => SingletonController.Get<StageFriendManager>();
 
     /// <summary>Fetches where the friends stand; the worlds and the friends take it from the answer.</summary>
-    public void Update(EWorldType world, Action<bool>? done = null) => Update([world], done);
+    public void Update(EWorldType world, Callback? done = null) => Update([world], done);
 
-    public void UpdateAllWorlds(Action<bool>? done = null) => Update([EWorldType.ISLAND, EWorldType.SPACE], done);
+    public void UpdateAllWorlds(Callback? done = null) => Update([EWorldType.ISLAND, EWorldType.SPACE], done);
 
-    public void Update(EWorldType[] worlds, Action<bool>? done = null)
+    public void Update(EWorldType[] worlds, Callback? done = null)
     {
         if (worlds.Length == 0)
             done?.Invoke(false);
@@ -37,7 +37,7 @@ public sealed class StageFriendManager
     }
 
     /// <summary>Fetches the friends' scores on a stage unless they are here.</summary>
-    public void UpdateFriendStageScore(EWorldType world, int stageId, Action<bool>? done = null)
+    public void UpdateFriendStageScore(EWorldType world, int stageId, Callback? done = null)
     {
         if (HasFriendStageScores(world, stageId))
             done?.Invoke(true);

@@ -35,7 +35,7 @@ public static class AttendanceAssistant
             .OrderBy(row => row.attend_count)
             .ToList();
 
-    public static void RequestRewardFromSever(Action<bool> callback) =>
+    public static void RequestRewardFromSever(Callback callback) =>
         Server.Instance.batch(
             callback,
             [

@@ -14,19 +14,19 @@ public abstract partial class KzmServer
     protected static string? user_id => ServerRequestManager.Instance.userId;
 
     /// <summary>Several calls that take effect together or not at all, as the members of an object.</summary>
-    public virtual JsonNode batch(Action<bool>? callback, JsonNode? batch_list, bool isBatch) =>
+    public virtual JsonNode batch(Callback? callback, JsonNode? batch_list, bool isBatch) =>
         Call(EServerMethod.BATCH, callback, isBatch, new { batch_list });
 
-    protected static JsonNode Call(EServerMethod api, Action<bool>? callback, bool isBatch, object? arguments = null) =>
+    protected static JsonNode Call(EServerMethod api, Callback? callback, bool isBatch, object? arguments = null) =>
         Send(api, callback, isBatch, [(nameof(user_id), user_id), .. Read(arguments)]);
 
     /// <summary>For calls that don't begin with the player's id.</summary>
-    protected static JsonNode CallAsNobody(EServerMethod api, Action<bool>? callback, bool isBatch, object arguments) =>
+    protected static JsonNode CallAsNobody(EServerMethod api, Callback? callback, bool isBatch, object arguments) =>
         Send(api, callback, isBatch, Read(arguments));
 
     static JsonNode Send(
         EServerMethod api,
-        Action<bool>? callback,
+        Callback? callback,
         bool isBatch,
         IEnumerable<(string Name, object? Value)> arguments
     )

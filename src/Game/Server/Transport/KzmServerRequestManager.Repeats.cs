@@ -16,7 +16,7 @@ public abstract partial class KzmServerRequestManager
     public bool IsInDoubt(JsonNode entry) => Lost.Holds(entry);
 
     /// <summary>Queues the call whose arguments were added, and which the entry shows.</summary>
-    void Request(EServerMethod api, JsonNode entry, Action<bool>? callback)
+    void Request(EServerMethod api, JsonNode entry, Callback? callback)
     {
         var entries = api == EServerMethod.BATCH ? EntriesOf(entry["args"]["batch_list"].Value) : [entry];
         if (Lost.Claim(entries) is { } earlier)
@@ -37,7 +37,7 @@ public abstract partial class KzmServerRequestManager
     static IReadOnlyList<JsonNode> EntriesOf(string batch) => JsonNode.TryParse(batch, out var list) ? list.Items : [];
 
     /// <summary>Settles the earlier request first. Those of the entries that it doesn't cover follow as a batch.</summary>
-    void Repeat(Errand earlier, IReadOnlyList<JsonNode> entries, Action<bool>? callback)
+    void Repeat(Errand earlier, IReadOnlyList<JsonNode> entries, Callback? callback)
     {
         var rest = earlier.Leaves(entries);
         Enqueue(new(earlier.Api, earlier.Form, AfterEarlier));

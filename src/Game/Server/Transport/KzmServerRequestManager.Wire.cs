@@ -63,7 +63,7 @@ public abstract partial class KzmServerRequestManager
     public void ParseStaticData(JsonNode tables) => _static.Parse(tables);
 
     /// <summary>The report of the model's offline package; none when that is empty.</summary>
-    public ServerRequestData? CreateOfflineData(EServerMethod api, Action<bool>? callback)
+    public ServerRequestData? CreateOfflineData(EServerMethod api, Callback? callback)
     {
         var package = _modelData.GetOfflineData();
         if (!package.IsVailed())

@@ -10,8 +10,11 @@ namespace KzmGameService;
 /// </summary>
 public abstract partial class KzmServerRequestManager
 {
+    /// <summary>Hears at most once how a request has ended, after the model has taken the answer over.</summary>
+    public delegate void Callback(bool isSuccess);
+
     /// <summary>A call with its finished form: sent again, it is the same call to the server.</summary>
-    public sealed record ServerRequestData(EServerMethod api, byte[] formData, Action<bool>? callback)
+    public sealed record ServerRequestData(EServerMethod api, byte[] formData, Callback? callback)
     {
         public bool ignoreSendingOfflineData { get; init; }
 
@@ -103,7 +106,7 @@ public abstract partial class KzmServerRequestManager
     }
 
     /// <summary>Queues a call with the arguments that were added; with isBatch it gives an entry for a batch instead.</summary>
-    public Batch? RequestAPI(Action<bool>? callback, EServerMethod api, bool isBatch)
+    public Batch? RequestAPI(Callback? callback, EServerMethod api, bool isBatch)
     {
         var entry = new Batch("/" + ApiSpec.PathOf(api), _reqParamDic);
         if (isBatch)

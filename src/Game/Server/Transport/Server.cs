@@ -9,13 +9,13 @@ public sealed class Server : KzmServer
     public static Server Instance => SingletonController.Get<Server>();
 
     /// <summary>Several calls that take effect together or not at all. What is no entry is left out.</summary>
-    public void batch(Action<bool>? callback, JsonNode entries) => batch(callback, entries.Items);
+    public void batch(Callback? callback, JsonNode entries) => batch(callback, entries.Items);
 
-    public void batch(Action<bool>? callback, IEnumerable<JsonNode> entries) =>
+    public void batch(Callback? callback, IEnumerable<JsonNode> entries) =>
         batch(callback, JsonNode.Array(entries.Where(static entry => !entry.IsNull)), isBatch: false);
 
     /// <summary>The login. The answer holds the account and every table that is newer than ours.</summary>
-    public void init(Action<bool>? callback, string? versions)
+    public void init(Callback? callback, string? versions)
     {
         var player = PlatformPlayer();
         var arguments = new
@@ -36,7 +36,7 @@ public sealed class Server : KzmServer
     }
 
     /// <summary>Moves the account to this device.</summary>
-    public void init_re(Action<bool>? callback)
+    public void init_re(Callback? callback)
     {
         var arguments = new
         {
@@ -49,7 +49,7 @@ public sealed class Server : KzmServer
 
     /// <summary>What an advert did, without further values.</summary>
     public JsonNode logs_ad(
-        Action<bool>? callback,
+        Callback? callback,
         string? os,
         long type,
         string? evt,
@@ -73,7 +73,7 @@ public sealed class Server : KzmServer
 
     /// <summary>Claims a step of a mission; the server knows the count.</summary>
     public JsonNode candyfactory_mission_set_step(
-        Action<bool>? callback,
+        Callback? callback,
         long mission_type,
         long step,
         bool isBatch = false

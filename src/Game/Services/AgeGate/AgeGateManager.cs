@@ -119,7 +119,7 @@ public sealed class AgeGateManager
             : null;
 
     /// <summary>Tells the server. An age without a birthday counts from today; no answer is an age of 0.</summary>
-    internal void Save(int age, DateTime? birthday, Action<bool> done)
+    internal void Save(int age, DateTime? birthday, Callback done)
     {
         if (!HasProfile)
         {

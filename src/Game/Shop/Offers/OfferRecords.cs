@@ -30,7 +30,7 @@ public readonly struct OfferRecords(EGameEventId kind)
     /// <summary>A new purchase starts without steps, and answers only ever add to the model.</summary>
     public void ForgetSteps() => ServerModel.Instance.event_reward_step_set_set.Remove(Key);
 
-    public JsonNode RequestStep(Action<bool>? callback, int step, bool isBatch = false) =>
+    public JsonNode RequestStep(Callback? callback, int step, bool isBatch = false) =>
         Server.Instance.zvevent_offer_reward_step(callback, [Key], [Text(step)], isBatch);
 
     /// <summary>What the server gave for a step and nobody has shown yet. It counts as shown from now on.</summary>

@@ -91,7 +91,7 @@ public sealed class PaymentManager
     {
         ServerModel.Instance.payment_ticket = "";
         var target = giftTargetId == 0 ? "" : giftTargetId.ToString(CultureInfo.InvariantCulture);
-        var isGiven = await Answer<bool>(done => Server.Instance.payment_cash_ticket(done, paymentId, target));
+        var isGiven = await Answer<bool>(done => Server.Instance.payment_cash_ticket(done.Invoke, paymentId, target));
         return isGiven ? ServerModel.Instance.payment_ticket : null;
     }
 
@@ -157,7 +157,7 @@ public sealed class PaymentManager
         receipt[Params.signedData] = signedData ?? "";
         var check = $"{orderId}{(long)TimeManager.GetUnixTimeStampNow()}{productId}".MD5();
         var isAccepted = await Answer<bool>(done =>
-            Server.Instance.payment_cash_accept(done, ticket, GetCampaign(campaign), check, receipt)
+            Server.Instance.payment_cash_accept(done.Invoke, ticket, GetCampaign(campaign), check, receipt)
         );
         FootPrint.Instance.PrintPurchase(EFootPrintPurchaseStep.End);
         callback?.Invoke(isAccepted);

@@ -53,7 +53,7 @@ public sealed class GameEventGroupComponent : GameEventBaseComponent
     }
 
     /// <summary>Fetches the group, at most once a minute unless it is forced. A failed try counts too.</summary>
-    public void RequestUpdateGroup(Action<bool>? done = null, bool force = false)
+    public void RequestUpdateGroup(Callback? done = null, bool force = false)
     {
         if (!IsInited)
         {

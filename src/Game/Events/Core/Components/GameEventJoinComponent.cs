@@ -8,7 +8,7 @@ public sealed class GameEventJoinComponent : GameEventContestBaseComponent
     /// <summary>Also true for a contest that has neither a row nor an entry.</summary>
     public bool IsJoined => GameEvent?.season == ContestSeason;
 
-    public void RequestJoin(Action<bool>? done = null)
+    public void RequestJoin(Callback? done = null)
     {
         if (!IsInited)
             done?.Invoke(false);

@@ -56,7 +56,7 @@ public sealed class GameEventResultRankingRewardComponent : GameEventContestBase
         return ItemIdsData.ParseItemIDs(grade?.item_ids ?? "");
     }
 
-    public void RequestReward(Action<bool>? done)
+    public void RequestReward(Callback? done)
     {
         if (IsItTimeToGetReward && ContestInfo is not null)
             Server.Instance.contest_reward(BehindOverlay(done), [ServerKey]);

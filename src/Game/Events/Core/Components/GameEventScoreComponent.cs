@@ -44,7 +44,7 @@ public sealed class GameEventScoreComponent : GameEventBaseComponent
         yield return reply;
     }
 
-    public void AddScore(int score, Action<bool>? done = null)
+    public void AddScore(int score, Callback? done = null)
     {
         _colorLog.VerboseFormat("[AddScore] EventId: {0}, Score: {1}", EventId, score);
         if (IsLive)

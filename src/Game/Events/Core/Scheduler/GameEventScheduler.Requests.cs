@@ -37,7 +37,7 @@ public sealed partial class GameEventScheduler
         var earned = JoinedContests.Where(HasRewardToFetch).ToList();
         return Ask(earned, Claim);
 
-        void Claim(string[] ids, Action<bool> done) =>
+        void Claim(string[] ids, Callback done) =>
             Server.Instance.contest_reward(
                 isSuccess =>
                 {
@@ -88,7 +88,7 @@ public sealed partial class GameEventScheduler
     static void MarkRewardAsUnseen(ContestGameEventMachineBase contest) =>
         contest.LocalCacheComponent.RewardFxState = EGameEventRewardFxState.NotSeenYet;
 
-    static Reply Ask(IEnumerable<BaseGameEventMachine> machines, Action<string[], Action<bool>> call)
+    static Reply Ask(IEnumerable<BaseGameEventMachine> machines, Action<string[], Callback> call)
     {
         string[] ids = [.. machines.Select(machine => machine.gameEventId.ConvertToStrId())];
         var reply = new Reply();

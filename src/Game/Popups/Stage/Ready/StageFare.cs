@@ -22,7 +22,7 @@ public static class StageFare
     static List<Use> Prepaid =>
         _unconfirmed.FindAll(static use => ServerRequestManager.Instance.IsInDoubt(UseCall([use])));
 
-    public static void Pay(int seasonId, int stageId, List<UsingItemInfo> items, bool takesHeart, Action<bool> done)
+    public static void Pay(int seasonId, int stageId, List<UsingItemInfo> items, bool takesHeart, Callback done)
     {
         var prepaid = Prepaid;
         _unconfirmed =

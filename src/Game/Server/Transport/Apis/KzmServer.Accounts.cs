@@ -6,7 +6,7 @@ namespace KzmGameService;
 public abstract partial class KzmServer
 {
     public virtual JsonNode vyq_platform(
-        Action<bool>? callback,
+        Callback? callback,
         string? platform,
         string? platform_id,
         string? country,
@@ -27,21 +27,21 @@ public abstract partial class KzmServer
         );
 
     public virtual JsonNode vyq_server_pid(
-        Action<bool>? callback,
+        Callback? callback,
         string? platform,
         IEnumerable<string>? platform_ids,
         bool isBatch = false
     ) => CallAsNobody(VYQ_SERVER_PID, callback, isBatch, new { platform, platform_ids });
 
     public virtual JsonNode vyq_platform_list(
-        Action<bool>? callback,
+        Callback? callback,
         string? server_pid,
         string? del_platform,
         bool isBatch = false
     ) => CallAsNobody(VYQ_PLATFORM_LIST, callback, isBatch, new { server_pid, del_platform });
 
     public virtual JsonNode vyq_platform_change(
-        Action<bool>? callback,
+        Callback? callback,
         string? platform,
         string? platform_id,
         string? server_pid,
@@ -59,13 +59,13 @@ public abstract partial class KzmServer
             }
         );
 
-    public virtual JsonNode vyq_set_member(Action<bool>? callback, string? member_no, bool isBatch = false) =>
+    public virtual JsonNode vyq_set_member(Callback? callback, string? member_no, bool isBatch = false) =>
         Call(VYQ_SET_MEMBER, callback, isBatch, new { member_no });
 
-    public virtual JsonNode vyq_gdpr(Action<bool>? callback, bool isBatch = false) => Call(VYQ_GDPR, callback, isBatch);
+    public virtual JsonNode vyq_gdpr(Callback? callback, bool isBatch = false) => Call(VYQ_GDPR, callback, isBatch);
 
     public virtual JsonNode vyq_installreferrer(
-        Action<bool>? callback,
+        Callback? callback,
         string? server_pid,
         string? match_on,
         string? market,
@@ -85,11 +85,11 @@ public abstract partial class KzmServer
             }
         );
 
-    public virtual JsonNode vyq_sessiontime(Action<bool>? callback, string? data, bool isBatch = false) =>
+    public virtual JsonNode vyq_sessiontime(Callback? callback, string? data, bool isBatch = false) =>
         Call(VYQ_SESSIONTIME, callback, isBatch, new { data });
 
     public virtual JsonNode init(
-        Action<bool>? callback,
+        Callback? callback,
         JsonNode? v_s,
         string? v_a,
         string? platform_id,
@@ -126,7 +126,7 @@ public abstract partial class KzmServer
         );
 
     public virtual JsonNode init_re(
-        Action<bool>? callback,
+        Callback? callback,
         string? platform_id,
         string? device_id,
         string? os,
@@ -147,7 +147,7 @@ public abstract partial class KzmServer
         );
 
     public virtual JsonNode init_session(
-        Action<bool>? callback,
+        Callback? callback,
         JsonNode? v_s,
         string? v_a,
         string? platform_id,
@@ -173,21 +173,21 @@ public abstract partial class KzmServer
             }
         );
 
-    public virtual JsonNode init_exists_platform(Action<bool>? callback, string? platform_id, bool isBatch = false) =>
+    public virtual JsonNode init_exists_platform(Callback? callback, string? platform_id, bool isBatch = false) =>
         CallAsNobody(INIT_EXISTS_PLATFORM, callback, isBatch, new { platform_id });
 
     public virtual JsonNode init_profile_update(
-        Action<bool>? callback,
+        Callback? callback,
         string? prop_name,
         string? prop_val,
         bool isBatch = false
     ) => Call(INIT_PROFILE_UPDATE, callback, isBatch, new { prop_name, prop_val });
 
-    public virtual JsonNode init_install_referrer(Action<bool>? callback, string? referrer, bool isBatch = false) =>
+    public virtual JsonNode init_install_referrer(Callback? callback, string? referrer, bool isBatch = false) =>
         Call(INIT_INSTALL_REFERRER, callback, isBatch, new { referrer });
 
     public virtual JsonNode register(
-        Action<bool>? callback,
+        Callback? callback,
         string? platform_id,
         string? os,
         string? device_id,
@@ -216,7 +216,7 @@ public abstract partial class KzmServer
         );
 
     public virtual JsonNode register_updatePlatformId(
-        Action<bool>? callback,
+        Callback? callback,
         string? old_platform_id,
         string? platform_id,
         string? player_id,
@@ -234,34 +234,30 @@ public abstract partial class KzmServer
             }
         );
 
-    public virtual JsonNode register_updatePlayerId(Action<bool>? callback, string? player_id, bool isBatch = false) =>
+    public virtual JsonNode register_updatePlayerId(Callback? callback, string? player_id, bool isBatch = false) =>
         Call(REGISTER_UPDATEPLAYERID, callback, isBatch, new { player_id });
 
-    public virtual JsonNode register_un(Action<bool>? callback, string? platform_id, bool isBatch = false) =>
+    public virtual JsonNode register_un(Callback? callback, string? platform_id, bool isBatch = false) =>
         CallAsNobody(REGISTER_UN, callback, isBatch, new { platform_id });
 
-    public virtual JsonNode register_msg_block(Action<bool>? callback, bool msg_blocked, bool isBatch = false) =>
+    public virtual JsonNode register_msg_block(Callback? callback, bool msg_blocked, bool isBatch = false) =>
         Call(REGISTER_MSG_BLOCK, callback, isBatch, new { msg_blocked });
 
-    public virtual JsonNode register_pushtoken(
-        Action<bool>? callback,
-        string? os,
-        string? token,
-        bool isBatch = false
-    ) => Call(REGISTER_PUSHTOKEN, callback, isBatch, new { os, token });
+    public virtual JsonNode register_pushtoken(Callback? callback, string? os, string? token, bool isBatch = false) =>
+        Call(REGISTER_PUSHTOKEN, callback, isBatch, new { os, token });
 
     public virtual JsonNode register_pushtoken_disable(
-        Action<bool>? callback,
+        Callback? callback,
         bool disabled,
         bool push_agree,
         bool isBatch = false
     ) => Call(REGISTER_PUSHTOKEN_DISABLE, callback, isBatch, new { disabled, push_agree });
 
-    public virtual JsonNode register_issueOTP(Action<bool>? callback, bool isBatch = false) =>
+    public virtual JsonNode register_issueOTP(Callback? callback, bool isBatch = false) =>
         Call(REGISTER_ISSUEOTP, callback, isBatch);
 
     public virtual JsonNode register_updatePlatformIdByOTP(
-        Action<bool>? callback,
+        Callback? callback,
         long otp,
         string? device_id,
         string? os,
@@ -279,22 +275,21 @@ public abstract partial class KzmServer
             }
         );
 
-    public virtual JsonNode register_exists_otp(Action<bool>? callback, long otp, bool isBatch = false) =>
+    public virtual JsonNode register_exists_otp(Callback? callback, long otp, bool isBatch = false) =>
         CallAsNobody(REGISTER_EXISTS_OTP, callback, isBatch, new { otp });
 
-    public virtual JsonNode userAgree(Action<bool>? callback, bool isBatch = false) =>
-        Call(USERAGREE, callback, isBatch);
+    public virtual JsonNode userAgree(Callback? callback, bool isBatch = false) => Call(USERAGREE, callback, isBatch);
 
-    public virtual JsonNode userAgree_update(Action<bool>? callback, bool isBatch = false) =>
+    public virtual JsonNode userAgree_update(Callback? callback, bool isBatch = false) =>
         Call(USERAGREE_UPDATE, callback, isBatch);
 
-    public virtual JsonNode userAgree_delete(Action<bool>? callback, bool isBatch = false) =>
+    public virtual JsonNode userAgree_delete(Callback? callback, bool isBatch = false) =>
         Call(USERAGREE_DELETE, callback, isBatch);
 
-    public virtual JsonNode userAttr(Action<bool>? callback, bool isBatch = false) => Call(USERATTR, callback, isBatch);
+    public virtual JsonNode userAttr(Callback? callback, bool isBatch = false) => Call(USERATTR, callback, isBatch);
 
     public virtual JsonNode userAttr_sync(
-        Action<bool>? callback,
+        Callback? callback,
         long coin,
         long heart,
         string? heart_tm,
@@ -313,27 +308,27 @@ public abstract partial class KzmServer
         );
 
     public virtual JsonNode userAttr_heart_sync(
-        Action<bool>? callback,
+        Callback? callback,
         long heart_new,
         long heart_tm,
         bool isBatch = false
     ) => Call(USERATTR_HEART_SYNC, callback, isBatch, new { heart_new, heart_tm });
 
     public virtual JsonNode userAttr_heart_decr(
-        Action<bool>? callback,
+        Callback? callback,
         long count,
         bool change_heart_last,
         bool isBatch = false
     ) => Call(USERATTR_HEART_DECR, callback, isBatch, new { count, change_heart_last });
 
-    public virtual JsonNode userAttr_level_set(Action<bool>? callback, long level, long exp, bool isBatch = false) =>
+    public virtual JsonNode userAttr_level_set(Callback? callback, long level, long exp, bool isBatch = false) =>
         Call(USERATTR_LEVEL_SET, callback, isBatch, new { level, exp });
 
-    public virtual JsonNode userAttr_level_inc(Action<bool>? callback, long level, long exp, bool isBatch = false) =>
+    public virtual JsonNode userAttr_level_inc(Callback? callback, long level, long exp, bool isBatch = false) =>
         Call(USERATTR_LEVEL_INC, callback, isBatch, new { level, exp });
 
     public virtual JsonNode userAttr_record_set(
-        Action<bool>? callback,
+        Callback? callback,
         long win,
         long lose,
         long tie,
@@ -352,7 +347,7 @@ public abstract partial class KzmServer
         );
 
     public virtual JsonNode userAttr_record_inc(
-        Action<bool>? callback,
+        Callback? callback,
         long win,
         long lose,
         long tie,
@@ -370,69 +365,66 @@ public abstract partial class KzmServer
             }
         );
 
-    public virtual JsonNode userData(Action<bool>? callback, bool isBatch = false) => Call(USERDATA, callback, isBatch);
+    public virtual JsonNode userData(Callback? callback, bool isBatch = false) => Call(USERDATA, callback, isBatch);
 
-    public virtual JsonNode userData_set_invite_count(
-        Action<bool>? callback,
-        long invite_count,
-        bool isBatch = false
-    ) => Call(USERDATA_SET_INVITE_COUNT, callback, isBatch, new { invite_count });
+    public virtual JsonNode userData_set_invite_count(Callback? callback, long invite_count, bool isBatch = false) =>
+        Call(USERDATA_SET_INVITE_COUNT, callback, isBatch, new { invite_count });
 
-    public virtual JsonNode userData_set_session(Action<bool>? callback, bool isBatch = false) =>
+    public virtual JsonNode userData_set_session(Callback? callback, bool isBatch = false) =>
         Call(USERDATA_SET_SESSION, callback, isBatch);
 
-    public virtual JsonNode userflag(Action<bool>? callback, bool isBatch = false) => Call(USERFLAG, callback, isBatch);
+    public virtual JsonNode userflag(Callback? callback, bool isBatch = false) => Call(USERFLAG, callback, isBatch);
 
-    public virtual JsonNode userflag_get(Action<bool>? callback, string? key, bool isBatch = false) =>
+    public virtual JsonNode userflag_get(Callback? callback, string? key, bool isBatch = false) =>
         Call(USERFLAG_GET, callback, isBatch, new { key });
 
-    public virtual JsonNode userflag_update(Action<bool>? callback, string? key, string? value, bool isBatch = false) =>
+    public virtual JsonNode userflag_update(Callback? callback, string? key, string? value, bool isBatch = false) =>
         Call(USERFLAG_UPDATE, callback, isBatch, new { key, value });
 
-    public virtual JsonNode userflag_del(Action<bool>? callback, IEnumerable<string>? key_list, bool isBatch = false) =>
+    public virtual JsonNode userflag_del(Callback? callback, IEnumerable<string>? key_list, bool isBatch = false) =>
         Call(USERFLAG_DEL, callback, isBatch, new { key_list });
 
-    public virtual JsonNode userflag_truncate(Action<bool>? callback, bool isBatch = false) =>
+    public virtual JsonNode userflag_truncate(Callback? callback, bool isBatch = false) =>
         Call(USERFLAG_TRUNCATE, callback, isBatch);
 
-    public virtual JsonNode userPlatform(Action<bool>? callback, bool isBatch = false) =>
+    public virtual JsonNode userPlatform(Callback? callback, bool isBatch = false) =>
         Call(USERPLATFORM, callback, isBatch);
 
     public virtual JsonNode userPlatform_check(
-        Action<bool>? callback,
+        Callback? callback,
         string? platform,
         string? platform_id,
         bool isBatch = false
     ) => Call(USERPLATFORM_CHECK, callback, isBatch, new { platform, platform_id });
 
     public virtual JsonNode userPlatform_add(
-        Action<bool>? callback,
+        Callback? callback,
         string? platform,
         string? platform_id,
         bool isBatch = false
     ) => Call(USERPLATFORM_ADD, callback, isBatch, new { platform, platform_id });
 
-    public virtual JsonNode userPlatform_guest(Action<bool>? callback, bool isBatch = false) =>
+    public virtual JsonNode userPlatform_guest(Callback? callback, bool isBatch = false) =>
         Call(USERPLATFORM_GUEST, callback, isBatch);
 
     public virtual JsonNode userPlatform_update_user(
-        Action<bool>? callback,
+        Callback? callback,
         long old_user_id,
         long new_user_id,
         bool isBatch = false
     ) => CallAsNobody(USERPLATFORM_UPDATE_USER, callback, isBatch, new { old_user_id, new_user_id });
 
-    public virtual JsonNode userPlatform_delete(Action<bool>? callback, bool isBatch = false) =>
+    public virtual JsonNode userPlatform_delete(Callback? callback, bool isBatch = false) =>
         Call(USERPLATFORM_DELETE, callback, isBatch);
 
-    public virtual JsonNode userProfile(Action<bool>? callback, bool isBatch = false) =>
+    public virtual JsonNode userProfile(Callback? callback, bool isBatch = false) =>
         Call(USERPROFILE, callback, isBatch);
 
-    public virtual JsonNode userProfile_multi(Action<bool>? callback, string? user_ids, bool isBatch = false) =>
+    public virtual JsonNode userProfile_multi(Callback? callback, string? user_ids, bool isBatch = false) =>
         CallAsNobody(USERPROFILE_MULTI, callback, isBatch, new { user_ids });
 
     public virtual JsonNode userProfile_update(
-        Action<bool>? callback,
+        Callback? callback,
         string? name,
         string? my_word,
         string? img_url,
@@ -461,35 +453,35 @@ public abstract partial class KzmServer
         );
 
     public virtual JsonNode userProfile_update_age(
-        Action<bool>? callback,
+        Callback? callback,
         long age,
         string? birthday,
         bool isBatch = false
     ) => Call(USERPROFILE_UPDATE_AGE, callback, isBatch, new { age, birthday });
 
-    public virtual JsonNode userProfile_delete(Action<bool>? callback, bool isBatch = false) =>
+    public virtual JsonNode userProfile_delete(Callback? callback, bool isBatch = false) =>
         Call(USERPROFILE_DELETE, callback, isBatch);
 
-    public virtual JsonNode offline(Action<bool>? callback, bool isBatch = false) => Call(OFFLINE, callback, isBatch);
+    public virtual JsonNode offline(Callback? callback, bool isBatch = false) => Call(OFFLINE, callback, isBatch);
 
-    public virtual JsonNode offline_set(Action<bool>? callback, string? timestamp, long status, bool isBatch = false) =>
+    public virtual JsonNode offline_set(Callback? callback, string? timestamp, long status, bool isBatch = false) =>
         Call(OFFLINE_SET, callback, isBatch, new { timestamp, status });
 
-    public virtual JsonNode offline_del(Action<bool>? callback, bool isBatch = false) =>
+    public virtual JsonNode offline_del(Callback? callback, bool isBatch = false) =>
         Call(OFFLINE_DEL, callback, isBatch);
 
     public virtual JsonNode offline_validate_log(
-        Action<bool>? callback,
+        Callback? callback,
         string? logs,
         string? timestamp,
         bool isBatch = false
     ) => Call(OFFLINE_VALIDATE_LOG, callback, isBatch, new { logs, timestamp });
 
-    public virtual JsonNode offline_setData(Action<bool>? callback, JsonNode? data, bool isBatch = false) =>
+    public virtual JsonNode offline_setData(Callback? callback, JsonNode? data, bool isBatch = false) =>
         Call(OFFLINE_SETDATA, callback, isBatch, new { data });
 
     public virtual JsonNode offline_hb_log(
-        Action<bool>? callback,
+        Callback? callback,
         string? logs,
         string? timestamp,
         JsonNode? data,
@@ -516,7 +508,7 @@ public abstract partial class KzmServer
         );
 
     public virtual JsonNode system_send_slack(
-        Action<bool>? callback,
+        Callback? callback,
         string? arn,
         string? title,
         string? message,
@@ -534,5 +526,5 @@ public abstract partial class KzmServer
             }
         );
 
-    public virtual JsonNode todo(Action<bool>? callback, bool isBatch = false) => Call(TODO, callback, isBatch);
+    public virtual JsonNode todo(Callback? callback, bool isBatch = false) => Call(TODO, callback, isBatch);
 }

@@ -5,11 +5,11 @@ namespace KzmGameService;
 /// <summary>Reports that change nothing.</summary>
 public abstract partial class KzmServer
 {
-    public virtual JsonNode logs_stats(Action<bool>? callback, string? msg, JsonNode? vars, bool isBatch = false) =>
+    public virtual JsonNode logs_stats(Callback? callback, string? msg, JsonNode? vars, bool isBatch = false) =>
         Call(LOGS_STATS, callback, isBatch, new { msg, vars });
 
     public virtual JsonNode logs_ad(
-        Action<bool>? callback,
+        Callback? callback,
         string? os,
         long type,
         string? evt,
@@ -33,13 +33,13 @@ public abstract partial class KzmServer
             }
         );
 
-    public virtual JsonNode logs_notice(Action<bool>? callback, string? msg, JsonNode? vars, bool isBatch = false) =>
+    public virtual JsonNode logs_notice(Callback? callback, string? msg, JsonNode? vars, bool isBatch = false) =>
         Call(LOGS_NOTICE, callback, isBatch, new { msg, vars });
 
-    public virtual JsonNode logs_action(Action<bool>? callback, string? msg, JsonNode? vars, bool isBatch = false) =>
+    public virtual JsonNode logs_action(Callback? callback, string? msg, JsonNode? vars, bool isBatch = false) =>
         Call(LOGS_ACTION, callback, isBatch, new { msg, vars });
 
-    public virtual JsonNode logs_error(Action<bool>? callback, string? msg, JsonNode? vars, bool isBatch = false) =>
+    public virtual JsonNode logs_error(Callback? callback, string? msg, JsonNode? vars, bool isBatch = false) =>
         CallAsNobody(
             LOGS_ERROR,
             callback,
@@ -52,7 +52,7 @@ public abstract partial class KzmServer
             }
         );
 
-    public virtual JsonNode logs_warning(Action<bool>? callback, string? msg, JsonNode? vars, bool isBatch = false) =>
+    public virtual JsonNode logs_warning(Callback? callback, string? msg, JsonNode? vars, bool isBatch = false) =>
         CallAsNobody(
             LOGS_WARNING,
             callback,
@@ -66,7 +66,7 @@ public abstract partial class KzmServer
         );
 
     public virtual JsonNode logs_game_start(
-        Action<bool>? callback,
+        Callback? callback,
         string? game_id,
         string? game_group_id,
         long value1,
@@ -89,7 +89,7 @@ public abstract partial class KzmServer
         );
 
     public virtual JsonNode logs_game_finish(
-        Action<bool>? callback,
+        Callback? callback,
         string? game_id,
         string? game_group_id,
         string? reason,
@@ -116,7 +116,7 @@ public abstract partial class KzmServer
         );
 
     public virtual JsonNode logs_show_specialoffer(
-        Action<bool>? callback,
+        Callback? callback,
         long special_offer_id,
         string? type,
         string? show_id,
@@ -137,7 +137,7 @@ public abstract partial class KzmServer
         );
 
     public virtual JsonNode logs_advertising_log(
-        Action<bool>? callback,
+        Callback? callback,
         string? ad_agency,
         long tier,
         bool is_tier_change,
@@ -162,7 +162,7 @@ public abstract partial class KzmServer
         );
 
     public virtual JsonNode logs_shop_from(
-        Action<bool>? callback,
+        Callback? callback,
         string? from,
         string? type1,
         string? type2,
@@ -183,7 +183,7 @@ public abstract partial class KzmServer
         );
 
     public virtual JsonNode logs_olap(
-        Action<bool>? callback,
+        Callback? callback,
         string? c1,
         string? c2,
         string? c3,
@@ -218,7 +218,7 @@ public abstract partial class KzmServer
         );
 
     public virtual JsonNode monitor_report(
-        Action<bool>? callback,
+        Callback? callback,
         string? version,
         string? message,
         JsonNode? report_data,
@@ -236,12 +236,12 @@ public abstract partial class KzmServer
             }
         );
 
-    public virtual JsonNode monitor_list(Action<bool>? callback, long limit, bool isBatch = false) =>
+    public virtual JsonNode monitor_list(Callback? callback, long limit, bool isBatch = false) =>
         CallAsNobody(MONITOR_LIST, callback, isBatch, new { limit });
 
-    public virtual JsonNode monitor_del(Action<bool>? callback, string? ids, bool isBatch = false) =>
+    public virtual JsonNode monitor_del(Callback? callback, string? ids, bool isBatch = false) =>
         CallAsNobody(MONITOR_DEL, callback, isBatch, new { ids });
 
-    public virtual JsonNode kochava_user_set(Action<bool>? callback, string? kochava_device_id, bool isBatch = false) =>
+    public virtual JsonNode kochava_user_set(Callback? callback, string? kochava_device_id, bool isBatch = false) =>
         Call(KOCHAVA_USER_SET, callback, isBatch, new { kochava_device_id });
 }

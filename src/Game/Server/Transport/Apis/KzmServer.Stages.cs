@@ -5,30 +5,29 @@ namespace KzmGameService;
 /// <summary>Progress in both worlds.</summary>
 public abstract partial class KzmServer
 {
-    public virtual JsonNode episode(Action<bool>? callback, long episode, bool isBatch = false) =>
+    public virtual JsonNode episode(Callback? callback, long episode, bool isBatch = false) =>
         Call(EPISODE, callback, isBatch, new { episode });
 
     public virtual JsonNode episode_accept_help(
-        Action<bool>? callback,
+        Callback? callback,
         long episode,
         long friend_id,
         bool isBatch = false
     ) => Call(EPISODE_ACCEPT_HELP, callback, isBatch, new { episode, friend_id });
 
-    public virtual JsonNode episode_unlock(Action<bool>? callback, long episode, string? type, bool isBatch = false) =>
+    public virtual JsonNode episode_unlock(Callback? callback, long episode, string? type, bool isBatch = false) =>
         Call(EPISODE_UNLOCK, callback, isBatch, new { episode, type });
 
-    public virtual JsonNode episode_reset(Action<bool>? callback, bool isBatch = false) =>
+    public virtual JsonNode episode_reset(Callback? callback, bool isBatch = false) =>
         Call(EPISODE_RESET, callback, isBatch);
 
-    public virtual JsonNode stage_info(Action<bool>? callback, bool isBatch = false) =>
-        Call(STAGE_INFO, callback, isBatch);
+    public virtual JsonNode stage_info(Callback? callback, bool isBatch = false) => Call(STAGE_INFO, callback, isBatch);
 
-    public virtual JsonNode stage_reset(Action<bool>? callback, long stage, bool isBatch = false) =>
+    public virtual JsonNode stage_reset(Callback? callback, long stage, bool isBatch = false) =>
         Call(STAGE_RESET, callback, isBatch, new { stage });
 
     public virtual JsonNode stage_info_set(
-        Action<bool>? callback,
+        Callback? callback,
         long stage,
         long episode,
         bool force,
@@ -46,24 +45,20 @@ public abstract partial class KzmServer
             }
         );
 
-    public virtual JsonNode stage_episode_set(Action<bool>? callback, long episode, bool force, bool isBatch = false) =>
+    public virtual JsonNode stage_episode_set(Callback? callback, long episode, bool force, bool isBatch = false) =>
         Call(STAGE_EPISODE_SET, callback, isBatch, new { episode, force });
 
-    public virtual JsonNode stage(Action<bool>? callback, long stage, bool isBatch = false) =>
+    public virtual JsonNode stage(Callback? callback, long stage, bool isBatch = false) =>
         Call(STAGE, callback, isBatch, new { stage });
 
-    public virtual JsonNode stage_all(Action<bool>? callback, long stage_min, long stage_max, bool isBatch = false) =>
+    public virtual JsonNode stage_all(Callback? callback, long stage_min, long stage_max, bool isBatch = false) =>
         Call(STAGE_ALL, callback, isBatch, new { stage_min, stage_max });
 
-    public virtual JsonNode stage_attr_set(
-        Action<bool>? callback,
-        long stage,
-        JsonNode? attr_set,
-        bool isBatch = false
-    ) => Call(STAGE_ATTR_SET, callback, isBatch, new { stage, attr_set });
+    public virtual JsonNode stage_attr_set(Callback? callback, long stage, JsonNode? attr_set, bool isBatch = false) =>
+        Call(STAGE_ATTR_SET, callback, isBatch, new { stage, attr_set });
 
     public virtual JsonNode stage_reward_clear(
-        Action<bool>? callback,
+        Callback? callback,
         long stage,
         string? difficulty,
         bool not_offer_heart_reward,
@@ -81,27 +76,23 @@ public abstract partial class KzmServer
             }
         );
 
-    public virtual JsonNode stage_fail(
-        Action<bool>? callback,
-        long stage_id,
-        JsonNode? attr_set,
-        bool isBatch = false
-    ) => Call(STAGE_FAIL, callback, isBatch, new { stage_id, attr_set });
+    public virtual JsonNode stage_fail(Callback? callback, long stage_id, JsonNode? attr_set, bool isBatch = false) =>
+        Call(STAGE_FAIL, callback, isBatch, new { stage_id, attr_set });
 
-    public virtual JsonNode stage_friend_stage(Action<bool>? callback, bool isBatch = false) =>
+    public virtual JsonNode stage_friend_stage(Callback? callback, bool isBatch = false) =>
         Call(STAGE_FRIEND_STAGE, callback, isBatch);
 
-    public virtual JsonNode stage_friend_score(Action<bool>? callback, long stage, bool isBatch = false) =>
+    public virtual JsonNode stage_friend_score(Callback? callback, long stage, bool isBatch = false) =>
         Call(STAGE_FRIEND_SCORE, callback, isBatch, new { stage });
 
-    public virtual JsonNode stageExt_info(Action<bool>? callback, IEnumerable<string>? seasons, bool isBatch = false) =>
+    public virtual JsonNode stageExt_info(Callback? callback, IEnumerable<string>? seasons, bool isBatch = false) =>
         Call(STAGEEXT_INFO, callback, isBatch, new { seasons });
 
-    public virtual JsonNode stageExt_reset(Action<bool>? callback, long season, long stage, bool isBatch = false) =>
+    public virtual JsonNode stageExt_reset(Callback? callback, long season, long stage, bool isBatch = false) =>
         Call(STAGEEXT_RESET, callback, isBatch, new { season, stage });
 
     public virtual JsonNode stageExt_info_set(
-        Action<bool>? callback,
+        Callback? callback,
         long season,
         long stage,
         long episode,
@@ -122,7 +113,7 @@ public abstract partial class KzmServer
         );
 
     public virtual JsonNode stageExt_episode_set(
-        Action<bool>? callback,
+        Callback? callback,
         long season,
         long episode,
         bool force,
@@ -140,11 +131,11 @@ public abstract partial class KzmServer
             }
         );
 
-    public virtual JsonNode stageExt(Action<bool>? callback, long season, long stage, bool isBatch = false) =>
+    public virtual JsonNode stageExt(Callback? callback, long season, long stage, bool isBatch = false) =>
         Call(STAGEEXT, callback, isBatch, new { season, stage });
 
     public virtual JsonNode stageExt_all(
-        Action<bool>? callback,
+        Callback? callback,
         long season,
         long stage_min,
         long stage_max,
@@ -163,7 +154,7 @@ public abstract partial class KzmServer
         );
 
     public virtual JsonNode stageExt_attr_set(
-        Action<bool>? callback,
+        Callback? callback,
         long season,
         long stage,
         JsonNode? attr_set,
@@ -182,7 +173,7 @@ public abstract partial class KzmServer
         );
 
     public virtual JsonNode stageExt_reward_clear(
-        Action<bool>? callback,
+        Callback? callback,
         long season,
         long stage,
         string? difficulty,
@@ -203,14 +194,14 @@ public abstract partial class KzmServer
         );
 
     public virtual JsonNode stageExt_star_mission(
-        Action<bool>? callback,
+        Callback? callback,
         long season,
         long stage_id,
         bool isBatch = false
     ) => Call(STAGEEXT_STAR_MISSION, callback, isBatch, new { season, stage_id });
 
     public virtual JsonNode stageExt_fail(
-        Action<bool>? callback,
+        Callback? callback,
         long season,
         long stage_id,
         JsonNode? attr_set,
@@ -229,26 +220,22 @@ public abstract partial class KzmServer
         );
 
     public virtual JsonNode stageExt_friend_stage(
-        Action<bool>? callback,
+        Callback? callback,
         IEnumerable<string>? seasons,
         bool isBatch = false
     ) => Call(STAGEEXT_FRIEND_STAGE, callback, isBatch, new { seasons });
 
-    public virtual JsonNode stageExt_friend_score(
-        Action<bool>? callback,
-        long season,
-        long stage,
-        bool isBatch = false
-    ) => Call(STAGEEXT_FRIEND_SCORE, callback, isBatch, new { season, stage });
+    public virtual JsonNode stageExt_friend_score(Callback? callback, long season, long stage, bool isBatch = false) =>
+        Call(STAGEEXT_FRIEND_SCORE, callback, isBatch, new { season, stage });
 
-    public virtual JsonNode stageExt_warmup(Action<bool>? callback, bool isBatch = false) =>
+    public virtual JsonNode stageExt_warmup(Callback? callback, bool isBatch = false) =>
         Call(STAGEEXT_WARMUP, callback, isBatch);
 
-    public virtual JsonNode episodeext(Action<bool>? callback, long season, long episode, bool isBatch = false) =>
+    public virtual JsonNode episodeext(Callback? callback, long season, long episode, bool isBatch = false) =>
         Call(EPISODEEXT, callback, isBatch, new { season, episode });
 
     public virtual JsonNode episodeext_all(
-        Action<bool>? callback,
+        Callback? callback,
         long season,
         long episode_min,
         long episode_max,
@@ -267,7 +254,7 @@ public abstract partial class KzmServer
         );
 
     public virtual JsonNode episodeext_unlock(
-        Action<bool>? callback,
+        Callback? callback,
         long season,
         long episode,
         string? type,
@@ -285,14 +272,14 @@ public abstract partial class KzmServer
             }
         );
 
-    public virtual JsonNode episodeext_star_mission(Action<bool>? callback, long episode, bool isBatch = false) =>
+    public virtual JsonNode episodeext_star_mission(Callback? callback, long episode, bool isBatch = false) =>
         Call(EPISODEEXT_STAR_MISSION, callback, isBatch, new { episode });
 
-    public virtual JsonNode episodeext_reset(Action<bool>? callback, bool isBatch = false) =>
+    public virtual JsonNode episodeext_reset(Callback? callback, bool isBatch = false) =>
         Call(EPISODEEXT_RESET, callback, isBatch);
 
     public virtual JsonNode episodeext_star_set(
-        Action<bool>? callback,
+        Callback? callback,
         long season,
         long episode,
         long star_cnt,
@@ -310,17 +297,16 @@ public abstract partial class KzmServer
             }
         );
 
-    public virtual JsonNode dailystage(Action<bool>? callback, bool isBatch = false) =>
-        Call(DAILYSTAGE, callback, isBatch);
+    public virtual JsonNode dailystage(Callback? callback, bool isBatch = false) => Call(DAILYSTAGE, callback, isBatch);
 
-    public virtual JsonNode dailystage_reward(Action<bool>? callback, bool isBatch = false) =>
+    public virtual JsonNode dailystage_reward(Callback? callback, bool isBatch = false) =>
         Call(DAILYSTAGE_REWARD, callback, isBatch);
 
-    public virtual JsonNode dailystage_del(Action<bool>? callback, bool isBatch = false) =>
+    public virtual JsonNode dailystage_del(Callback? callback, bool isBatch = false) =>
         Call(DAILYSTAGE_DEL, callback, isBatch);
 
     public virtual JsonNode dailystage_set(
-        Action<bool>? callback,
+        Callback? callback,
         long created,
         bool is_set_reward_enabled,
         bool isBatch = false

@@ -32,7 +32,7 @@ public sealed class GameEventMachine_DISCOUNT_COUPON : BaseGameEventMachine, ISt
     public bool IsDiscountCouponReceived() =>
         gameEvent is { } row && (Model.GetUserFlag(SeasonFlag) is not { } season || season.ToInt() < row.season);
 
-    public void RequestDiscountCoupon(Action<bool>? done)
+    public void RequestDiscountCoupon(Callback? done)
     {
         if (!IsDiscountCouponReceived() || !IsUsable || gameEvent!.GetConnDataId() == 0)
         {

@@ -30,7 +30,7 @@ public sealed class GameEventMachine_SPECIAL_OFFER_ITEM_CARD : SeasonOfferMachin
         return true;
     }
 
-    public void GetRewardFromServer(Action<bool>? done, int todayStep)
+    public void GetRewardFromServer(Callback? done, int todayStep)
     {
         var overlay = SimpleLoading.Wait();
         Records.RequestStep(OnAnswer, todayStep);
