@@ -20,4 +20,21 @@ public static class GallerySamples
             .Set(EKey.RandomBlivCount, 1)
             .Set(EKey.StraightBlivCount, 7)
             .Set(EKey.CircleBlivCount, 3);
+
+    /// <summary>Puts three coupons into the mailbox, on the client alone, and gives the letter's id.</summary>
+    public static string CouponLetter()
+    {
+        var record = JsonNode.Object();
+        record["id"] = "sample_coupon";
+        record["m_type"] = (int)ClientDatas.EMessageType.SPECIAL_OFFER_DISCOUNT_COUPON;
+        record["offer_id"] = Statics.Instance.coupon.Keys.First();
+        record["count"] = 3;
+        var letter = new ServerDatas.Message();
+        letter.DecodeFromJson(record);
+        ServerModel.Instance.message_set[letter.id] = letter;
+        return letter.id;
+    }
+
+    /// <summary>For the popups that tell of the stage which is being played.</summary>
+    public static void LoadStage() => StageDataManager.it.LoadStageData(19, EWorldType.ISLAND);
 }

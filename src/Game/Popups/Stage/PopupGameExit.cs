@@ -70,4 +70,11 @@ public sealed partial class PopupGameExit : KzmPopup
         }
         Close();
     }
+
+    [GallerySample]
+    internal static void ShowSample()
+    {
+        GallerySamples.LoadStage();
+        PopupManager.Instance.Show<PopupGameExit>(static popup => popup.SetInfo(EState.EXIT, gameManager: null!));
+    }
 }

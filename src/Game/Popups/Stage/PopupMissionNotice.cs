@@ -48,4 +48,11 @@ public sealed partial class PopupMissionNotice : KzmPopup
     }
 
     public override void OnButtonEvent(Button button) => Close();
+
+    [GallerySample]
+    internal static void ShowSample()
+    {
+        GallerySamples.LoadStage();
+        PopupManager.Instance.Show<PopupMissionNotice>();
+    }
 }

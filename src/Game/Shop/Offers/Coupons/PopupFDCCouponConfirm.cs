@@ -89,4 +89,10 @@ public sealed partial class PopupFDCCouponConfirm : KzmPopup
         );
         return false;
     }
+
+    [GallerySample]
+    internal static void ShowSample() =>
+        PopupManager.Instance.Show<PopupFDCCouponConfirm>(static popup =>
+            popup.SetInfo(2, GallerySamples.CouponLetter())
+        );
 }

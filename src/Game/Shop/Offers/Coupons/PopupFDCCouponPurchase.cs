@@ -43,4 +43,10 @@ public sealed partial class PopupFDCCouponPurchase : KzmPopup
                 Close();
             }
         );
+
+    [GallerySample]
+    internal static void ShowSample() =>
+        PopupManager.Instance.Show<PopupFDCCouponPurchase>(static popup =>
+            popup.SetInfo(GallerySamples.CouponLetter())
+        );
 }
