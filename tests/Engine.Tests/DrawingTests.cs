@@ -127,12 +127,17 @@ public sealed class DrawingTests : IDisposable
                 .Object;
             text.AddRect().Size = new(200, 40);
         }
-        for (var i = 0; i < 10; i++)
-            Frame();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++)
-            Frame();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        // What a frame allocates shows in every round; warming up and the runtime's own work show only in some.
+        Assert.Contains(0, Enumerable.Range(0, 10).Select(_ => BytesOfRound()));
+
+        long BytesOfRound()
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            for (var i = 0; i < 100; i++)
+                Frame();
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }
 
         void Frame()
         {

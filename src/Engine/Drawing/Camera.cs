@@ -37,6 +37,17 @@ public sealed class Camera : Behaviour
         }
     }
 
+    /// <summary>The window's way to draw into a texture; none while there is no window.</summary>
+    internal static Action<Painter, PixelTexture>? DrawInto { get; set; }
+
+    /// <summary>Draws its canvases and what belongs to no canvas into a texture, letterboxed. Without a window the pixels stay as they are.</summary>
+    public void Render(PixelTexture target)
+    {
+        var list = new DrawList { Through = this };
+        list.Make(new(target.Width, target.Height));
+        DrawInto?.Invoke(list.Painter, target);
+    }
+
     /// <summary>From a place in the world to the design frame, where <see cref="Pointer"/> is, and back.</summary>
     public Vector2 ToFrame(Vector2 world) => Vector2.Transform(world, View);
 

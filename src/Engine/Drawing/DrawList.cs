@@ -25,6 +25,10 @@ public sealed class DrawList
 
     public Painter Painter { get; } = new();
 
+    /// <summary>One camera alone looks, in place of the main one and of all others.</summary>
+    public Camera? Through { get; init; }
+    Camera? WorldCamera => Through ?? Camera.Main;
+
     /// <summary>Number of vertices, four for each quad.</summary>
     public int Corners => Painter.Vertices.Length;
 
@@ -50,7 +54,7 @@ public sealed class DrawList
         foreach (var (mask, view, outer) in _masks)
             Painter.AddClip(outer, mask.World, _views[view], mask.Rect!.Min, mask.Rect.Max);
 
-        if (Camera.Main?.Background is { } background)
+        if (WorldCamera?.Background is { } background)
         {
             Painter.Enter(Matrix3x2.Identity, new(new(fromFrame.M11, fromFrame.M22), fromFrame.Z), 1, 0);
             Painter.Box(Vector2.Zero, Camera.Frame, background);
@@ -92,8 +96,8 @@ public sealed class DrawList
         _cameras.Clear();
         _masks.Clear();
         _order.Clear();
-        _cameras.Add(Camera.Main);
-        var start = new Surroundings(0, Camera.Main?.Order ?? 0, 0, 0, 0, 1, 0);
+        _cameras.Add(WorldCamera);
+        var start = new Surroundings(0, WorldCamera?.Order ?? 0, 0, 0, 0, 1, 0);
         foreach (var scene in (ReadOnlySpan<Scene>)[SceneManager.Kept, SceneManager.Current])
             for (var i = 0; i < scene.Roots.Count; i++)
                 Gather(scene.Roots[i], start);
@@ -110,6 +114,8 @@ public sealed class DrawList
         {
             if (canvas.IsRoot)
             {
+                if (Through is not null && canvas.Camera != Through)
+                    return;
                 _cameras.Add(canvas.Camera);
                 (around.View, around.Camera) = (_cameras.Count - 1, canvas.Camera?.Order ?? int.MaxValue);
             }

@@ -70,6 +70,7 @@ public sealed class GameWindow : Game
     protected override void Initialize()
     {
         _renderer = new Renderer(GraphicsDevice);
+        Camera.DrawInto = _renderer.DrawInto;
         Window.Position = _place.Location; // while it fills the screen, the place that it goes back to
         if (!_graphics.IsFullScreen)
             _asked = _place.Location;
@@ -191,7 +192,10 @@ public sealed class GameWindow : Game
     protected override void Dispose(bool disposing)
     {
         if (disposing)
+        {
+            Camera.DrawInto = null;
             _renderer?.Dispose();
+        }
         base.Dispose(disposing);
     }
 }

@@ -39,12 +39,10 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         device.DepthStencilState = DepthStencilState.None;
         device.RasterizerState = _clipped;
         device.SamplerStates[0] = _crisp;
-        var window = device.PresentationParameters;
+        var window = device.Viewport;
         _shader
             .Parameters["Window"]
-            .SetValue(
-                new Microsoft.Xna.Framework.Vector4(2f / window.BackBufferWidth, -2f / window.BackBufferHeight, -1, 1)
-            );
+            .SetValue(new Microsoft.Xna.Framework.Vector4(2f / window.Width, -2f / window.Height, -1, 1));
         for (var i = 0; i < painter.Runs.Count; i++)
         {
             var run = painter.Runs[i];
@@ -60,6 +58,16 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
             _shader.CurrentTechnique.Passes[0].Apply();
             device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, run.First * 6, (end - run.First) * 2);
         }
+    }
+
+    public void DrawInto(Painter painter, PixelTexture texture)
+    {
+        using var target = new RenderTarget2D(device, texture.Width, texture.Height);
+        device.SetRenderTarget(target);
+        Draw(painter);
+        device.SetRenderTarget(null);
+        target.GetData(texture.Pixels);
+        texture.Apply();
     }
 
     void Upload(Painter painter, int corners)

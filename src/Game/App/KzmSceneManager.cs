@@ -1,11 +1,9 @@
 namespace Zemvora2;
 
 /// <summary>Moves between the game's scenes. A change clears the popups and is told to everybody while the old scene still lives.</summary>
-public sealed class KzmSceneManager
+public sealed class KzmSceneManager : SingletonBehaviour<KzmSceneManager>
 {
     public readonly record struct Message(ESceneType prevType, ESceneType curType);
-
-    public static KzmSceneManager Instance => SingletonController.Get<KzmSceneManager>();
 
     public KzmSceneManager() => SceneManager.Changing += OnChanging;
 

@@ -1,3 +1,4 @@
+using KZMFramework;
 using KzmGameService;
 using R3;
 using Zemvora2.ClientDatas;
@@ -65,7 +66,7 @@ public sealed class DailyStageManager
     public void UpdateFromServer(Action? done = null)
     {
         var now = TimeManager.localServerTime;
-        if (!IsUsable || InitedAt.Date == now.Date || now < ExpiredAt)
+        if (!IsUsable || InitedAt.IsItSameDay(now) || now < ExpiredAt)
         {
             done?.Invoke();
             return;

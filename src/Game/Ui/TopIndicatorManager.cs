@@ -1,3 +1,5 @@
+using KZMFramework;
+
 namespace Zemvora2;
 
 /// <summary>The toast: a line in a bar that slides down from the top edge, stays a while and slides back.</summary>
@@ -45,10 +47,8 @@ public sealed partial class TopIndicatorManager : KzmUI
     public void Hide()
     {
         _dropSeq?.Kill();
-        MoveTo(0);
+        RT_bg.SetAnchoredPosY(0);
     }
 
-    Tween Slide(float y) => Tween.Value(Object, () => RT_bg.Anchored.Y, MoveTo, y, DropSeconds);
-
-    void MoveTo(float y) => RT_bg.Anchored = RT_bg.Anchored with { Y = y };
+    Tween Slide(float y) => Tween.Value(Object, () => RT_bg.Anchored.Y, RT_bg.SetAnchoredPosY, y, DropSeconds);
 }

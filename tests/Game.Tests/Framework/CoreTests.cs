@@ -124,6 +124,23 @@ public sealed class CoreTests : GameTest
     }
 
     [Fact]
+    public void A_part_file_that_is_whole_is_not_fetched_again()
+    {
+        Web.InMemory = (_, _) =>
+            Task.FromResult(
+                new HttpResponseMessage(HttpStatusCode.RequestedRangeNotSatisfiable)
+                {
+                    Content = new ByteArrayContent([]) { Headers = { ContentRange = new(length: 3) } },
+                }
+            );
+        File.WriteAllText(PathOf("file.temp"), "abc");
+        var manager = KZMFramework.DownloadManager.Instance;
+        manager.StartDownload("http://files.test/file", Device.DataFolder, "file");
+        Assert.True(SpinWait.SpinUntil(() => manager.IsDone, TimeSpan.FromSeconds(30)));
+        Assert.Equal(("abc", 1f), (File.ReadAllText(PathOf("file")), manager.Progress));
+    }
+
+    [Fact]
     public void A_download_goes_on_from_its_part_file_and_a_failed_one_holds_the_manager()
     {
         var status = HttpStatusCode.ServiceUnavailable;

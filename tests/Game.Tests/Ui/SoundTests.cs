@@ -4,8 +4,8 @@ public sealed class SoundTests : GameTest
 {
     const string Table = """
         { "group_set": {
-            "ui":  { "method": "overwrite", "volume": 0.5, "clip_set": { "button": { "volume": 0.5 }, "loud": { "volume": 1.5, "pitch": 5 }, "own": { "method": "overlay" } } },
-            "bgm": { "loop": true, "method": "unique", "clip_set": { "island": {}, "space": {} } } } }
+            "ui":  { "method": "overwrite", "volume": 0.5, "clip_set": { "button": { "file_name": "button", "volume": 0.5 }, "loud": { "file_name": "loud", "volume": 1.5, "pitch": 5 }, "own": { "file_name": "own", "method": "overlay" } } },
+            "bgm": { "loop": true, "method": "unique", "clip_set": { "island": { "file_name": "island" }, "space": { "file_name": "space" } } } } }
         """;
 
     readonly SoundManager _sounds;

@@ -80,14 +80,19 @@ public sealed class ResumableDownloader(string url, string path, string fileName
         {
             using var answer = await AskForTheRest(file, quiet.Token);
             file.Seek(0, SeekOrigin.End);
-            await Copy(answer.Content, file, quiet);
+            if (answer is null)
+                ProgressChangedEvent?.Invoke(new(file.Length, file.Length));
+            else
+                await Copy(answer.Content, file, quiet);
             file.Flush(flushToDisk: true);
         }
         File.Move(TempPath, _fullPath, overwrite: true);
     }
 
-    /// <summary>The part that is here is emptied only when the server sends the whole file, or has nothing behind that part.</summary>
-    async Task<HttpResponseMessage> AskForTheRest(FileStream file, CancellationToken cancel)
+    /// <summary>
+    /// None when the part that is here is the whole file. It is emptied only when the server sends all anew, or has a file that it can't be a part of.
+    /// </summary>
+    async Task<HttpResponseMessage?> AskForTheRest(FileStream file, CancellationToken cancel)
     {
         using var request = new HttpRequestMessage(HttpMethod.Get, url);
         if (file.Length > 0)
@@ -98,9 +103,12 @@ public sealed class ResumableDownloader(string url, string path, string fileName
         if (answer.StatusCode is HttpStatusCode.OK or HttpStatusCode.PartialContent)
             return answer;
 
+        var wholeLength = answer.Content.Headers.ContentRange?.Length;
         answer.Dispose();
         if (answer.StatusCode != HttpStatusCode.RequestedRangeNotSatisfiable || file.Length == 0)
             throw new WebException($"HTTP {(int)answer.StatusCode}", WebExceptionStatus.ProtocolError);
+        if (wholeLength == file.Length)
+            return null;
         file.SetLength(0);
         return await AskForTheRest(file, cancel);
     }

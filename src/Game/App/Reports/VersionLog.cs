@@ -1,10 +1,8 @@
 namespace Zemvora2;
 
 /// <summary>Names the build in the developers' error reports. On the screen <see cref="WaterMark"/> does that.</summary>
-public sealed class VersionLog
+public sealed class VersionLog : SingletonBehaviour<VersionLog>
 {
-    public static VersionLog Instance => SingletonController.Get<VersionLog>();
-
     /// <summary>Empty in the players' build.</summary>
     public string VersionText { get; private set; } = "";
 

@@ -34,7 +34,7 @@ public static class TimeManager
 
     /// <summary>The stamp's moment in local server time.</summary>
     public static DateTime GetTimeZoneDate(string? stamp, bool isMilliSeconds) =>
-        GetTimeFromUnixTimeStamp(stamp, isMilliSeconds).AddHours(KZMCommon.timeZone);
+        KZMCommon.ConvertToLocalTime(GetTimeFromUnixTimeStamp(stamp, isMilliSeconds));
 
     /// <summary>Whole milliseconds.</summary>
     public static double GetUnixTimeStamp(DateTime time) => Math.Floor(ConvertToUnixTime(time));

@@ -77,7 +77,7 @@ public sealed partial class TitleSceneMain
                 [PopupNotice.EParam.S_LINK_URL] = row.link_url,
             };
             yield return PopupManager.Instance.ShowUntilClosed<PopupNotice>(param: param);
-            if (param[PopupNotice.EParam.B_TODAY] is true)
+            if (param.CheckAsBoolean(PopupNotice.EParam.B_TODAY))
                 PlayerPrefsHelper.SetString(HiddenKey(row.id), TimeManager.GetYYYYMMDD(TimeManager.localServerTime));
         }
 

@@ -11,6 +11,7 @@ public sealed class AppFriendManager
     public const string StarCountCacheKey = "AppFriend_SCCK";
     const string _JNN_STARCOUNTS = "scs";
 
+    readonly ColorLog _colorLog = new("AppFriendManager", "ffff33");
     readonly OrderedDictionary<string, Friend> _friendSet = [];
     IDisposable? _serverModelDispatchListener;
 
@@ -37,6 +38,7 @@ public sealed class AppFriendManager
 
     public void Init()
     {
+        _colorLog.Active = false;
         Release();
         foreach (var (id, _) in Sns.Instance?.appFriends ?? [])
             GetOrAdd(id);

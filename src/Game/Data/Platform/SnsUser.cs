@@ -16,7 +16,7 @@ public sealed class SnsUser
     public bool messageBlocked { get; set; }
     public bool verified { get; set; }
 
-    public static bool isValidateCharacter(int codePoint) => Nickname.IsShown(codePoint);
+    public static bool isValidateCharacter(int codePoint) => KZMCommon.IsValidCharacter(codePoint);
 }
 
 public sealed class SnsFriend
@@ -33,7 +33,7 @@ public sealed class SnsFriend
     public bool messageBlocked { get; set; }
     public bool supportedDevice { get; set; }
 
-    public static bool isValidateCharacter(int codePoint) => Nickname.IsShown(codePoint);
+    public static bool isValidateCharacter(int codePoint) => KZMCommon.IsValidCharacter(codePoint);
 }
 
 /// <summary>Where the device is, as the platform sees it.</summary>

@@ -1,4 +1,5 @@
 using System.Globalization;
+using KZMFramework;
 
 namespace Zemvora2.Util;
 
@@ -25,7 +26,7 @@ public sealed class AnnoyingHelper
     }
 
     public bool IsDisableForever { get; private set; }
-    public bool IsDisableToday => IsDisableForever || _disableDate.Date == TimeManager.localServerTime.Date;
+    public bool IsDisableToday => IsDisableForever || _disableDate.IsItSameDay(TimeManager.localServerTime);
 
     string ForeverKey => $"ann_{_cacheKey}_df";
     string DateKey => $"ann_{_cacheKey}_dt";

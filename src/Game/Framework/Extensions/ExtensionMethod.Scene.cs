@@ -91,6 +91,19 @@ public static partial class ExtensionMethod
     /// <summary>No trigger ever waits in an animator, so none has to be taken back first.</summary>
     public static void SetForceTrigger(this Animator animator, string trigger) => animator.SetTrigger(trigger);
 
+    /// <summary>
+    /// Shows on an image what a camera sees now; a size of 0 is the screen's. A texture of that size which the image has is used again.
+    /// </summary>
+    public static void SetRenderTexture(this Image view, Camera camera, int width = 0, int height = 0)
+    {
+        width = width > 0 ? width : (int)Camera.Frame.X;
+        height = height > 0 ? height : (int)Camera.Frame.Y;
+        if (view.Sprite?.Page is not PixelTexture texture || (texture.Width, texture.Height) != (width, height))
+            texture = new PixelTexture(camera.Name, width, height);
+        camera.Render(texture);
+        view.Sprite = texture.ToSprite();
+    }
+
     public static Mesh CreateMeshN(
         this PixelTexture? texture,
         float width,

@@ -8,7 +8,7 @@ public static partial class KZMCommon
     public const int serverOsKey = 0;
 
     /// <summary>The store that this build belongs to, as the tables' lists of stores name it, in any letter case.</summary>
-    public static string market { get; } = KzmPaymentSettings.Market.ToString();
+    public static string market => KzmPaymentSettings.Market.ToString();
 
     /// <summary>Hours between universal time and the game's own clock.</summary>
     public const int timeZone = 9;

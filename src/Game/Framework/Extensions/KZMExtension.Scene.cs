@@ -57,12 +57,18 @@ public static partial class KZMExtension
     public static T GetOrAddComponent<T>(Behaviour part)
         where T : Behaviour, new() => part.Object.GetOrAdd<T>();
 
-    /// <summary>The first object of that name, this one included, depth first.</summary>
     public static SceneObject? GetChildWith(SceneObject item, string name, bool skipsViews = true) =>
+        item.SearchChildWith(name, skipsViews);
+
+    public static List<string> GetChildNames(SceneObject item, string part, bool skipsViews = true) =>
+        item.SearchChildNamesWith(part, skipsViews);
+
+    /// <summary>The first object of that name, this one included, depth first.</summary>
+    public static SceneObject? SearchChildWith(this SceneObject item, string name, bool skipsViews = true) =>
         Tree(item, skipsViews).FirstOrDefault(below => below.Name == name);
 
     /// <summary>What is left of the names that hold that part.</summary>
-    public static List<string> GetChildNames(SceneObject item, string part, bool skipsViews = true) =>
+    public static List<string> SearchChildNamesWith(this SceneObject item, string part, bool skipsViews = true) =>
         [
             .. Tree(item, skipsViews)
                 .Where(below => below.Name.Contains(part, StringComparison.Ordinal))

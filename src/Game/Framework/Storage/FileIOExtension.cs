@@ -39,7 +39,7 @@ public static class FileIOExtension
         {
             return Read<T>(path, key);
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException || IsBadData(error))
+        catch (Exception error) // whatever the bytes make of a decoder, the game starts
         {
             Log.Warning($"{path} can't be read and counts as missing; it is kept as {path}.damaged. {error.Message}");
             if (error is not UnauthorizedAccessException)

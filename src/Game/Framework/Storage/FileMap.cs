@@ -2,7 +2,7 @@ using Zemvora2;
 
 namespace KZMFramework;
 
-/// <summary>Something that an encrypted object file can hold. It writes itself as plain data; the file names no types.</summary>
+/// <summary>Something that an encrypted object file can hold. It writes itself as plain data; no file decides which class is made.</summary>
 public interface IStoredObject
 {
     JsonNode Encode();
@@ -44,13 +44,15 @@ public sealed class FileMap : IStoredObject
     }
 
     public void Set<T>(string key, T value)
-        where T : notnull
+        where T : notnull => EntriesOf<T>()[key] = value;
+
+    Dictionary<string, object> EntriesOf<T>()
     {
         if (!Kinds.Any(kind => kind.Type == typeof(T)))
             throw new ArgumentException($"A FileMap holds no {typeof(T).Name}");
         if (!_dic.TryGetValue(typeof(T), out var entries))
             _dic[typeof(T)] = entries = [];
-        entries[key] = value;
+        return entries;
     }
 
     public T? Get<T>(string key) =>
@@ -80,7 +82,7 @@ public sealed class FileMap : IStoredObject
     public void SetDictionary<T>(IReadOnlyDictionary<string, T> map)
         where T : notnull
     {
-        Clear<T>();
+        EntriesOf<T>().Clear();
         foreach (var (key, value) in map)
             Set(key, value);
     }

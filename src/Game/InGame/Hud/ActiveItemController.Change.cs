@@ -90,9 +90,8 @@ partial class ActiveItemController
             .Ease(Eases.Linear)
             .OnUpdate(_ =>
             {
-                var way = block.Object.Position2 - from;
                 tail.Object.Position2 = block.Object.Position2;
-                tail.Object.Rotation = block.Object.Rotation = float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
+                tail.Object.Rotation = block.Object.Rotation = KZMMath.GetBetweenAngle(from, block.Object.Position2);
             })
             .OnDone(() =>
             {

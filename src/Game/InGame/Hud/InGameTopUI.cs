@@ -1,4 +1,5 @@
 using System.Globalization;
+using KZMFramework;
 
 namespace Zemvora2;
 
@@ -82,7 +83,7 @@ public sealed partial class InGameTopUI : KzmUI, IFlightTargets
         if (_goalInfo.MainGoal == EMainGoalType.GOAL_SCORE)
         {
             TXT_txtNormalMission.SetActive(true);
-            TXT_txtNormalMission.Text = "STAGE_MISSION_DESC_1".Locale(Number(_goalInfo.gScore_Star1));
+            TXT_txtNormalMission.Text = "STAGE_MISSION_DESC_1".Locale(_goalInfo.gScore_Star1.ToCommaString());
             return;
         }
         _goalIcon = _goalInfo.MainGoal switch
@@ -214,7 +215,7 @@ public sealed partial class InGameTopUI : KzmUI, IFlightTargets
     void UpdateScoreGauge()
     {
         if (GameInfo.INDEX_SCORE != _score)
-            TXT_txtScore.Text = Number(_score = GameInfo.INDEX_SCORE);
+            TXT_txtScore.Text = (_score = GameInfo.INDEX_SCORE).ToCommaString();
         var (bar, width) = (IMG_gauge.Object.Rect!, WidthOf(_score));
         if (Math.Abs(bar.Width - width) > 0.5f)
             bar.Width = (bar.Width + width) / 2;
@@ -231,8 +232,6 @@ public sealed partial class InGameTopUI : KzmUI, IFlightTargets
     }
 
     static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
-
-    static string Number(int number) => number.ToString("#,##0", CultureInfo.InvariantCulture);
 
     // --- buttons and effects ---------------------------------------------------
 

@@ -22,7 +22,7 @@ partial class GameEffectController
     {
         var (flying, place) = (GetBoneEffect(name, from).Play(label), Coordinate.ToPosition(target));
         if (turned)
-            flying.Object.Rotation = DegreesTo(from, place) - 90;
+            flying.Object.Rotation = KZMMath.GetBetweenAngle(from, place) - 90;
         flying
             .Object.MoveTo(place, seconds)
             .OnDone(() =>
@@ -73,7 +73,7 @@ partial class GameEffectController
     {
         var bolt = GetBoneEffect("db_moving_lightning", from).Play("rotate");
         yield return bolt.Object.RotateTo(
-            DegreesTo(from, to),
+            KZMMath.GetBetweenAngle(from, to),
             EConfig.InGameSetting.LIGHTNING_ROTATION_SPEED
                 / Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.summon_stripe_bliv)
         );
@@ -82,9 +82,6 @@ partial class GameEffectController
         bolt.Hide();
         arrived();
     }
-
-    static float DegreesTo(Vector2 from, Vector2 to) =>
-        float.RadiansToDegrees(MathF.Atan2(to.Y - from.Y, to.X - from.X));
 
     /// <summary>A slot box shoots along its row or column, or all around.</summary>
     public void DisplaySlotBoxShot(int index, ECreateDir direction)

@@ -52,8 +52,7 @@ public sealed partial class InGameAnimationController : Behaviour
             IsEnabled = false;
             return;
         }
-        var item = _animQueue[0];
-        _animQueue.RemoveAt(0);
+        var item = _animQueue.Shift()!;
         _holding = gameEngine.RunTurn(Play(item), this);
     }
 

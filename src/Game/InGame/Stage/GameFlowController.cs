@@ -120,8 +120,7 @@ public sealed class GameFlowController
             AddFlow(FLOW_BOARD_START);
             return;
         }
-        AddFlow(_obstacleFlowList[0]);
-        _obstacleFlowList.RemoveAt(0);
+        AddFlow(_obstacleFlowList.Shift());
     }
 
     public void FlowBoardStart() => _boardFlowRunner.Next(_gameEngine.boardLayer?.GetHandlerNames());

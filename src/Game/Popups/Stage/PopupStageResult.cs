@@ -1,4 +1,4 @@
-using System.Globalization;
+using KZMFramework;
 
 namespace Zemvora2;
 
@@ -23,7 +23,7 @@ public sealed partial class PopupStageResult : KzmPopup
         TXT_fail.Text = "TITLE_STAGE".Locale(_stage);
         TXT_clear.SetActive(_isClear);
         TXT_fail.SetActive(!_isClear);
-        TXT_score.Text = result.Get(GameResult.EKey.Score, 0).ToString("#,##0", CultureInfo.InvariantCulture);
+        TXT_score.Text = result.Get(GameResult.EKey.Score, 0).ToCommaString();
         SDB_stars.SetActive(_isClear);
         OBJ_rays.SetActive(_isClear);
         OBJ_failed.SetActive(!_isClear);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using KzmGameService;
 using Zemvora2;
 
@@ -11,7 +10,7 @@ public sealed class Error
 
     public Error() { }
 
-    public Error(EServerErrors failure) => code = ((int)failure).ToString(CultureInfo.InvariantCulture);
+    public Error(EServerErrors failure) => code = Zemvora2.ProjectExtension.ConvertToStrId(failure);
 
     public string code { get; set; } = "";
     public string msg { get; set; } = "";

@@ -16,7 +16,7 @@ public sealed class TimeSimulator(ServerModel model)
                 + Time.Clock.GetElapsedTime(model.StmReceived);
 
     /// <summary>The server's clock in the game's time zone.</summary>
-    public DateTime localServerTime => serverTime.AddHours(KZMCommon.timeZone);
+    public DateTime localServerTime => KZMCommon.ConvertToLocalTime(serverTime);
 
     /// <summary>In seconds.</summary>
     public double serverTimeToUnix => (serverTime - KZMCommon.Time1970).TotalSeconds;

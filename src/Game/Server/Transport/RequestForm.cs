@@ -62,8 +62,7 @@ public static class RequestForm
     public static string GetKeyParam(int keyNumber) => string.Create(CultureInfo.InvariantCulture, $"v1_{keyNumber}");
 
     /// <summary>The first four bytes of the digest.</summary>
-    public static string MD5(string text) =>
-        Convert.ToHexStringLower(System.Security.Cryptography.MD5.HashData(Encoding.UTF8.GetBytes(text)).AsSpan(0, 4));
+    public static string MD5(string text) => Zemvora2.ExtensionMethod.MD5(text)[..8];
 
     static string Escape(string text)
     {

@@ -1,4 +1,5 @@
 using System.Globalization;
+using KZMFramework;
 using ServerStatics;
 using Zemvora2;
 
@@ -52,7 +53,7 @@ public sealed partial class AdsManager
     public int GetInterstitialTodayData(EInterstitialPlacementId inPlacement, string inKey)
     {
         var stored = PlayerPrefsHelper.GetString(GetInterstitialKey(inPlacement) + inKey);
-        return stored.Split('_') is [var day, var count] && TimeManager.GetParseDate(day).Date == Now.Date
+        return stored.Split('_') is [var day, var count] && TimeManager.GetParseDate(day).IsItSameDay(Now)
             ? count.ToInt()
             : 0;
     }

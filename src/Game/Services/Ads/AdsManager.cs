@@ -4,6 +4,7 @@ using ServerDatas;
 using ServerStatics;
 using Zemvora2;
 using Zemvora2.StandIns;
+using static KZMFramework.KZMExtension;
 
 namespace KZMAds;
 
@@ -104,7 +105,7 @@ public sealed partial class AdsManager(IAdSdk sdk) : KZMAdMediation(sdk)
         }
         if (ViewsOf(row.placement) is not { } views || LastView(views).Date < Now.Date)
             return row.view_per_day;
-        if (LastView(views).Date == Now.Date)
+        if (LastView(views).IsItSameDay(Now))
             return row.view_per_day - views.view;
         Log("[ AdsManager::GetHasAdsCount ] Invalid update date.");
         return 0;

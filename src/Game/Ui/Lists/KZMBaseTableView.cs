@@ -59,12 +59,12 @@ public abstract class KZMBaseTableView<T> : KzmUI
     public IReadOnlyDictionary<int, List<T>> GetEnabledTableViewCell => _liveLines;
 
     /// <summary>How far the list is scrolled.</summary>
-    public float currentContentLocation => _scroll.Location;
-    public float spaceBetweenCells => Across(CellSpace);
-    public float spaceBetweenLines => Along(CellSpace);
-    public float currentCellsize => Along(CellSize);
-    public float contentSize => _scroll.ContentSize;
-    public float viewSize => Along(_scroll.Viewport.Rect!.Size);
+    public virtual float currentContentLocation => _scroll.Location;
+    public virtual float spaceBetweenCells => Across(CellSpace);
+    public virtual float spaceBetweenLines => Along(CellSpace);
+    public virtual float currentCellsize => Along(CellSize);
+    public virtual float contentSize => _scroll.ContentSize;
+    public virtual float viewSize => Along(_scroll.Viewport.Rect!.Size);
 
     protected abstract bool IsHorizontal { get; }
     Vector2 CellSize { get; set; }

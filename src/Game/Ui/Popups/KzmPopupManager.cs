@@ -10,6 +10,24 @@ namespace KzmPopupManager;
 /// </summary>
 public abstract class KzmPopupManager : Behaviour
 {
+    /// <summary>A request that waits for another popup to close.</summary>
+    abstract record ReservedPopupData
+    {
+        public abstract void Show(KzmPopupManager stack);
+    }
+
+    sealed record ReservedPopupData<T>(
+        Action<T>? creationCallback,
+        KzmPopup.Callback? closedCallback,
+        Hashtable? param,
+        bool isEnableOpenAnimation
+    ) : ReservedPopupData
+        where T : KzmPopup
+    {
+        public override void Show(KzmPopupManager stack) =>
+            stack.Show(creationCallback, closedCallback, param, isEnableOpenAnimation);
+    }
+
     const int OverlayOrder = 10000;
 
     /// <summary>False: nothing that is asked for shows.</summary>
@@ -21,8 +39,9 @@ public abstract class KzmPopupManager : Behaviour
     readonly List<Type> _popupLoadedList = [];
 
     /// <summary>What shows when the popup at that place of the stack has closed.</summary>
-    readonly SortedDictionary<int, List<Action>> _reservedPopupDataDic = [];
+    readonly SortedDictionary<int, List<ReservedPopupData>> _reservedPopupDataDic = [];
     readonly List<IPopupEventListener> _popupEventListenerList = [];
+    int _popupCreationCount;
 
     public Camera? viewCamera { get; set; }
     public int displayedPopupCount => _popupList.Count;
@@ -121,10 +140,10 @@ public abstract class KzmPopupManager : Behaviour
             Show(creationCallback, closedCallback, param, inIsEnableOpenAnimation);
         else
             QueueAt(_popupList.Count - 1)
-                .Add(() => Show(creationCallback, closedCallback, param, inIsEnableOpenAnimation));
+                .Add(new ReservedPopupData<T>(creationCallback, closedCallback, param, inIsEnableOpenAnimation));
     }
 
-    List<Action> QueueAt(int key)
+    List<ReservedPopupData> QueueAt(int key)
     {
         if (!_reservedPopupDataDic.TryGetValue(key, out var queue))
             _reservedPopupDataDic[key] = queue = [];
@@ -139,7 +158,7 @@ public abstract class KzmPopupManager : Behaviour
         bool isAnimated
     )
     {
-        var popup = await LoadPopupAsync(type, AddressOf(type));
+        var popup = await LoadPopupAsync(type, AddressOf(type), ++_popupCreationCount);
         if (popup is null)
         {
             closedCallback?.Invoke(param ?? []);
@@ -167,7 +186,7 @@ public abstract class KzmPopupManager : Behaviour
         type.GetCustomAttribute<PopupAttribute>()?.address ?? PopupAttribute.Root + type.Name;
 
     /// <summary>Makes the popup a frame later. Whatever happens, the overlay and the place in the list are given back.</summary>
-    protected virtual async Task<KzmPopup?> LoadPopupAsync(Type type, string address)
+    protected virtual async Task<KzmPopup?> LoadPopupAsync(Type type, string address, int creationKey)
     {
         SimpleLoading.Show(true);
         _popupLoadedList.Add(type);
@@ -267,7 +286,7 @@ public abstract class KzmPopupManager : Behaviour
         {
             if (!isCancelledNext && queue.Count > 0)
             {
-                queue[0]();
+                queue[0].Show(this);
                 queue.RemoveAt(0);
             }
             if (isCancelledNext || queue.Count == 0)

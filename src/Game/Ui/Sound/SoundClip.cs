@@ -12,8 +12,8 @@ public sealed class SoundClip : SoundOption
 
     public string GroupId { get; private set; } = "";
 
-    /// <summary>Its name in the archive; the clip's own if the table gives none.</summary>
-    public string FileName { get; private set; } = "";
+    /// <summary>Its name in the archive; a clip without one is silent.</summary>
+    public string? FileName { get; private set; }
     public string? Extension { get; private set; }
     public string AssetBundlePath { get; private set; } = "";
 
@@ -24,13 +24,15 @@ public sealed class SoundClip : SoundOption
     {
         Parse(node, clipId, group);
         GroupId = group.GroupId;
-        FileName = node.TryGet("file_name", out var file) ? file.Value : clipId;
+        FileName = node.TryGet("file_name", out var file) ? file.Value : null;
         Extension = node.TryGet("extension", out var extension) ? extension.Value : null;
         AssetBundlePath = archivePath;
     }
 
     public AudioClip? PreloadForce() =>
-        _audio = AssetBundleManager.Instance.LoadResource<AudioClip>(AssetBundlePath, FileName);
+        _audio = FileName is null
+            ? null
+            : AssetBundleManager.Instance.LoadResource<AudioClip>(AssetBundlePath, FileName);
 
     public void Preload()
     {

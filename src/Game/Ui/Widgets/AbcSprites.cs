@@ -69,10 +69,7 @@ public sealed class AbcSprites : Behaviour
     public void GotoAndStop(string inLabel)
     {
         _wantedLabel = inLabel;
-        if (
-            _ready
-            && Array.Find(abcSprites, sprite => sprite.Name == inLabel || LabelOf(sprite) == inLabel) is { } found
-        )
+        if (_ready && Array.Find(abcSprites, sprite => Carries(sprite, inLabel)) is { } found)
             Show(found);
     }
 
@@ -138,11 +135,15 @@ public sealed class AbcSprites : Behaviour
             CurrentImage.SetNativeSize();
     }
 
-    /// <summary>"wood" of "goal_icons::wood_0001".</summary>
+    static bool Carries(Sprite sprite, string nameOrLabel) =>
+        sprite.Name == nameOrLabel || (sprite.Name.Contains("::") && LabelOf(sprite) == nameOrLabel);
+
+    /// <summary>"wood" of "goal_icons::wood_0001" and of "wood_0001".</summary>
     static string LabelOf(Sprite sprite)
     {
-        var start = sprite.Name.IndexOf("::", StringComparison.Ordinal);
+        var mark = sprite.Name.IndexOf("::", StringComparison.Ordinal);
+        var start = mark > 0 ? mark + 2 : 0;
         var end = sprite.Name.LastIndexOf('_');
-        return start < 0 || end < start + 2 ? sprite.Name : sprite.Name[(start + 2)..end];
+        return end < start ? sprite.Name : sprite.Name[start..end];
     }
 }

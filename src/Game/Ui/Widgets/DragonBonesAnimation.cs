@@ -45,7 +45,7 @@ public sealed class DragonBonesAnimation : Behaviour
 
     public bool IsPlaying() => Figure.IsPlaying;
 
-    public string GetPlayingLabel() => Figure.LastAnimation;
+    public string? GetPlayingLabel() => Figure.HasArmature() ? Figure.LastAnimation : null;
 
     // --- playing -----------------------------------------------------------
 
@@ -113,7 +113,12 @@ public sealed class DragonBonesAnimation : Behaviour
 
     public void ChangeBoneVisible(string inSlotName, bool inVisible) => Figure.changeBoneVisible(inSlotName, inVisible);
 
-    public void SetSortingOrder(int inSortingOrder) => Figure.SortingOrder = inSortingOrder;
+    /// <summary>A figure in a layout keeps the place that the layout gives it.</summary>
+    public void SetSortingOrder(int inSortingOrder)
+    {
+        if (Object.Rect is null)
+            Figure.SortingOrder = inSortingOrder;
+    }
 
     public FigureSlot? GetSlotByName(string inName) => Figure.Slot(inName);
 

@@ -1,5 +1,6 @@
 using System.Reflection;
 using KZMComponent;
+using KZMFramework;
 using R3;
 using ServerStatics;
 using Zemvora2.WorldMap;
@@ -162,7 +163,7 @@ public sealed partial class WorldMapBannerUI : KzmUI
         var top = 0f;
         foreach (var banner in banners)
         {
-            banner.Anchored = banner.Anchored with { Y = top - banner.Height / 2 };
+            banner.SetAnchoredPosY(top - banner.Height / 2);
             top -= banner.Height + BannerSpace;
         }
     }

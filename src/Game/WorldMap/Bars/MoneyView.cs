@@ -1,4 +1,4 @@
-using System.Globalization;
+using KZMFramework;
 using Zemvora2.ClientDatas;
 
 namespace Zemvora2.WorldMap.TopUI;
@@ -50,7 +50,7 @@ public sealed partial class MoneyView : KzmUI
     void Show(long amount)
     {
         _shown = amount;
-        TXT_amount.Text = amount.ToString("#,##0", CultureInfo.InvariantCulture);
+        TXT_amount.Text = amount.ToCommaString();
     }
 
     public override void OnButtonEvent(Button button)

@@ -1,4 +1,5 @@
 using System.Globalization;
+using KZMFramework;
 using ServerDatas;
 using Zemvora2.ClientDatas;
 using Zemvora2.Managers;
@@ -28,7 +29,7 @@ public sealed partial class BotRankingBox : KzmUI
             return;
         var isMe = score.user_id == Me.Instance.UserId;
         _friend = isMe ? null : AppFriendManager.Instance.GetFriendWithUserId(score.user_id.ToInt());
-        TXT_userScore.Text = score.score.ToInt().ToString("#,##0", CultureInfo.InvariantCulture);
+        TXT_userScore.Text = score.score.ToInt().ToCommaString();
         SetRank(rank, isMe);
         if (isMe)
             SetInfoWithMe();

@@ -1,3 +1,5 @@
+using KZMFramework;
+
 namespace Zemvora2.WorldMap.WorldMapScroll;
 
 /// <summary>What a player has written for their friends, over their marker. It comes and goes.</summary>
@@ -30,7 +32,7 @@ public sealed partial class WordBubble : KzmUI
     {
         var half = Width / 2;
         var shift = Math.Max(0, half + Edge - x) - Math.Max(0, x + half + Edge - Camera.Frame.X);
-        TXT_word.Object.Rect!.Anchored = TXT_word.Object.Rect.Anchored with { X = shift };
+        TXT_word.Object.Rect.SetAnchoredPosX(shift);
         RT_MpsLeft.Width = Math.Max(LeastSide, half - TailWidth / 2 - shift);
         RT_MpsRight.Width = Math.Max(LeastSide, half - TailWidth / 2 + shift);
     }

@@ -34,7 +34,7 @@ public sealed partial class PopupNotice : KzmPopup
     protected override void PrevOpen()
     {
         TXT_txtPage.Text = $"{_param[EParam.I_CURRENT_PAGE]}/{_param[EParam.I_TOTAL_PAGES]}";
-        BTN_btnUpdate.SetActive(_param[EParam.B_UPDATE_REQUIRED] is true);
+        BTN_btnUpdate.SetActive(_param.CheckAsBoolean(EParam.B_UPDATE_REQUIRED));
         BTN_url.SetActive(Link.Length > 0);
         _webImage.FinishedCallback += FitToPicture;
         _webImage.SetImage(_param[EParam.S_WEB_URL] as string);

@@ -66,8 +66,7 @@ public sealed class CarpetTileHandler : BoardHandler
         var route = roller.CarpetTileRoute;
         for (var i = 0; i < roller.AttackedCount && route.Count > 0; i++)
         {
-            var cell = route[^1];
-            route.RemoveAt(route.Count - 1);
+            var cell = route.Pop();
             if (TileOf(cell) is { } tile)
                 Layer.RemoveBoard(tile);
             GameEngine.gameEffector.DisplayDragonBoneAnimation("db_carpet_effect", "play", cell);

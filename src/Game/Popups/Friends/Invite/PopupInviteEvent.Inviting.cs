@@ -1,4 +1,5 @@
 using System.Globalization;
+using KZMFramework;
 using ServerStatics;
 using static ServerDatas.Friend;
 
@@ -33,7 +34,7 @@ public sealed partial class PopupInviteEvent
         if (!Model.user_flag_set.TryGetValue(TodayCountFlag, out var flag))
             return null;
         var stamped = TimeManager.GetTimeFromUnixTimeStamp(flag.updated, isMilliSeconds: false);
-        return stamped.Date == TimeManager.GetUtcNow().Date ? flag.value.ToInt() : 0;
+        return stamped.IsItSameDay(TimeManager.GetUtcNow()) ? flag.value.ToInt() : 0;
     }
 
     IEnumerator Co_Invite(string platformId, int today)

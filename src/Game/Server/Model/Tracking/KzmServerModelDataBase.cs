@@ -60,7 +60,7 @@ public abstract class KzmServerModelDataBase : IServerModelData, IServerModelDat
 
     /// <summary>From unix milliseconds to local server time.</summary>
     protected static DateTime ToLocalDate(double stamp) =>
-        TimeManager.GetTimeFromUnixTimeStamp(stamp, isMilliSeconds: true).AddHours(KZMCommon.timeZone);
+        KZMCommon.ConvertToLocalTime(TimeManager.GetTimeFromUnixTimeStamp(stamp, isMilliSeconds: true));
 
     /// <summary>From local server time to unix milliseconds.</summary>
     protected static double ToStamp(DateTime localDate) =>

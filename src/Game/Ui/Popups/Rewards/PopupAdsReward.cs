@@ -22,10 +22,19 @@ public sealed partial class PopupAdsReward : KzmPopup
             return;
         var isMaterial =
             first is { item_type: (int)EItemType.EVENT_GOOD, item_subId: >= FirstMaterial and <= LastMaterial };
-        ABC_abcItem.SetActive(true);
-        ABC_abcItem.GotoAndStop($"item_{first.item_type}_{(isMaterial ? FirstMaterial : first.item_subId)}");
+        ShowPicture($"item_{first.item_type}_{(isMaterial ? FirstMaterial : first.item_subId)}");
         if (first is { item_type: (int)EItemType.ITEM, item_subId: (int)EItemSubType.ROULETTE_TICKET })
             TXT_txtInfo.Text = "POPUP_AD_REWARD_GET_ROULETTE_TICKET".Locale();
+    }
+
+    /// <summary>A label that the set lacks leaves the place empty.</summary>
+    void ShowPicture(string label)
+    {
+        var image = ABC_abcItem.CurrentImage;
+        ABC_abcItem.SetActive(true);
+        image.Sprite = null;
+        ABC_abcItem.GotoAndStop(label);
+        image.IsEnabled = image.Sprite is not null;
     }
 
     /// <summary>For what is no item: the reason itself is told.</summary>

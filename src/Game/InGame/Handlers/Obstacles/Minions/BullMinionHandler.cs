@@ -15,7 +15,7 @@ public sealed class BullMinionHandler : MinionHandler
             .. GetWay(minion.Index, ((BullMinionData)minion.Data).GetDirection(), passed: EObstacleType.BULL_MINION),
         ];
         while (way.Count > 0 && ClaimFirst([way[^1]], static _ => true).Count == 0)
-            way.RemoveAt(way.Count - 1);
+            way.Pop();
         return way;
     }
 
