@@ -35,6 +35,9 @@ public sealed class ResumableDownloader(string url, string path, string fileName
 
     /// <summary>What the name of the unfinished file ends in.</summary>
     public string TempEnding { get; init; } = TEMPORARY_NAME;
+
+    /// <summary>An unfinished file that has the whole length only gets its name; else it is fetched anew.</summary>
+    public bool FinishesWholePart { get; init; }
     public string TempPath => _fullPath + TempEnding;
 
     /// <summary>Returns at once. A download that is cancelled before it has begun raises no event.</summary>
@@ -90,7 +93,7 @@ public sealed class ResumableDownloader(string url, string path, string fileName
     }
 
     /// <summary>
-    /// None when the part that is here is the whole file. It is emptied only when the server sends all anew, or has a file that it can't be a part of.
+    /// None when the part that is here counts as the whole file. It is emptied only when the server sends all anew, or has nothing behind it.
     /// </summary>
     async Task<HttpResponseMessage?> AskForTheRest(FileStream file, CancellationToken cancel)
     {
@@ -107,7 +110,7 @@ public sealed class ResumableDownloader(string url, string path, string fileName
         answer.Dispose();
         if (answer.StatusCode != HttpStatusCode.RequestedRangeNotSatisfiable || file.Length == 0)
             throw new WebException($"HTTP {(int)answer.StatusCode}", WebExceptionStatus.ProtocolError);
-        if (wholeLength == file.Length)
+        if (FinishesWholePart && wholeLength == file.Length)
             return null;
         file.SetLength(0);
         return await AskForTheRest(file, cancel);

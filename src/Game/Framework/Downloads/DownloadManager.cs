@@ -27,7 +27,7 @@ public sealed class DownloadManager
 
         public DownloadHandler(string url, string path, string fileName)
         {
-            _worker = new(url, path, fileName) { TempEnding = TEMPORARY_NAME };
+            _worker = new(url, path, fileName) { TempEnding = TEMPORARY_NAME, FinishesWholePart = true };
             _worker.OnComplete += end => OnComplete?.Invoke(new($"{path}/{fileName}", end.exception));
             _worker.ProgressChangedEvent += step => ProgressChangedEvent?.Invoke(new(step.Bytes, step.TotalBytes));
         }
