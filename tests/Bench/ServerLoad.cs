@@ -55,7 +55,8 @@ static class ServerLoad
 
     static async Task<string> Ask(HttpClient http, string device, string path, params (string, string)[] parameters)
     {
-        var form = RequestForm.Write(RequestForm.Query(parameters, DateTime.UtcNow.Ticks, device), keyNumber: 0);
+        var query = RequestForm.Query(parameters, DateTime.UtcNow.Ticks, device);
+        var form = RequestForm.Write(query, RequestForm.KeyTable[0], keyNumber: 0, EMarketKey.a);
         using var answer = await http.PostAsync(path, new ByteArrayContent(form));
         return await answer.Content.ReadAsStringAsync();
     }

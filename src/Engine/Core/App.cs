@@ -78,6 +78,9 @@ public static class App
         return condition();
     }
 
+    /// <summary>Published when the system reports that it is short of memory.</summary>
+    public readonly record struct LowMemory;
+
     /// <summary>The window was minimised (true) or restored (false).</summary>
     public static void SetAway(bool away) => FrameList.ForEach(behaviour => behaviour.OnAway(away));
 

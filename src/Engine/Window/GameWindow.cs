@@ -18,6 +18,7 @@ public sealed class GameWindow : Game
     Renderer _renderer = null!;
     bool _isAway,
         _wasAway,
+        _isLowOnMemory,
         _switchesFull;
     long _drawn;
     Rectangle _place;
@@ -75,6 +76,7 @@ public sealed class GameWindow : Game
         if (!_graphics.IsFullScreen)
             _asked = _place.Location;
         Sdl.Away = away => _isAway = away;
+        Sdl.LowMemory = () => _isLowOnMemory = true;
         Sdl.TakeKey = TakeKey;
         Sdl.Listen();
         if (Icon is not null)
@@ -99,6 +101,8 @@ public sealed class GameWindow : Game
         Sdl.Window = new(Size);
         if (_isAway != _wasAway)
             App.SetAway(_wasAway = _isAway);
+        if (Interlocked.Exchange(ref _isLowOnMemory, false))
+            Broker.Publish(new App.LowMemory());
         // Minimised, the game stands still as on a phone that was put away.
         var steps =
             _isAway ? 0

@@ -19,6 +19,9 @@ static unsafe partial class Sdl
     /// <summary>The window was minimised (true) or is back (false).</summary>
     public static Action<bool>? Away { get; set; }
 
+    /// <summary>The system asks for memory back. It may do so on any thread.</summary>
+    public static Action? LowMemory { get; set; }
+
     /// <summary>Takes keys that are meant for the window itself, such as F11.</summary>
     public static Func<KeyPress, bool>? TakeKey { get; set; }
 
@@ -115,6 +118,9 @@ static unsafe partial class Sdl
     {
         switch (*(uint*)e)
         {
+            case 0x102: // the system is short of memory
+                LowMemory?.Invoke();
+                break;
             case 0x200 when e[12] is 7 or 9: // window minimised, restored
                 Away?.Invoke(e[12] == 7);
                 break;

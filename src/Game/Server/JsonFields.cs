@@ -53,17 +53,19 @@ sealed class JsonFields
     static bool IsBound(PropertyInfo property) =>
         property.SetMethod is not null && !property.IsDefined(typeof(JsonIgnoreAttribute));
 
+    /// <summary>None for a property that is no text, number or flag.</summary>
     static Field? Bind<T>(PropertyInfo property) =>
-        property.PropertyType == typeof(string)
-            ? new Field<T, string?>(property, static node => node.Value, static text => text)
-        : property.PropertyType == typeof(int) ? new Field<T, int>(property, static node => node.Value.ToInt(), Text)
-        : property.PropertyType == typeof(long) ? new Field<T, long>(property, static node => node.Value.ToLong(), Text)
-        : property.PropertyType == typeof(double)
-            ? new Field<T, double>(property, static node => node.Value.ToDouble(), Text)
-        : property.PropertyType == typeof(float)
-            ? new Field<T, float>(property, static node => node.Value.ToFloat(), Text)
-        : property.PropertyType == typeof(bool) ? new Field<T, bool>(property, IsTrue, static flag => flag.ToString())
-        : null;
+        Type.GetTypeCode(property.PropertyType) switch
+        {
+            _ when property.PropertyType.IsEnum => null,
+            TypeCode.String => new Field<T, string?>(property, static node => node.Value, static text => text),
+            TypeCode.Int32 => new Field<T, int>(property, static node => node.Value.ToInt(), Text),
+            TypeCode.Int64 => new Field<T, long>(property, static node => node.Value.ToLong(), Text),
+            TypeCode.Double => new Field<T, double>(property, static node => node.Value.ToDouble(), Text),
+            TypeCode.Single => new Field<T, float>(property, static node => node.Value.ToFloat(), Text),
+            TypeCode.Boolean => new Field<T, bool>(property, IsTrue, static flag => flag.ToString()),
+            _ => null,
+        };
 
     static string Text<TNumber>(TNumber number)
         where TNumber : IFormattable => number.ToString(null, CultureInfo.InvariantCulture);

@@ -14,8 +14,9 @@ sealed class Tables
     /// <summary>Stands in a table for this server's address, which may differ at every start.</summary>
     public const string Server = "{server}/";
 
-    /// <summary>Tables whose names begin so are not sent to clients.</summary>
-    const string ServerOnly = "server_";
+    /// <summary>Tables whose names begin so are not sent to clients, but for the one that tells them of other servers.</summary>
+    const string ServerOnly = "server_",
+        Detours = "server_detour_url";
 
     readonly Dictionary<string, (int Version, JsonElement Data)> _tables = [];
     readonly Dictionary<string, string> _systems = [];
@@ -86,7 +87,7 @@ sealed class Tables
             // A client that cannot say what it holds gets everything.
         }
         return _tables
-            .Where(table => !table.Key.StartsWith(ServerOnly, StringComparison.Ordinal))
+            .Where(table => table.Key == Detours || !table.Key.StartsWith(ServerOnly, StringComparison.Ordinal))
             .Where(table => known.GetValueOrDefault(table.Key) != table.Value.Version.ToString())
             .Select(table => table.Key);
     }

@@ -17,7 +17,8 @@ public sealed class RequestTests
         );
 
         Assert.Equal("dummy=5&device_id=ab12&user_id=123&text=a+b%26c~*%c3%a9&empty=&flag=True", query);
-        Assert.Equal(FormMadeByAnotherTool, Encoding.ASCII.GetString(RequestForm.Write(query, 7)));
+        var form = RequestForm.Write(query, RequestForm.KeyTable[7], 7, EMarketKey.a);
+        Assert.Equal(FormMadeByAnotherTool, Encoding.ASCII.GetString(form));
     }
 
     const string FormMadeByAnotherTool =

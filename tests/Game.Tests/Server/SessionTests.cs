@@ -59,6 +59,17 @@ public sealed class SessionTests : GameTest
     }
 
     [Fact]
+    public void A_shortage_of_memory_is_logged()
+    {
+        SessionManager.Instance.Init("7", 1800);
+        LoggedErrors.Expect("[Low memory] Warning.");
+
+        Broker.Publish(new App.LowMemory());
+
+        Assert.Contains("[Low memory] Warning.", Errors);
+    }
+
+    [Fact]
     public void The_observer_reports_a_session_after_a_long_gap_only()
     {
         Network.IsAway = static _ => true;

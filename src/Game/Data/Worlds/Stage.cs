@@ -91,9 +91,8 @@ public sealed class Stage(Episode? episode, IStage row)
     {
         if (HasOnlyOneToolTip)
             return $"{TooltipPrefix}{row.DetailMessage}".Locale();
-        var tips = Statics
-            .Instance.locale.GetContainText(TooltipPrefix)
-            .Where(key => key.Split('_') is [_, _, var kind, ..] && kind.ToInt() == row.DetailMessage)
+        var keys = Statics.Instance.locale.GetContainText(TooltipPrefix) ?? [];
+        var tips = keys.Where(key => key.Split('_') is [_, _, var kind, ..] && kind.ToInt() == row.DetailMessage)
             .ToList();
         return (tips.Count > 0 ? RandomHelper.Range(tips) : $"{TooltipPrefix}{UsualTooltip}").Locale();
     }

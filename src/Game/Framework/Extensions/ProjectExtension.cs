@@ -19,7 +19,7 @@ public static partial class ProjectExtension
     ];
 
     /// <summary>The text of the key; a missing key gives the key itself.</summary>
-    public static string Locale(this string? key) => Statics.Instance.locale.GetText(key);
+    public static string Locale(this string? key) => Statics.Instance.locale.GetText(key) ?? "";
 
     public static string Locale(this string? key, params object?[] args)
     {

@@ -47,9 +47,8 @@ public sealed class HeartSimulator
     {
         if (_updater is not null)
             return false;
-        _interval = Statics.Instance.systems.Get("heart_time", UsualInterval) is > 0 and var seconds
-            ? seconds
-            : UsualInterval;
+        var seconds = Statics.Instance.systems.Get("heart_time", UsualInterval);
+        _interval = seconds > 0 ? seconds : UsualInterval;
         _maxHeartByTime = IslandStageAllClearAssistant.GetHeartMaxCount();
         _updater = Observable.Interval(TimeSpan.FromSeconds(1), Time.Clock).Subscribe(_ => SimulateHeart());
         SimulateHeart();
@@ -108,10 +107,10 @@ public sealed class HeartSimulator
         _heartCount.Value = attr.heart - _fakeValue;
         _nextHeartRemainSeconds.Value = HeartCount >= _maxHeartByTime ? 0 : (int)_interval - (int)elapsed;
         if (gained > 0)
-            Sync();
+            SyncHeart();
     }
 
-    void Sync()
+    void SyncHeart()
     {
         if (_isSyncing)
             return;

@@ -61,6 +61,21 @@ public abstract partial class KzmServerModel
         }
     }
 
+    /// <summary>A list of sets is replaced whole, like any list.</summary>
+    public static void ParseComponentSetList<T>(KzmList<KzmDictionary<string, T>> sets, JsonNode node, string key)
+        where T : KzmServerModelDataBase, new()
+    {
+        if (!IsFilledArray(node))
+            return;
+        sets.ClearFromServer();
+        foreach (var items in node.Items.Where(static item => item.IsObject))
+        {
+            var set = new KzmDictionary<string, T>(key);
+            ParseComponentSet(set, items);
+            sets.AddByServer(set);
+        }
+    }
+
     /// <summary>An object, not an array: each record stands under a key that is made up for it.</summary>
     public static JsonNode EncodeComponentList<T>(KzmList<T> list)
         where T : KzmServerModelDataBase
@@ -79,6 +94,9 @@ public abstract partial class KzmServerModel
 
     public static JsonNode EncodeComponentListSet<T>(KzmDictionary<string, KzmList<T>> lists)
         where T : KzmServerModelDataBase => ObjectOf(lists, ArrayOf);
+
+    public static JsonNode EncodeComponentSetList<T>(KzmList<KzmDictionary<string, T>> sets)
+        where T : KzmServerModelDataBase => JsonNode.Array(sets.Select(EncodeComponentSet));
 
     /// <summary>Writes the dirty records over those of the target.</summary>
     public static void MergeComponentSet<T>(JsonNode target, KzmDictionary<string, T> set)

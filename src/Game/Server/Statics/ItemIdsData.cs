@@ -76,15 +76,15 @@ public readonly record struct ItemIdsData
     public static string DescKey(int type, int subId) => NameKey(type, subId) + "_DESC";
 
     /// <summary>Timed items without a name of their own bring it along in their table.</summary>
-    public static string GetSubType(int subId) =>
-        Enum.GetName((EItemSubType)subId)
-        ?? (
-            Statics.Instance.item.TryGetValue(subId, out var item)
-            && item.infinite_target_id != 0
-            && Enum.IsDefined((EItemSubType)item.infinite_target_id)
-                ? item.BaseName
-                : Unnamed
-        );
+    public static string GetSubType(int subId)
+    {
+        if (Enum.GetName((EItemSubType)subId) is { } name)
+            return name;
+        if (!Statics.Instance.item.TryGetValue(subId, out var item))
+            return Unnamed;
+        var booster = (EItemSubType)item.infinite_target_id;
+        return booster != EItemSubType.UNKNOWN && Enum.IsDefined(booster) ? item.BaseName : Unnamed;
+    }
 
     /// <summary>The block that the item makes on the board.</summary>
     public EBlockType GetBlockTypeFromSubItemId() =>
@@ -94,7 +94,7 @@ public readonly record struct ItemIdsData
             EItemSubType.LIGHTNING_BLIV => EBlockType.PASSIVE_LIGHTNING,
             EItemSubType.FIRECRACKER_BLIV => EBlockType.PASSIVE_FIRE_CRACKER,
             EItemSubType.ACTIVE_CIRCLE_BLIV => EBlockType.SPECIAL_BLIV_CIRCLE,
-            EItemSubType.ACTIVE_STRIPE_BLIV => Rand.Game.Range(0, 2) == 0
+            EItemSubType.ACTIVE_STRIPE_BLIV => RandomHelper.Half()
                 ? EBlockType.SPECIAL_BLIV_STRIPE_V
                 : EBlockType.SPECIAL_BLIV_STRIPE_H,
             EItemSubType.ACTIVE_STRIPE_BLIV_VERTICAL => EBlockType.SPECIAL_BLIV_STRIPE_V,

@@ -90,6 +90,13 @@ public enum EShopCategory
     CASH_SHOP_PREMIUM = 2,
 }
 
+/// <summary>The wheels of the table roulette_reward.</summary>
+public enum ERouletteEventId
+{
+    GameEvent = 1,
+    RandomBox = 5,
+}
+
 /// <summary>What a cast brings up.</summary>
 public enum EFishGrade
 {

@@ -139,8 +139,11 @@ public partial class KzmServerStatics : IServerStatic
 
     static JsonNode? ReadShipped()
     {
+        var folder = Path.Combine(BuiltContent.Folder, "tables");
+        if (!Directory.Exists(folder))
+            return null;
         var tables = JsonNode.Object();
-        foreach (var file in Directory.EnumerateFiles(Path.Combine(BuiltContent.Folder, "tables"), "*.json"))
+        foreach (var file in Directory.EnumerateFiles(folder, "*.json"))
         {
             // Version 0 is older than any that a server has.
             var table = tables[Path.GetFileNameWithoutExtension(file)] = JsonNode.Object();

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using KZMFramework;
 using Zemvora2;
 
@@ -56,10 +57,11 @@ public sealed class LocaleUrl
     }
 
     /// <summary>The key's text; the key itself where the table lacks it.</summary>
-    public static string GetText_Static(string? key)
+    [return: NotNullIfNotNull(nameof(key))]
+    public static string? GetText_Static(string? key)
     {
         if (key is null)
-            return "";
+            return null;
         if (s_locale.TryGet(key, out var text))
             return text.Value;
         if (LooksLikeKey(key) && s_locale.Count > 0)
@@ -68,15 +70,17 @@ public sealed class LocaleUrl
     }
 
     /// <inheritdoc cref="GetText_Static"/>
-    public string GetText(string? key) => GetText_Static(key);
+    [return: NotNullIfNotNull(nameof(key))]
+    public string? GetText(string? key) => GetText_Static(key);
 
-    /// <summary>Every key that holds that part, or the texts of those keys as JSON writes them.</summary>
-    public List<string> GetContainText(string part, bool asValues = false) =>
-        [
-            .. s_locale
-                .Members.Where(entry => entry.Key.Contains(part, StringComparison.Ordinal))
-                .Select(entry => asValues ? entry.Value.ToString() : entry.Key),
-        ];
+    /// <summary>Every key that holds that part, or the texts of those keys as JSON writes them. None without a part or a table.</summary>
+    public List<string>? GetContainText(string? part, bool asValues = false)
+    {
+        if (part is null || s_locale.Count == 0)
+            return null;
+        var entries = s_locale.Members.Where(entry => entry.Key.Contains(part, StringComparison.Ordinal));
+        return [.. entries.Select(entry => asValues ? entry.Value.ToString() : entry.Key)];
+    }
 
     public void DecodeFromJson(JsonNode addresses) => JsonFields.Of(typeof(LocaleUrl)).Read(this, addresses);
 
@@ -98,10 +102,10 @@ public sealed class LocaleUrl
     /// <summary>False when the server has newer texts than this device.</summary>
     public bool IsLatestVersion() => File.Exists(CachePath(GetUrl()));
 
-    /// <summary>True when the texts of that address are stored here; else those that came with the program are used.</summary>
+    /// <summary>True when the texts of that very address are here, stored or shipped; else the language's shipped ones are used.</summary>
     public bool LoadFromLocal(string? address)
     {
-        var stored = ReadCache(address);
+        var stored = ReadCache(address) ?? ReadShipped(GetFileName(address));
         s_locale = stored ?? ReadShipped(Language) ?? ReadShipped(LocaleCode.KO) ?? s_locale;
         return stored is not null;
     }
@@ -159,9 +163,9 @@ public sealed class LocaleUrl
         return null;
     }
 
-    static JsonNode? ReadShipped(string language)
+    static JsonNode? ReadShipped(string name)
     {
-        var file = Path.Combine(BuiltContent.Folder, Folder, language + ".json");
+        var file = Path.Join(BuiltContent.Folder, Folder, name + ".json");
         return File.Exists(file) ? JsonNode.Parse(File.ReadAllText(file)) : null;
     }
 }

@@ -14,6 +14,7 @@ public abstract partial class KzmServerRequestManager
 
     readonly OrderedDictionary<EServerRequestParameter, object?> _reqParamDic = [];
     readonly Dictionary<string, string> HEADERS = new() { ["X-Custom-Compress"] = "gzip" };
+    int _keyIdx;
 
     public void AddParam(EServerRequestParameter name, object? value) => _reqParamDic.Add(name, value);
 
@@ -30,6 +31,13 @@ public abstract partial class KzmServerRequestManager
             DateTime.UtcNow.Ticks,
             _deviceUniqueIdentifier
         );
+
+    /// <summary>Draws the key for the next form.</summary>
+    public string GetKey()
+    {
+        _keyIdx = Rand.Looks.Range(0, RequestForm.KeyTable.Count);
+        return RequestForm.KeyTable[_keyIdx];
+    }
 
     /// <summary>Players' programs follow the server's detours.</summary>
     public string GetURL(EServerMethod api)
@@ -81,8 +89,12 @@ public abstract partial class KzmServerRequestManager
     }
 
     /// <summary>The form of these arguments, or of those that were added, under any of the keys.</summary>
-    byte[] MakeForm(IReadOnlyDictionary<EServerRequestParameter, object?>? parameters = null) =>
-        RequestForm.Write(GetParamString(parameters), Rand.Looks.Range(0, RequestForm.KeyTable.Count), _marketKey);
+    byte[] MakeForm(IReadOnlyDictionary<EServerRequestParameter, object?>? parameters = null)
+    {
+        var query = GetParamString(parameters);
+        var key = GetKey();
+        return RequestForm.Write(query, key, _keyIdx, _marketKey);
+    }
 
     async Task<WebAnswer> Post(ServerRequestData request, CancellationToken cancel)
     {

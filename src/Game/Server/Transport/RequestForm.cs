@@ -40,9 +40,9 @@ public static class RequestForm
         return query.ToString();
     }
 
-    public static byte[] Write(string query, int keyNumber, EMarketKey market = EMarketKey.a)
+    public static byte[] Write(string query, string key, int keyNumber, EMarketKey market)
     {
-        var data = Convert.ToBase64String(Encoding.UTF8.GetBytes(Xor(KeyTable[keyNumber], query)));
+        var data = Convert.ToBase64String(Encoding.UTF8.GetBytes(Xor(key, query)));
         return Encoding.ASCII.GetBytes(
             $"_data={Escape(data)}&_t={GetKeyParam(keyNumber)}&_c={MD5(query)}&_ca={market}"
         );

@@ -10,7 +10,7 @@ public partial class PopupItemBuyBase
         RANDOMBOX_DESC = "RANDOMBOX_DESC",
         RANDOMBOX_COST_KEY = "randombox_buy_cost";
     public const int RANDOMBOX_DEFAULT_COST = 1500,
-        RANDOMBOX_EVENT_ID = 5;
+        RANDOMBOX_EVENT_ID = (int)ERouletteEventId.RandomBox;
     public const float RANDOMBOX_SALE_PERCENT = 0.5f;
 
     const double OpeningSeconds = 1.2;
@@ -88,11 +88,11 @@ public partial class PopupItemBuyBase
             var none = JsonNode.Object();
             none["count"] = 0;
             var held = ((int)_randomBoxItemType).ToString(CultureInfo.InvariantCulture);
-            batch["0"] = Server.Instance.item_attr(null, held, none, isBatch: true);
+            batch.Add(Server.Instance.item_attr(null, held, none, isBatch: true));
         }
         var condition = JsonNode.Object();
         condition["last_item"] = HoldsResult ? 1 : 0;
-        batch["1"] = Server.Instance.zvroulette_pick(null, RANDOMBOX_EVENT_ID, condition, isBatch: true);
+        batch.Add(Server.Instance.zvroulette_pick(null, RANDOMBOX_EVENT_ID, condition, isBatch: true));
 
         var overlay = SimpleLoading.Wait();
         Server.Instance.batch(

@@ -23,7 +23,7 @@ public sealed class Stage : KzmServerModelDataBase
     public DateTime UpdatedAt
     {
         get => TimeManager.GetTimeFromUnixTimeStamp(updated, isMilliSeconds: true);
-        set => Quietly(() => updated = TimeManager.GetUnixTimeStamp(value).ToString(CultureInfo.InvariantCulture));
+        set => Quietly(() => updated = (value - KZMCommon.Time1970).TotalMilliseconds.ToString(CultureInfo.InvariantCulture));
     }
 
     public DateTime Star3RewardedAt

@@ -21,10 +21,10 @@ public sealed class UserAttr : KzmServerModelDataBase
     public long star { get; set => Set(ref field, value); }
     public string tz { get; set => Set(ref field, value); } = "";
 
-    /// <summary>In local server time.</summary>
+    /// <summary>In local server time; 1970 when they never changed.</summary>
     public DateTime HeartLastChangedDate
     {
-        get => ToLocalDate(heart_last_changed);
+        get => heart_last_changed == 0 ? KZMCommon.Time1970 : ToLocalDate(heart_last_changed);
         set => Quietly(() => heart_last_changed = ToStamp(value));
     }
 

@@ -64,7 +64,7 @@ public abstract class KzmServerModelDataBase : IServerModelData, IServerModelDat
 
     /// <summary>From local server time to unix milliseconds.</summary>
     protected static double ToStamp(DateTime localDate) =>
-        TimeManager.GetUnixTimeStamp(localDate) - TimeSpan.FromHours(KZMCommon.timeZone).TotalMilliseconds;
+        (localDate - KZMCommon.Time1970 - TimeSpan.FromHours(KZMCommon.timeZone)).TotalMilliseconds;
 
     /// <summary>From universal time to whole unix seconds.</summary>
     protected static string ToSecondsText(DateTime date) =>

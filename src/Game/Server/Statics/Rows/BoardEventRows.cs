@@ -61,7 +61,7 @@ public sealed class SpinboardEvent : Row
 /// <summary>A slot of a roulette.</summary>
 public sealed class RouletteReward : Row
 {
-    public int event_id { get; init; } // 1 the roulette event, 5 the random box
+    public int event_id { get; init; } // an ERouletteEventId
     public int send_type { get; init; }
     public string name { get; init; } = "";
     public string item_ids { get; init; } = "";

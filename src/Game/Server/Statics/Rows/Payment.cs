@@ -27,7 +27,7 @@ public sealed class Payment : Row
 
     /// <summary>All that comes with it, the rubies first.</summary>
     public ItemIdsData[] Items =>
-        field ??= [
+        [
             new() { item_type = (int)EItemType.RUBY, item_count = count },
             .. Statics.Instance.item_package.GetValueOrDefault(item_package_id)?.Items ?? [],
         ];

@@ -1,3 +1,5 @@
+using R3;
+
 namespace Zemvora2;
 
 /// <summary>
@@ -17,6 +19,7 @@ public sealed class SessionManager : Behaviour
         _ingamePlayTime = new();
     double _backgroundStayingSeconds;
     DateTimeOffset _leftAt;
+    IDisposable? _memoryWarnings;
 
     /// <summary>The window was restored (true) or minimised.</summary>
     public readonly record struct Message(bool focus);
@@ -84,6 +87,9 @@ public sealed class SessionManager : Behaviour
         _ingamePlayTime.RemoveSessionTimeData();
     }
 
+    protected override void OnCreate() =>
+        _memoryWarnings = Broker.Receive<App.LowMemory>().Subscribe(static _ => Log.Error("[Low memory] Warning."));
+
     protected override void OnAway(bool away)
     {
         Broker.Publish(new Message(!away));
@@ -95,6 +101,7 @@ public sealed class SessionManager : Behaviour
 
     protected override void OnDestroy()
     {
+        _memoryWarnings?.Dispose();
         _appSessionTime.SessionTimeUpdaterClear();
         _ingamePlayTime.SessionTimeUpdaterClear();
     }
