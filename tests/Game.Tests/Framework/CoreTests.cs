@@ -110,6 +110,35 @@ public sealed class CoreTests : GameTest
     }
 
     [Fact]
+    public void A_tagged_log_writes_plain_or_coloured_lines_while_it_is_on()
+    {
+        List<object> lines = [];
+        var log = new ColorLog("Tag", "#ff8833");
+        ColorLogInitializer.Init();
+        ColorLogConfig.Active = true;
+        ColorLogConfig.VerboseFunc = lines.Add;
+        log.VerboseFormat("{0}", 1);
+        ColorLogInitializer.Release();
+        log.Verbose(2);
+        log.Active = false;
+        log.Verbose(3);
+        ColorLogInitializer.Init();
+        Assert.Equal(["[Tag] 1", "<color=#ff8833><b>[Tag]</b> 2</color>"], lines);
+    }
+
+    [Fact]
+    public void Debugging_aids_leave_a_file_and_no_lines_in_the_scene()
+    {
+        KDebug.fileLog("one");
+        KDebug.fileLog("two");
+        Assert.Equal(["one", "two"], File.ReadAllLines(PathOf("kzmapp.log")));
+        KDebug.DrawRay(Vector2.Zero, Vector2.One, Color.White);
+        var line = SceneManager.FindFirst<Image>();
+        Pass(0.1);
+        Assert.Equal((true, false), (line is not null, line.Exists()));
+    }
+
+    [Fact]
     public void The_manifest_check_names_what_an_extension_lacks()
     {
         Directory.CreateDirectory(PathOf("push/v2/android"));

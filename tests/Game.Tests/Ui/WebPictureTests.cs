@@ -56,6 +56,18 @@ public sealed class WebPictureTests : GameTest
     }
 
     [Fact]
+    public void A_picture_in_the_world_replaces_its_placeholder_until_it_is_cleared()
+    {
+        var placeholder = Assets.Sprite("placeholder");
+        var view = new SceneObject("picture").Add(new SpriteView { Sprite = placeholder });
+        var widget = view.Object.Add<UrlImageSprite>();
+        widget.SetImage(_url);
+        Until(() => view.Sprite!.Page is PixelTexture);
+        widget.ClearTexture();
+        Assert.Same(placeholder, view.Sprite);
+    }
+
+    [Fact]
     public void A_picture_comes_when_the_network_is_back()
     {
         _isAway = true;
