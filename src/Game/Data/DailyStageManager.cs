@@ -50,8 +50,13 @@ public sealed class DailyStageManager
         _showedDetailPopup = LocalCacheHelper.Load(CacheKey)?[JSON_KEY_SHOWED_DETAIL_POPUP].AsBool == true;
         _disposer = Broker
             .Receive<KzmServerModel.EServerModelUpdateEventKey>()
-            .Where(key => key is user_daily_stage or daily_stage_info_set)
-            .Subscribe(_ => Read());
+            .Subscribe(key =>
+            {
+                if (key == user_daily_stage)
+                    ResetSession();
+                else if (key == daily_stage_info_set)
+                    ResetStages();
+            });
         UpdateFromServer();
     }
 
@@ -80,7 +85,8 @@ public sealed class DailyStageManager
             if (!isSuccess)
                 earlier.ForEach(entry => Model.daily_stage_info_set.TryAdd(entry.Key, entry.Value));
             InitedAt = TimeManager.localServerTime;
-            Read();
+            ResetSession();
+            ResetStages();
             wait.Dispose();
             done?.Invoke();
         });
@@ -102,10 +108,14 @@ public sealed class DailyStageManager
         });
     }
 
-    void Read()
+    void ResetSession()
     {
         CreatedAt = TimeManager.GetTimeZoneDate(Model.user_daily_stage.created, isMilliSeconds: false);
         ExpiredAt = TimeManager.GetTimeZoneDate(Model.user_daily_stage.expired, isMilliSeconds: false);
+    }
+
+    void ResetStages()
+    {
         Stages =
         [
             .. Model

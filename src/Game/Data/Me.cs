@@ -22,7 +22,7 @@ public sealed class Me
     static SnsUser? Player => Sns.Instance?.userInfo;
 
     public string PlatformId => Player?.userId ?? "";
-    public string UserId => ServerModel.Instance.user_id ?? "";
+    public string UserId => Sns.Instance is { isGuest: false } ? Profile.id : ServerModel.Instance.user_id ?? "";
     public string Nickname => Player?.nickName ?? "";
     public string NicknameShort => Nickname.Short();
     public string ProfileImageUrl => Player?.profileImageUrl ?? "";

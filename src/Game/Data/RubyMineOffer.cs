@@ -3,7 +3,15 @@ using ServerStatics;
 namespace Zemvora2.ClientDatas;
 
 /// <summary>An offer of the ruby mine: where the player met it, and how much of it was paid out.</summary>
-public sealed record RubyMineOffer(RubyMine? Static, RubyMineOffer.EState State)
+public sealed class RubyMineOffer(
+    RubyMine? row,
+    RubyMineOffer.EState state,
+    int seasonId = -1,
+    int episodeId = -1,
+    int stageId = -1,
+    int currentRewardStep = 0,
+    DateTime? expireAt = null
+)
 {
     public enum EState
     {
@@ -14,14 +22,15 @@ public sealed record RubyMineOffer(RubyMine? Static, RubyMineOffer.EState State)
     }
 
     /// <summary>None after <see cref="Release"/>.</summary>
-    public RubyMine? Static { get; private set; } = Static;
-    public DateTime ExpireAt { get; init; } = KZMCommon.Time1970;
-    public int SeasonId { get; init; } = -1;
-    public int EpisodeId { get; init; } = -1;
-    public int StageId { get; init; } = -1;
+    public RubyMine? Static { get; private set; } = row;
+    public EState State => state;
+    public DateTime ExpireAt => expireAt ?? KZMCommon.Time1970;
+    public int SeasonId => seasonId;
+    public int EpisodeId => episodeId;
+    public int StageId => stageId;
 
     /// <summary>Steps of the reward that were taken.</summary>
-    public int CurrentRewardStep { get; init; }
+    public int CurrentRewardStep => currentRewardStep;
 
     public int Offer => Static?.offer ?? 0;
     public int MaxRewardStep => Static?.max_step ?? 0;

@@ -183,7 +183,7 @@ public sealed class FestivalTests : GameTest
         SkipToRest();
     }
 
-    static int Presents() => Model.message_set.Values.Count(letter => letter.m_type == 1012);
+    static int Presents() => Model.message_set.Values.Count(letter => letter.m_type == 1011);
 
     /// <summary>Says how many blocks of them this season counts.</summary>
     static int ClearMaking(int stage, int ofEachKind)

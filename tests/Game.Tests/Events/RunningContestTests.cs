@@ -98,6 +98,9 @@ public sealed class RunningContestTests : GameTest
         Press(Banner.BTN_Button);
         Opened<PopupRunningMain>();
         Assert.Equal(FirstPrizeLetters, Presents());
+        Managers.MessageManager.Instance.GetMessages(out var letters);
+        var fromTheRun = letters.Where(letter => letter.Desc.Contains("RUNNING_END_NAME".Locale()));
+        Assert.Equal([1011, 1056], fromTheRun.Select(letter => (int)letter.MessageType).Distinct().Order());
     }
 
     [Fact]
@@ -131,7 +134,7 @@ public sealed class RunningContestTests : GameTest
         }
     }
 
-    static int Presents() => Model.message_set.Values.Count(letter => letter.m_type == 1012);
+    static int Presents() => Model.message_set.Values.Count(letter => letter.m_type == 1011);
 
     static PopupRunningMainTableViewCell MyLane(PopupRunningMain track) =>
         track

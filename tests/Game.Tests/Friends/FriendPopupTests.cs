@@ -75,6 +75,8 @@ public sealed class FriendPopupTests : GameTest
         Restart();
 
         Assert.Contains(Named("Ada"), AppFriendManager.Instance.PlayingFriends);
+        MessageManager.Instance.GetMessages(out var letters);
+        Assert.Equal("Ada", letters.Single(letter => letter.MessageType == EMessageType.RUBY_SEND).SenderNickname);
     }
 
     [Fact]
@@ -141,7 +143,6 @@ public sealed class FriendPopupTests : GameTest
         StartToWorlds();
         EnterMap();
         SkipTo<PopupNewSignUpEvent>();
-        var coins = Model.user_attr.coin;
 
         Now += TimeSpan.FromDays(8);
         Restart();
@@ -156,6 +157,7 @@ public sealed class FriendPopupTests : GameTest
 
         Assert.True(Ask(done => Server.Instance.zvsleep_reward(done)));
         Restart();
-        Assert.Equal(coins + 3000, Model.user_attr.coin);
+        var gifts = Model.message_set.Values.Where(letter => letter.m_type == (int)EMessageType.SLEEP_USER_REWARD);
+        Assert.Equal(["5:0:5", "2:0:3000"], gifts.Select(letter => letter.item_ids));
     }
 }

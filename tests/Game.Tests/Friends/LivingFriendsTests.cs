@@ -43,10 +43,9 @@ public sealed class LivingFriendsTests : GameTest
             [Named("Milo").Status, Named("준호").Status, Named("Otto").Status]
         );
 
-        var coins = Model.user_attr.coin;
         Assert.True(Ask(done => Named("Otto").TryWakeUp(done.Invoke)));
-        Assert.Equal(coins + 500, Model.user_attr.coin);
         Assert.False(Ask(done => Server.Instance.friend_wakeup(done, Named("Otto").PlatformId))); // it pays once
+        Assert.Equal("2:0:500", Model.message_set.Values.Single(letter => letter.m_type == 1005).item_ids);
 
         ComeBackAfter(TimeSpan.FromDays(2.1));
         Assert.Equal((EFriendStatus.NORMAL, 8), (Named("Otto").Status, IslandStageOf("Otto")));

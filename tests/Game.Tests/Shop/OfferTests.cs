@@ -86,6 +86,7 @@ public sealed class OfferTests : ShopTest
             AnswerAlert();
             Assert.Equal(rubies, Rubies);
         }
+        Assert.Single(Model.message_set.Values, letter => letter.m_type == 1010);
         AssertNotOnSale(11);
     }
 

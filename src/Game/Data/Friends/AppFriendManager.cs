@@ -28,7 +28,7 @@ public sealed class AppFriendManager
     public IEnumerable<Friend> PlayingFriends =>
         Model
             .friend_set.Where(entry =>
-                entry.Value.user_data is not null && Sns.Instance!.appFriends.ContainsKey(entry.Key)
+                entry.Value.UserData is not null && Sns.Instance!.appFriends.ContainsKey(entry.Key)
             )
             .Select(entry => GetFriend(entry.Key))
             .OfType<Friend>();
@@ -40,8 +40,8 @@ public sealed class AppFriendManager
     {
         _colorLog.Active = false;
         Release();
-        foreach (var (id, _) in Sns.Instance?.appFriends ?? [])
-            GetOrAdd(id);
+        foreach (var (id, friend) in Sns.Instance?.appFriends ?? [])
+            GetOrAdd(id).Set(friend);
         TakeServerFriends();
         LoadStarCounts();
         _serverModelDispatchListener = Broker

@@ -61,6 +61,9 @@ public sealed partial class Friend(string platformId)
             _appFriend = record;
     }
 
+    /// <summary>Keeps nothing: the platform's friend is looked up at each use, so that it is never out of date.</summary>
+    public void Set(SnsFriend friend) { }
+
     public void Set(ServerDatas.UserProfile record) => _profile = record;
 
     public void Set(IReadOnlyDictionary<string, ServerDatas.FriendStage> worlds)

@@ -79,7 +79,6 @@ public sealed class SnsDataStandAlone() : SnsDataBase(Sns.Platform.STANDALONE)
 
     public void SaveLocalUserWithPlatformId(string guestId)
     {
-        var isKorean = CultureInfo.InstalledUICulture.TwoLetterISOLanguageName == "ko";
         var user = JsonNode.Object();
         user[C_userId] = guestId;
         user[C_nickName] = GuestName;
@@ -87,7 +86,7 @@ public sealed class SnsDataStandAlone() : SnsDataBase(Sns.Platform.STANDALONE)
         user[C_hashedTalkUserId] = GuestName;
         user[C_messageBlocked] = true;
         user[C_verified] = true;
-        user[C_countryIso] = isKorean ? "KR" : "US";
+        user[C_countryIso] = Device.Language == "Korean" ? "KR" : "US";
         Log.Info("[STANDALONE] SaveLocalUser"); // the id is all that the server asks of a guest, so the log doesn't tell it
         SnsFiles.Save(USER_LOCAL_SAVE_FN, user);
     }

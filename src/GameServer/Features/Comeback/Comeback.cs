@@ -2,7 +2,7 @@ using static GameServer.Records;
 
 namespace GameServer;
 
-/// <summary>A player who comes back after a long absence gets a gift on each of the first days.</summary>
+/// <summary>A player who comes back after a long absence finds a gift in the mailbox on each of the first days.</summary>
 static class Comeback
 {
     const int AfterSleep = 1,
@@ -31,7 +31,7 @@ static class Comeback
         if (gifts.Count == 0)
             throw new Refusal(ErrorCode.NothingToClaim, $"day {day} of a return has no gift");
         if (Day(back.Rewarded) != Day(call.Now))
-            Goods.Give(call, gifts[0].Text("item_ids"));
+            Goods.Mail(call, gifts[0].Text("item_ids"), Mailbox.ReturnGift);
         back.Rewarded = call.Now;
         Show(call);
     }

@@ -38,6 +38,10 @@ static class Contests
         }
     }
 
+    [Hook]
+    static void MailDaysGift(Call call, ContestVisited visit) =>
+        Goods.Mail(call, visit.Contest.Rules.Text("visit_item_ids"), Mailbox.ContestGift, visit.Contest.Kind);
+
     [Api("contest/group/profile")]
     static void ShowProfiles(Call call) => call.Answer.Show("contest_profile_set_set");
 
@@ -74,14 +78,9 @@ static class Contests
                 continue;
             contest.Entry.IsRewarded = true;
             int group = contest.Run.Settings.Number("result_reward_group_id");
-            var goods = RewardOf(call.Tables, group, contest.Rank(call.Now))
-                .Split(',', StringSplitOptions.RemoveEmptyEntries);
-            // A negative type sends a good to the mailbox.
-            Goods.Reward(
-                call,
-                string.Join(',', goods.Select(good => '-' + good.Trim().TrimStart('-'))),
-                $"evt/{(int)kind}/rank"
-            );
+            string goods = RewardOf(call.Tables, group, contest.Rank(call.Now));
+            if (goods != "")
+                call.Answer.AddReward(Goods.Mail(call, goods, Mailbox.RankReward, kind), $"evt/{(int)kind}/rank");
         }
     }
 

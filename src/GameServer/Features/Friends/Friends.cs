@@ -41,13 +41,15 @@ static class Friends
         var changed = call.Object("friend_set");
         foreach (var (id, record) in changed)
             if (record.ValueKind == JsonValueKind.Object && call.Player.Friends.TryGetValue(id, out var times))
-                foreach (string name in RequestTimes)
-                    if (
-                        record.TryGetProperty(name, out var time)
-                        && double.TryParse(time.ToString(), CultureInfo.InvariantCulture, out double value)
-                    )
-                        times[name] = (long)value;
+                CopyTimes(record, times);
         Show(call, changed.Keys);
+    }
+
+    static void CopyTimes(JsonElement record, Dictionary<string, long> times)
+    {
+        foreach (var member in record.EnumerateObject().Where(member => RequestTimes.Contains(member.Name)))
+            if (double.TryParse(member.Value.ToString(), CultureInfo.InvariantCulture, out double time))
+                times[member.Name] = (long)time;
     }
 
     /// <summary>Calling a sleeper pays, once in each cool time.</summary>
@@ -63,7 +65,7 @@ static class Friends
         call.Player.Woken[id] = times["sleep_user_send_tm"] = times["deep_sleep_user_send_tm"] = call.Now;
         if (Sleep.HasBegun(call, friend.Settings.LastSeen))
         {
-            Goods.Give(call, call.Tables.System("wakeup_item_ids"));
+            Goods.Mail(call, call.Tables.System("wakeup_item_ids"), Mailbox.WakeUpReward);
             Features.Raise(call, new FriendWoken(friend));
         }
         Show(call, [id]);
@@ -89,13 +91,18 @@ static class Friends
                 )
         );
 
+    /// <summary>The player's own best stands among those of the friends, if any of them has one.</summary>
     [Api("stageext/friend/score")]
     public static void ShowScores(Call call)
     {
         int season = call.Number("season"),
             stage = call.Number("stage");
-        var scores = Playing(call)
-            .Where(friend => friend.Value.Seasons.GetValueOrDefault(season)?.Stages.ContainsKey(stage) == true);
+        bool HasScore(Player player) =>
+            player.Seasons.GetValueOrDefault(season)?.Stages.GetValueOrDefault(stage)?.Stars > 0;
+
+        var scores = Playing(call).Where(friend => HasScore(friend.Value)).ToDictionary();
+        if (scores.Count > 0 && HasScore(call.Player))
+            scores[call.Player.PlatformId] = call.Player;
         call.Answer.Results["friend_score_set_set"] = new JsonObject
         {
             [call.Text("stage")] = Records.Set(

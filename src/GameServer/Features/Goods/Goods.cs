@@ -11,9 +11,7 @@ static class Goods
     public static string Give(Call call, string goods, int times = 1)
     {
         var given = new List<string>();
-        foreach (
-            string good in goods.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
-        )
+        foreach (string good in Split(goods))
         {
             var (type, subId, least, most) = Parse(good);
             int count = Random.Shared.Next(least, most + 1) * times;
@@ -26,6 +24,25 @@ static class Goods
         }
         return string.Join(',', given);
     }
+
+    /// <summary>Sends the call's player each good in a letter of its own, since a letter shows only one. Says what they hold.</summary>
+    public static string Mail(Call call, string goods, int letterType, EventKind? fromEvent = null)
+    {
+        var mailed = new List<string>();
+        foreach (string good in Split(goods))
+        {
+            var (type, subId, least, most) = Parse(good);
+            string text = $"{Math.Abs(type)}:{subId}:{Random.Shared.Next(least, most + 1)}";
+            var letter = Mailbox.Send(call, call.Player, text, letterType);
+            if (fromEvent is { } kind)
+                letter.Details["event_id"] = (int)kind;
+            mailed.Add(text);
+        }
+        return string.Join(',', mailed);
+    }
+
+    static string[] Split(string goods) =>
+        goods.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
 
     public static (int Type, int SubId, int Least, int Most) Parse(string good)
     {

@@ -29,6 +29,8 @@ static class FriendLetters
         call.Player.FriendsWroteOnDay = Records.Day(call.Now);
     }
 
+    public static void ThankForInvitation(Call call, Player friend) => Send(call, friend, Mailbox.Rubies);
+
     static IEnumerable<long> NewDays(Call call)
     {
         long today = Records.Day(call.Now);

@@ -61,6 +61,8 @@ static class LivingFriends
         friend.Created = friend.Updated = friend.Profile.Updated = friend.HeartLastChanged = joined;
         friend.PlayedFrom = life.IsSleeper ? Never : joined;
         call.Players.LinkPlatform(life.PlatformId, friend);
+        if (life.JoinsAfter != null)
+            FriendLetters.ThankForInvitation(call, friend);
         return friend;
     }
 

@@ -8,7 +8,13 @@ static class Mailbox
 {
     public const int Heart = 1,
         HeartRequest = 2,
+        Rubies = 3,
+        WakeUpReward = 1005,
+        ReturnGift = 1007,
+        RubyBonus = 1010,
+        RankReward = 1011,
         Present = 1012,
+        ContestGift = 1056,
         GiftPackage = 3003,
         Notice = 4001;
     const long DayInMilliseconds = 86_400_000;

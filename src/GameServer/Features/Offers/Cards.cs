@@ -20,7 +20,8 @@ static class Cards
     public static void MailItemCard(Call call, int cardId)
     {
         int type = call.Tables.Find("item_card", "id", cardId)!.Value.Number("m_type");
-        call.Player.Mailbox.RemoveAll(letter => letter.Type == type);
+        var cardTypes = call.Tables["item_card"].Select(card => card.Number("m_type")).ToHashSet();
+        call.Player.Mailbox.RemoveAll(letter => cardTypes.Contains(letter.Type));
         Mailbox.Send(call, call.Player, "", type).Details = new() { ["offer_id"] = cardId };
     }
 

@@ -193,8 +193,11 @@ public sealed partial class SendHeartCell : KZMVerticalTableViewCell
         {
             if (!isSuccess)
                 Log.Error(failure);
-            if (IsAlive)
-                _row.callback(); // fills this row anew, its button included
+            if (!IsActiveAndEnabled)
+                return;
+            SetBtnInfo();
+            if (isSuccess)
+                _row.callback();
         });
     }
 }

@@ -22,8 +22,8 @@ public sealed partial class PopupInviteEvent
             SimplePopup.Alert<PopupManager>("TITLE_ALARM", "POPUP_INVITE_EVENT_FULL_TODAY");
             return;
         }
-        Zemvora2Analytics.UpdateFrom("/popup/invite_event");
-        Zemvora2Analytics.CreateSocialLog(KzmVYQAnalytics.EventName.SCMSGIVT).SetFrom().SendLog();
+        var source = Zemvora2Analytics.WorldName + "/popup/invite_event";
+        Zemvora2Analytics.CreateSocialLog(KzmVYQAnalytics.EventName.SCMSGIVT).SetFrom(source).SendLog();
         // Once the message is out the server must hear of it, whatever becomes of the popup.
         StepRunner.Start(Co_Invite(platformId, today ?? 0));
     }

@@ -104,11 +104,10 @@ public sealed partial class PopupInviteEvent : KzmPopup
 
     public void UpdateLocateCell() => _tableView.LocateCell(0, ERangeAnchor.FRONT, 0);
 
-    public static Sprite? GetIconSprite(string itemIds)
-    {
-        var item = ItemIdsData.ParseItemIDs(itemIds)[0];
-        return Assets.FindSprite($"invitation_reward_{item.item_type}_{item.item_subId}");
-    }
+    public static Sprite? GetIconSprite(string itemIds) =>
+        ItemIdsData.ParseItemIDs(itemIds) is [var item, ..]
+            ? Assets.FindSprite($"invitation_reward_{item.item_type}_{item.item_subId}")
+            : null;
 
     public static bool IsPaid(int rewardId) => Model.invite_reward_id_list.Any(paid => paid.id == rewardId);
 

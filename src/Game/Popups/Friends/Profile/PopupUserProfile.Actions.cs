@@ -19,6 +19,7 @@ public sealed partial class PopupUserProfile
 
     /// <summary>Disabled, then enabled.</summary>
     static readonly Color[] _buttonTextOutlineColors = [Color.Parse("#4D5663"), Color.Parse("#4A2C14")];
+    static readonly Color[] _buttonTextShadowColors = [Color.Parse("#353C47"), Color.Parse("#2E1A0A")];
 
     Step? _remainTimeCo;
 
@@ -98,6 +99,7 @@ public sealed partial class PopupUserProfile
         ABC_backs[place].GotoAndStop(frame);
         ABC_icons[place].GotoAndStop(frame);
         TXT_captions[place].OutlineColor = _buttonTextOutlineColors[frame];
+        TXT_captions[place].ShadowColor = _buttonTextShadowColors[frame];
     }
 
     /// <summary>A friend who refuses messages has nothing to count down: the card would refresh itself without end.</summary>

@@ -49,12 +49,7 @@ public sealed partial class GameEventMachine_RUBY_MINE : IArrivalStep
         var last = GetLastOffer();
         foreach (var (i, rule) in Rules.Index())
             if (rule(season, stage, last) && GetStatic(i + 1) is { } row)
-                return new(row, RubyMineOffer.EState.Purchasable)
-                {
-                    SeasonId = seasonId,
-                    EpisodeId = stage.EpisodeId,
-                    StageId = stageId,
-                };
+                return new(row, RubyMineOffer.EState.Purchasable, seasonId, stage.EpisodeId, stageId);
         return null;
     }
 

@@ -48,14 +48,8 @@ public sealed partial class GameEventMachine_RUBY_MINE : BaseGameEventMachine, I
         if (season == 0 || episode == 0 || stage == 0)
             ParseProgressData(LocalCacheComponent.Get(LOCALCACHE_KEY_PROGRESS, ""), out season, out episode, out stage);
 
-        return new(row, isFinished ? RubyMineOffer.EState.Finished : RubyMineOffer.EState.Running)
-        {
-            CurrentRewardStep = steps,
-            ExpireAt = expireAt,
-            SeasonId = season,
-            EpisodeId = episode,
-            StageId = stage,
-        };
+        var state = isFinished ? RubyMineOffer.EState.Finished : RubyMineOffer.EState.Running;
+        return new(row, state, season, episode, stage, steps, expireAt);
     }
 
     /// <summary>Where an offer was bought; what the text lacks is 0.</summary>
