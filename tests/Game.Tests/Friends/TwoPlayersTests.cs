@@ -28,7 +28,9 @@ public sealed class TwoPlayersTests : GameTest
 
     static List<string> RankedOn(int stage)
     {
-        Assert.True(Ask(done => StageFriendManager.Instance.UpdateFriendStageScore(EWorldType.ISLAND, stage, done.Invoke)));
+        Assert.True(
+            Ask(done => StageFriendManager.Instance.UpdateFriendStageScore(EWorldType.ISLAND, stage, done.Invoke))
+        );
         StageFriendManager.Instance.GetFriendStageScores(EWorldType.ISLAND, stage, out var scores);
         return [.. scores.Select(score => score.user_id)];
     }
