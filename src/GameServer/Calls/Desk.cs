@@ -135,7 +135,7 @@ sealed class Desk(Storage storage, Tables tables, string[] keys, ServerOptions o
     {
         if (Features.Calls.TryGetValue(entry.Api, out var handle))
             handle(CallOf(entry, answer, now));
-        else if (!Features.IsAnsweredEmpty(entry.Api))
+        else if (!Features.IsLog(entry.Api))
             throw new Refusal(ErrorCode.UnknownCall, $"the call {entry.Api} is not known here");
     }
 

@@ -10,7 +10,6 @@ static class Features
     static readonly Dictionary<int, Action<Call, int, int>> s_givers = [];
     static readonly Dictionary<(string Method, string Path), Func<WebCall, WebAnswer>> s_routes = [];
     static readonly List<Delegate> s_hooks = [];
-    static readonly HashSet<string> s_unserved = ReadUnserved();
 
     static Features()
     {
@@ -26,17 +25,13 @@ static class Features
             {
                 throw new InvalidOperationException($"{method.DeclaringType}.{method.Name}: {error.Message}", error);
             }
-        if (s_unserved.FirstOrDefault(s_calls.ContainsKey) is { } served)
-            throw new InvalidOperationException($"{served} is served now: take its line out of Unserved.txt.");
     }
 
     public static IReadOnlyDictionary<string, Action<Call>> Calls => s_calls;
 
-    /// <summary>Reports of which nothing is kept, and the calls of Unserved.txt.</summary>
-    public static bool IsAnsweredEmpty(string api) =>
-        api.StartsWith("logs/", StringComparison.Ordinal)
-        || api is "vyq/sessiontime" or "register/pushtoken"
-        || s_unserved.Contains(api);
+    /// <summary>Reports of which nothing is kept.</summary>
+    public static bool IsLog(string api) =>
+        api.StartsWith("logs/", StringComparison.Ordinal) || api is "vyq/sessiontime" or "register/pushtoken";
 
     public static Func<Call, JsonNode?> RecordOf(string name) =>
         s_records.GetValueOrDefault(name) ?? throw new InvalidOperationException($"no feature writes \"{name}\"");
@@ -98,13 +93,5 @@ static class Features
     {
         if (!declared.TryAdd(key, value))
             throw new ArgumentException($"{key} is declared twice.");
-    }
-
-    static HashSet<string> ReadUnserved()
-    {
-        using var list = new StreamReader(typeof(Features).Assembly.GetManifestResourceStream("Unserved.txt")!);
-        var lines = list.ReadToEnd()
-            .Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
-        return [.. lines.Where(line => !line.StartsWith('#'))];
     }
 }

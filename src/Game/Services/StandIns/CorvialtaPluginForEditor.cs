@@ -1,6 +1,6 @@
 using System.Net.NetworkInformation;
-using KZM_Common;
 using KzmGameService;
+using KZM_Common;
 using static KZM_Common.KzmNativeStringKeys;
 
 namespace Zemvora2.StandIns;
