@@ -42,6 +42,7 @@ try
         Rand.Game.Seed(seed);
     App.Start();
     StartOptions.Current = line.Start;
+    UserConfig.Instance.Init(); // for the scenes that start without the title
     if (line.Start.Stage.Length > 0)
         ChooseStage(line.Start.Stage);
     using var window = new GameWindow("Zemvora2")

@@ -28,6 +28,7 @@ static class Worker
         {
             // A player who has never played: the stages are as their tables say.
             Device.UseFolder(folder.FullName);
+            UserConfig.Instance.Init();
             Statics.Instance.LoadShipped();
             StageManager.Instance.Init();
             foreach (var stage in options.Stages)

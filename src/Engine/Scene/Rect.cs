@@ -17,6 +17,8 @@ public sealed class Rect
 
     internal Rect(SceneObject owner) => _owner = owner;
 
+    public SceneObject Owner => _owner;
+
     public Vector2 AnchorMin
     {
         get => _anchorMin;

@@ -1,3 +1,6 @@
+using KzmAgeGate.Core;
+using KZMVYQ;
+
 namespace Zemvora2;
 
 /// <summary>A part of the scene that has a use of its own for the back key.</summary>
@@ -20,10 +23,7 @@ public sealed class AndroidBackKeyManager : SingletonBehaviour<AndroidBackKeyMan
     {
         if (!Keyboard.WentDown(Key.Escape) || InputField.Focused is not null)
             return;
-        if (
-            KZMVYQ.PublicNotificationManager.instance.OnBackButton()
-            || KzmAgeGate.Core.AgeGateManager.Instance.OnBackButton()
-        )
+        if (PublicNotificationManager.instance.OnBackButton() || AgeGateManager.Instance.OnBackButton())
             return;
         if (IsTaken(abovePopups: true) || SimpleLoading.IsActive())
             return;
@@ -67,13 +67,10 @@ public sealed class AndroidBackKeyManager : SingletonBehaviour<AndroidBackKeyMan
                 && listener.OnBackButton()
             );
 
-    static bool IsHeartAtStake =>
-        KzmSceneManager.Instance.CurrSceneType == ESceneType.InGameScene && FreeHearts.RemainingTime == TimeSpan.Zero;
-
     static void ShowGameExitPopup() =>
         SimplePopup.Confirm<SystemPopupManager>(
             "TITLE_GAME_EXIT",
-            IsHeartAtStake ? "POPUP_GAME_EXIT_DESC_IN_STAGE" : "POPUP_GAME_EXIT_DESC",
+            "POPUP_GAME_EXIT_DESC",
             inYesCallback: Engine.App.Quit
         );
 }

@@ -3,6 +3,17 @@ namespace Zemvora2;
 // For developers: the scene opened without a chosen stage, and the map tool's scene.
 partial class GameManager
 {
+    /// <summary>The game whose stage files the editor works on.</summary>
+    public enum EStageDataType
+    {
+        ZEMVORA2 = 1,
+        ZEMVORA3 = 2,
+    }
+
+    // The editor's settings; play doesn't depend on them.
+    public EStageDataType mapType { get; set; } = EStageDataType.ZEMVORA2;
+    public EBlockType EDITOR_createBlockType { get; set; } = EBlockType.NORMAL;
+
     // The stage of a start without a chosen one.
     public int testStageNum { get; set; } = 1;
     public EWorldType worldType { get; set; } = EWorldType.ISLAND;

@@ -1,4 +1,5 @@
 using ServerStatics;
+using Zemvora2.InGame.Handlers.Others;
 
 namespace Zemvora2;
 
@@ -30,6 +31,9 @@ public sealed partial class GameManager : Behaviour
 
     const float BackgroundDepth = 100;
     const float CurtainSeconds = 0.2f;
+
+    /// <summary>The darkness changes by one pass a frame, so a fade lasts longer than its time says.</summary>
+    const int DimPassesPerSecond = 100;
 
     static OpenParam? s_openParam;
 
@@ -125,7 +129,7 @@ public sealed partial class GameManager : Behaviour
     {
         if (Assets.Find<SpriteSet>("stage_background") is not { } pictures)
             return;
-        var hasBlackHole = gameEngine.StageData.GetStage()!.blackHoleInfo.isBlackHoleWorking;
+        var hasBlackHole = gameEngine.OthersLayer.GetHandler<BlackHoleHandler>()?.IsExist() == true;
         var frame = (GetCurrWorldType(), GameInfo.IsQepEnable()) switch
         {
             (EWorldType.ISLAND, true) => 1,
@@ -178,7 +182,11 @@ public sealed partial class GameManager : Behaviour
         Tween.KillAll(IMG_dimmed.Object);
         IMG_dimmed.SetActive(true);
         IMG_dimmed.Color = Color.Black.WithAlpha(inValue ? 0 : inAlpha);
-        IMG_dimmed.FadeTo(inValue ? inAlpha : 0, inTime).Ease(Eases.Linear).OnDone(() => IMG_dimmed.SetActive(inValue));
+        var seconds = MathF.Ceiling(inTime * DimPassesPerSecond) / Time.FramesPerSecond;
+        IMG_dimmed
+            .FadeTo(inValue ? inAlpha : 0, seconds)
+            .Ease(Eases.Linear)
+            .OnDone(() => IMG_dimmed.SetActive(inValue));
     }
 
     public void RefreshItemCount()

@@ -18,47 +18,47 @@ public sealed class UserConfig
 
     public static UserConfig Instance => SingletonController.Get<UserConfig>();
 
-    FileMap Map => _cachedConfigSet ?? Load();
-
     static string FilePath => $"{PathManager.localSavePath}/{"UserConfigSet".MD5()}.dat";
 
-    /// <summary>Reads the settings anew; a missing or damaged file gives the usual ones.</summary>
+    /// <summary>Reads the settings anew; a missing or damaged file gives the usual ones. Before it nothing is read or written.</summary>
     public void Init()
     {
-        if (_cachedConfigSet is null || File.Exists(FilePath))
-            Load();
+        if (_cachedConfigSet is not null && !File.Exists(FilePath))
+            return;
+        var stored = FileIOExtension.LoadFromFile<FileMap>(FilePath, Keys.UserConfig);
+        _cachedConfigSet = stored ?? new();
+        if (stored is null)
+            Reset();
+        else if (StartOptions.Current.Language.Length > 0)
+            SetKey(KEY_LANGUAGE, StartOptions.Current.Language);
     }
 
     /// <summary>Another player on this device starts with settings of their own, but has agreed already.</summary>
     public void Validate()
     {
-        if (GetKey<string>(KEY_USER_ID) != ServerModel.Instance.user_id)
+        if (RequireMap() is { } map && map.Get<string>(KEY_USER_ID) != ServerModel.Instance.user_id)
             Reset();
     }
 
-    public void Reset()
-    {
-        if (ServerModel.Instance.user_id is { } player && !player.IsNullOrEmpty())
-            Map.Set(KEY_USER_ID, player);
-        Map.Set(KEY_BGM, true);
-        Map.Set(KEY_SFX, true);
-        Map.Set(KEY_PUSH_ALRAM, true);
-        Map.Set(KEY_PUSH_TOKEN, "");
-        Map.Set(KEY_LANGUAGE, StartOptions.Current.Language);
-        SaveCachedSetFile();
-    }
+    public void Reset() =>
+        Change(static map =>
+        {
+            if (ServerModel.Instance.user_id is { } player && !player.IsNullOrEmpty())
+                map.Set(KEY_USER_ID, player);
+            map.Set(KEY_BGM, true);
+            map.Set(KEY_SFX, true);
+            map.Set(KEY_PUSH_ALRAM, true);
+            map.Set(KEY_PUSH_TOKEN, "");
+            map.Set(KEY_LANGUAGE, StartOptions.Current.Language);
+        });
 
     /// <summary>A key belongs to the type that it was set with; any other type finds nothing.</summary>
-    public T? GetKey<T>(string key) => Map.Get<T>(key);
+    public T? GetKey<T>(string key) => RequireMap() is { } map ? map.Get<T>(key) : default;
 
-    public bool HasKey<T>(string key) => Map.Has<T>(key);
+    public bool HasKey<T>(string key) => RequireMap()?.Has<T>(key) ?? false;
 
     public void SetKey<T>(string key, T value)
-        where T : notnull
-    {
-        Map.Set(key, value);
-        SaveCachedSetFile();
-    }
+        where T : notnull => Change(map => map.Set(key, value));
 
     /// <summary>The terms and the permissions are shown again at the next start.</summary>
     public void ClearUserAgreement()
@@ -67,24 +67,26 @@ public sealed class UserConfig
         SetKey(POLICY_AGREEMENT_KEY, 0);
     }
 
-    public void Clear()
+    public void Clear() => Change(_ => _cachedConfigSet = new());
+
+    public void SaveCachedSetFile()
     {
-        _cachedConfigSet = new();
+        if (RequireMap() is { } map)
+            FileIOExtension.SaveAsFile(map, FilePath, Keys.UserConfig);
+    }
+
+    void Change(Action<FileMap> change)
+    {
+        if (RequireMap() is not { } map)
+            return;
+        change(map);
         SaveCachedSetFile();
     }
 
-    public void SaveCachedSetFile() => FileIOExtension.SaveAsFile(Map, FilePath, Keys.UserConfig);
-
-    FileMap Load()
+    FileMap? RequireMap()
     {
-        _cachedConfigSet = FileIOExtension.LoadFromFile<FileMap>(FilePath, Keys.UserConfig);
         if (_cachedConfigSet is null)
-        {
-            _cachedConfigSet = new();
-            Reset();
-        }
-        else if (StartOptions.Current.Language.Length > 0)
-            SetKey(KEY_LANGUAGE, StartOptions.Current.Language);
+            KzmDebug.LogError("Not initialized!");
         return _cachedConfigSet;
     }
 }

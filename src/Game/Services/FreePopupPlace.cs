@@ -10,6 +10,20 @@ public abstract class FreePopupPlace
     public string SortingLayerName { get; set; } = "";
     public int? SortingOrder { get; set; }
 
+    /// <summary>None when the layout can't be made: the title waits for these popups, and must go on without them.</summary>
+    internal static Behaviour? TryCreate(Type layout)
+    {
+        try
+        {
+            return Layout.Create(layout);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, $"The layout {layout.Name} can't be made");
+            return null;
+        }
+    }
+
     internal void Apply(Canvas canvas, Camera? camera, SceneObject contents)
     {
         contents.Position2 = AnchoredPosition;

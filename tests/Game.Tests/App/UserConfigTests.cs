@@ -24,6 +24,17 @@ public sealed class UserConfigTests : IDisposable
     }
 
     [Fact]
+    public void Settings_that_were_not_read_yet_overwrite_nothing()
+    {
+        LoggedErrors.Expect("Not initialized!");
+        var unread = new UserConfig();
+        unread.SetKey(UserConfig.KEY_BGM, false);
+        Assert.False(unread.HasKey<bool>(UserConfig.KEY_BGM));
+        unread.Init();
+        Assert.True(unread.GetKey<bool>(UserConfig.KEY_BGM));
+    }
+
+    [Fact]
     public void A_damaged_file_gives_the_usual_settings()
     {
         Config.SetKey(UserConfig.KEY_BGM, false);

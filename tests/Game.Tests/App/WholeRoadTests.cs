@@ -1,5 +1,4 @@
 using Zemvora2.ClientDatas;
-using Zemvora2.Play;
 using Zemvora2.WorldMap;
 
 namespace Zemvora2.Tests;
@@ -7,8 +6,6 @@ namespace Zemvora2.Tests;
 /// <summary>Everything in one go, played for real: from an empty folder to the third stage, and the next day.</summary>
 public sealed class WholeRoadTests : TitleTest
 {
-    const int ManyMoves = 90;
-
     [Fact]
     public void A_new_player_comes_to_the_third_stage_and_finds_everything_again()
     {
@@ -18,7 +15,7 @@ public sealed class WholeRoadTests : TitleTest
         Title.BTN_btnIsland.Click();
         Opened<PopupSpaceTutorial>().BTN_start.Click();
         FollowTheGuide(static () => Scene == ESceneType.InGameScene);
-        Win();
+        WatchedStageTest.Win();
         Opened<PopupStageClear>().BTN_NextStage.Click();
         FollowTheGuide(static () => Popups.topPopup is PopupSpaceReward { TakesInput: true });
         Opened<PopupSpaceReward>().BTN_ok.Click();
@@ -26,7 +23,7 @@ public sealed class WholeRoadTests : TitleTest
         ComeTo(stage: 2);
         Opened<PopupStageReady>().BTN_Start.Click();
         Until(static () => Scene == ESceneType.InGameScene);
-        Win();
+        WatchedStageTest.Win();
         Opened<PopupStageClear>().BTN_NextStage.Click();
         ComeTo(stage: 3);
         var before = Belongings();
@@ -71,20 +68,4 @@ public sealed class WholeRoadTests : TitleTest
             popup.Exit();
             return false;
         });
-
-    /// <summary>Plays as the auto-player does, with more moves than it needs.</summary>
-    static void Win()
-    {
-        Until(static () => SceneManager.FindFirst<GameEngine>() is { IS_TOUCHABLE: true });
-        var engine = SceneManager.FindFirst<GameEngine>()!;
-        engine.RunningTutorial?.Quit();
-        var player = new AutoPlayer(engine);
-        GameInfo.INDEX_REMAIN_TURN = ManyMoves;
-        while (!engine.IsLastBlivRunning)
-        {
-            Assert.True(player.ChooseMove() is var (from, to) && engine.TrySwap(from, to));
-            Assert.True(App.RunUntil(() => !engine.IS_RUNNING || engine.IsLastBlivRunning, 30));
-        }
-        Until(static () => Scene == ESceneType.WorldMapScene);
-    }
 }

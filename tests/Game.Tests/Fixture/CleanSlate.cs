@@ -36,5 +36,6 @@ public sealed class CleanSlate : IDisposable
         Rand.Game.Seed(1);
         Rand.Looks.Seed(1);
         GameScenes.Register();
+        UserConfig.Instance.Init();
     }
 }

@@ -121,6 +121,7 @@ public abstract partial class GameTest : IDisposable
         App.Reset();
         Device.UseFolder(Device.DataFolder);
         App.Start();
+        UserConfig.Instance.Init();
     }
 
     public virtual void Dispose()

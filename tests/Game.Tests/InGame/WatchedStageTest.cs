@@ -1,8 +1,12 @@
+using Zemvora2.Play;
+
 namespace Zemvora2.Tests;
 
 /// <summary>For tests that play a shipped stage in the real scene, by touches.</summary>
 public abstract class WatchedStageTest : GameTest
 {
+    const int ManyMoves = 90;
+
     protected static GameManager Manager => SceneManager.FindFirst<GameManager>()!;
     protected static GameEngine Stage => Manager.gameEngine;
 
@@ -22,6 +26,28 @@ public abstract class WatchedStageTest : GameTest
         );
         Load(ESceneType.InGameScene);
         Until(static () => Stage.IS_TOUCHABLE || Stage.IsTutorialRunning());
+    }
+
+    /// <summary>Wins the stage that is opening, with more moves than that takes, and comes to the map.</summary>
+    public static void Win()
+    {
+        PlayOut(ManyMoves);
+        Until(static () => Scene == ESceneType.WorldMapScene);
+    }
+
+    /// <summary>Plays the stage that is opening as the auto-player does, until it is won or so many moves are used up.</summary>
+    public static void PlayOut(int moves)
+    {
+        Until(static () => SceneManager.FindFirst<GameEngine>() is { IS_TOUCHABLE: true });
+        var engine = Stage;
+        engine.RunningTutorial?.Quit();
+        var player = new AutoPlayer(engine);
+        GameInfo.INDEX_REMAIN_TURN = moves;
+        while (!engine.IsLastBlivRunning && GameInfo.INDEX_REMAIN_TURN > 0)
+        {
+            Assert.True(player.ChooseMove() is var (from, to) && engine.TrySwap(from, to));
+            Assert.True(App.RunUntil(() => !engine.IS_RUNNING || engine.IsLastBlivRunning || TopPopup is not null, 30));
+        }
     }
 
     protected static Vector2 PlaceOf(int cell) => Camera.Main!.ToFrame(Coordinate.ToPosition(cell));

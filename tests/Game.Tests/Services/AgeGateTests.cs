@@ -79,6 +79,17 @@ public sealed class AgeGateTests : GameTest
     }
 
     [Fact]
+    public void A_page_that_fails_leads_back_to_the_question_and_says_why()
+    {
+        Gate.ConfirmUrl = KzmGameService.ApiSpec.ServerUrl + "no-such-page";
+        Open();
+        TellAge(12);
+        Press(Popup._confirmView.CFV_BTN_Ok);
+        Until(static () => TextOf(Popup).Contains("PAGE_NOT_LOADED".Locale()));
+        Assert.Equal((true, null), (Popup._confirmView.CFV_BTN_Ok.IsActiveAndEnabled, _outcome));
+    }
+
+    [Fact]
     public void A_guardian_who_is_no_adult_ends_it_unanswered_and_a_video_asks_again()
     {
         Open();

@@ -4,7 +4,8 @@ namespace Zemvora2.Tests;
 
 public sealed class AnalyticsTests : GameTest
 {
-    static JsonNode[] Sent(string name) =>
+    /// <summary>The parameters of each event of that name in the file.</summary>
+    internal static JsonNode[] Sent(string name) =>
         [
             .. File.ReadLines(AnalyticsFile.FilePath)
                 .Select(static line => JsonNode.Parse(line))

@@ -83,4 +83,27 @@ public sealed class BridgeTests : GameTest
         App.SetAway(false);
         Assert.Empty(Reminders);
     }
+
+    [Fact]
+    public void A_returning_player_is_reminded_of_the_gifts_that_are_still_to_come()
+    {
+        Now += TimeSpan.FromHours(15 - KZMCommon.timeZone);
+        StartOnMap();
+        Now += TimeSpan.FromDays(8);
+        Restart();
+        Assert.Equal([(10, 18), (11, 48)], RemindersInHours());
+
+        Now += TimeSpan.FromDays(1);
+        Restart();
+        Assert.Equal([(11, 18)], RemindersInHours());
+
+        static (int Id, int Hours)[] RemindersInHours()
+        {
+            App.SetAway(true);
+            Assert.DoesNotContain(Reminders, static one => one.Title.Contains("[USER_ID]"));
+            (int, int)[] due = [.. Reminders.Select(static one => (one.Id, (int)Math.Round(one.Seconds / 3600.0)))];
+            App.SetAway(false);
+            return due;
+        }
+    }
 }

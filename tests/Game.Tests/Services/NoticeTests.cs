@@ -56,6 +56,8 @@ public sealed class NoticeTests : GameTest
     [InlineData("start_date", "2026-03-01 00:00:00", false)]
     [InlineData("end_date", "2026-02-01 12:00:00", true)]
     [InlineData("end_date", "soon", false)]
+    [InlineData("start_date", "soon", false)]
+    [InlineData("start_date", "", true)]
     public void A_notice_reaches_those_it_is_for(string key, string value, bool isFor)
     {
         var notice = JsonNode.Parse(Notice);

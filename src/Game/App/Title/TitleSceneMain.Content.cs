@@ -125,12 +125,9 @@ public sealed partial class TitleSceneMain
     /// <summary>What an interrupted download of the wanted version has brought stays.</summary>
     static void DeleteOldVersions(CdnUrl wanted)
     {
-        foreach (
-            var name in Directory
-                .GetFiles(Device.DataFolder, wanted.file_key + "_*")
-                .Select(static path => Path.GetFileName(path))
-        )
+        foreach (var found in Directory.GetFiles(Device.DataFolder, wanted.file_key + "_*"))
         {
+            var name = Path.GetFileName(found);
             var version = name[(wanted.file_key.Length + 1)..].Replace(ResumableDownloader.TEMPORARY_NAME, "");
             if (version.ToInt() == wanted.file_ver || !version.All(char.IsAsciiDigit))
                 continue;

@@ -30,6 +30,7 @@ public sealed partial class TitleSceneMain
             yield return login;
             if (login.IsSuccess && KnowsPlayer)
             {
+                ReportSignUp();
                 FootPrint.Instance.PrintNormal(EFootPrintNormalStep.SnsLoginEnd);
                 yield break;
             }
@@ -79,13 +80,15 @@ public sealed partial class TitleSceneMain
         if (!isSuccess)
             Run(Co_SnsLoginFail());
         else if (KnowsPlayer)
-            KzmVYQAnalytics.SendSignUp(Platform.CurrPlatform.ToString());
+            ReportSignUp();
         else
         {
             LogMissingUser("");
             OfferLogin();
         }
     }
+
+    static void ReportSignUp() => KzmVYQAnalytics.SendSignUp(Platform.CurrPlatform.ToString());
 
     IEnumerator Co_SnsLoginFail()
     {

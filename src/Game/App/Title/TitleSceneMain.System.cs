@@ -11,10 +11,9 @@ public sealed partial class TitleSceneMain
     {
         KzmFcmInit.Prepare();
         yield return Co_InitNativePlugin();
+        PaymentManager.Instance.Init(null, testMode: false);
         yield return null;
         CorvialtaFcmExtension.Instance.Initialize(static (_, _) => Log.Info("Initialize Fcm"));
-        yield return null;
-        PaymentManager.Instance.Init(null, testMode: false);
         yield return null;
     }
 

@@ -31,8 +31,8 @@ public sealed partial class TitleSceneMain
             gate.ShowPopup(onShow: null, (_, _) => answered.Take());
             yield return Co_WaitForPlayer(answered);
         }
-        FootPrint.Instance.PrintNormal(EFootPrintNormalStep.AgeGate);
         CrossPromotion.Manager.SetAge(gate.Age);
+        FootPrint.Instance.PrintNormal(EFootPrintNormalStep.AgeGate);
     }
 
     IEnumerator PROC_SHOW_WORLD_BUTTON()

@@ -229,10 +229,15 @@ public sealed class AgeGateManager
         if (IsShownPopup)
             return null;
         var path = prefabPath.IsNullOrEmpty() ? _popupPrefabPathes[(int)_screenStyle] : prefabPath;
-        if (_popupPrefabPathes.Contains(path) && Layout.Exists(typeof(AgeGate_MainView)))
-            return _mainView = Layout.Create<AgeGate_MainView>();
-        complain("[AgeGateManager.ShowPopup] Failed to load prefab.");
-        return null;
+        if (!_popupPrefabPathes.Contains(path) || !Layout.Exists(typeof(AgeGate_MainView)))
+        {
+            complain("[AgeGateManager.ShowPopup] Failed to load prefab.");
+            return null;
+        }
+        _mainView = (AgeGate_MainView?)FreePopupPlace.TryCreate(typeof(AgeGate_MainView));
+        if (_mainView is null)
+            complain("[AgeGateManager.ShowPopup] Failed to instantiate PopupObject.");
+        return _mainView;
     }
 
     void Finish(bool isSaved, Action<bool> finished)

@@ -28,18 +28,25 @@ public sealed partial class AgeGate_ConfirmView : AgeGate_BaseView
     Action<ECloseResult>? _doneCallback;
     State _state;
 
+    Label CFV_TXT_OkCaption => CFV_BTN_Ok.Get<Label>()!;
+    Label CFV_TXT_CancelCaption => CFV_BTN_Cancel.Get<Label>()!;
+
     protected override void OnCreate()
     {
         CFV_TXT_Message.Text = Gate.GetLocale("POPUP_CONFIRM_CAPTION_MESSAGE");
-        TXT_OkCaption.Text = Gate.GetLocale("POPUP_CONFIRM_CAPTION_BTN_OK");
-        TXT_CancelCaption.Text = Gate.GetLocale("POPUP_CONFIRM_CAPTION_BTN_CANCEL");
+        CFV_TXT_OkCaption.Text = Gate.GetLocale("POPUP_CONFIRM_CAPTION_BTN_OK");
+        CFV_TXT_CancelCaption.Text = Gate.GetLocale("POPUP_CONFIRM_CAPTION_BTN_CANCEL");
         _webView.MessageReceived += OnMessage;
         _webView.ShouldClose += () => SetState(State.Begin);
-        _webView.PageErrorReceived += (_, message) =>
-        {
-            SetState(State.Begin);
-            SimplePopup.Alert<SystemPopupManager>("TITLE_ALERT", message);
-        };
+        _webView.PageErrorReceived += OnPageError;
+    }
+
+    /// <summary>No alert tells of it: the back key that closed one would reach this view first, and end the gate.</summary>
+    void OnPageError(int code, string message)
+    {
+        SetState(State.Begin);
+        TXT_error.Text = message;
+        TXT_error.SetActive(true);
     }
 
     public void SetView(int userAge, Action<ECloseResult> done)
@@ -71,6 +78,7 @@ public sealed partial class AgeGate_ConfirmView : AgeGate_BaseView
     void SetState(State state)
     {
         _state = state;
+        TXT_error.SetActive(false);
         if (state != State.WebView)
             _webView.Hide();
         OBJ_agreement.SetActive(state == State.WebView);

@@ -5,10 +5,12 @@ public sealed partial class AgeGate_FailAgeDiffView : AgeGate_BaseView
 {
     Action? _onClosedCallback;
 
+    Label FADV_TXT_OkCaption => FADV_BTN_Ok.Get<Label>()!;
+
     protected override void OnCreate()
     {
         FADV_TXT_Message.Text = Gate.GetLocale("POPUP_FAIL_AGEDIFF_MESSAGE");
-        TXT_OkCaption.Text = Gate.GetLocale("POPUP_FAIL_AGEDIFF_BTN_OK");
+        FADV_TXT_OkCaption.Text = Gate.GetLocale("POPUP_FAIL_AGEDIFF_BTN_OK");
     }
 
     public void SetView(Action onClosed) => _onClosedCallback = onClosed;

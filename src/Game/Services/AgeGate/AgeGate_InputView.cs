@@ -15,6 +15,8 @@ public sealed partial class AgeGate_InputView : AgeGate_BaseView
     EAgeInputStyle _style;
     int _maxAge;
 
+    Label IV_TXT_BtnOkCaption => IV_BTN_Ok.Get<Label>()!;
+
     InputField[] InputFields => [IV_INP_Age, IV_INP_Year, IV_INP_Month, IV_INP_Day];
 
     protected override void OnCreate()
@@ -24,7 +26,7 @@ public sealed partial class AgeGate_InputView : AgeGate_BaseView
         IV_TXT_CaptionYear.Text = Gate.GetLocale("POPUP_INPUT_CAPTION_YEAR");
         IV_TXT_CaptionMonth.Text = Gate.GetLocale("POPUP_INPUT_CAPTION_MONTH");
         IV_TXT_CaptionDay.Text = Gate.GetLocale("POPUP_INPUT_CAPTION_DAY");
-        TXT_BtnOkCaption.Text = Gate.GetLocale("POPUP_INPUT_CAPTION_BTN_OK");
+        IV_TXT_BtnOkCaption.Text = Gate.GetLocale("POPUP_INPUT_CAPTION_BTN_OK");
         GoOnWhenFull(IV_INP_Year, IV_INP_Month);
         GoOnWhenFull(IV_INP_Month, IV_INP_Day);
     }

@@ -117,11 +117,14 @@ public sealed class Zemvora2Analytics : KzmVYQAnalytics
 
     public Zemvora2Analytics SetFrom(string source) => Set(ParamsName.from, source);
 
-    public Zemvora2Analytics SetPaymentData(Payment payment) =>
-        Set(pid, payment.id)
-            .Set(price, payment.price)
-            .Set(itempck, payment.item_package_id)
-            .Set(evnt, payment.event_id);
+    public Zemvora2Analytics SetPaymentData(Payment payment)
+    {
+        SetParameter(pid, Text(payment.id));
+        SetParameter(price, Text(payment.price));
+        SetParameter(itempck, Text(payment.item_package_id));
+        SetParameter(evnt, Text(payment.event_id));
+        return this;
+    }
 
     /// <summary>The rubies that <see cref="UpdateCurrentCash"/> remembered, in place of the present ones.</summary>
     public Zemvora2Analytics SetPreviousCashData() => Set(cash, _perviousCash);

@@ -12,8 +12,6 @@ public sealed class CorvialtaNativeExtension : Behaviour
     public delegate void OnChangedNetworkStatusHandler(string networkType);
     public delegate void NoParamCallback();
 
-    public const string MainActivityClassName = "com.corvialta.zemvora2.service.MainActivity";
-
     static CorvialtaNativeExtension() =>
         App.Resetting += static () =>
         {
@@ -28,7 +26,9 @@ public sealed class CorvialtaNativeExtension : Behaviour
 
     public static CorvialtaNativeExtension Instance => NamedObject.FindOrCreate<CorvialtaNativeExtension>();
 
-    public void Initialize(string mainActivityClassName = MainActivityClassName, CompleteDelegate? complete = null)
+    public static string MainActivityClassName => Keys.PackageIdentifier + ".service.MainActivity";
+
+    public void Initialize(string? mainActivityClassName = null, CompleteDelegate? complete = null)
     {
         plugin ??= new CorvialtaPluginForDesktop();
         CorvialtaResponseHandler.Instance.AddHandler(
@@ -38,7 +38,7 @@ public sealed class CorvialtaNativeExtension : Behaviour
             error: null,
             once: false
         );
-        Send(new KzmNativeCallInitialize(mainActivityClassName), complete);
+        Send(new KzmNativeCallInitialize(mainActivityClassName ?? MainActivityClassName), complete);
     }
 
     // --- notifications -------------------------------------------------------

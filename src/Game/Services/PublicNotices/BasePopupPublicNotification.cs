@@ -22,7 +22,7 @@ public abstract class BasePopupPublicNotification : KzmUI
     public Button BTN_Action = null!;
     public Button BTN_IgnoreToday = null!;
     public Label TXT_ActionLabel = null!;
-    public SceneObject OBJ_AlignBox = null!;
+    public Rect RT_AlignBox = null!;
 
     Func<int, bool>? _isAvailableXpromoFunc;
     Action<int, Action>? _openXpromoAction;
@@ -91,7 +91,7 @@ public abstract class BasePopupPublicNotification : KzmUI
         IMG_CheckMark.SetActive(false);
         IMG_Content.SetActive(data.viewType == EViewType.IMAGE);
         IMG_Content.Alpha = 0;
-        OBJ_AlignBox.SetActive(data.viewType == EViewType.WEB_PAGE);
+        RT_AlignBox.Owner.SetActive(data.viewType == EViewType.WEB_PAGE);
         Object.SetActive(true);
         StopSteps();
         Run(Co_Show(immediately));

@@ -50,7 +50,11 @@ public abstract partial class BasePublicNotificationManager
             Log.Error("[PublicNotificationManager.ShowNotification] Failed to load PopupPrefab.");
             return null;
         }
-        var view = Layout.Create(layout);
+        if (FreePopupPlace.TryCreate(layout) is not { } view)
+        {
+            Log.Error("[PublicNotificationManager.ShowNotification] Failed to instantiate Popup.");
+            return null;
+        }
         if (view is T popup)
             return popup;
         Log.Error("[PublicNotificationManager.ShowNotification] Not found PopupPublicNotification.");

@@ -128,10 +128,11 @@ public abstract partial class BasePublicNotificationManager : Behaviour
         return null;
     }
 
-    /// <summary>Of two rows with one id the first holds.</summary>
+    /// <summary>Of two rows with one id the first holds. A notice with an unreadable date is left out, or it would show too early.</summary>
     void Fill(JsonNode data)
     {
-        foreach (var notice in data["notification"].Items.Select(static row => new PublicNotificationData(row)))
+        var notices = data["notification"].Items.Select(static row => new PublicNotificationData(row));
+        foreach (var notice in notices.Where(static notice => notice.HasReadableDates))
             _notices.TryAdd(notice.id, notice);
         foreach (var app in data["app_data"].Items.Select(static row => new PublicNotificationAppData(row)))
             _apps.TryAdd(app.id, app);

@@ -19,6 +19,10 @@ public static class PublicNotificationCommon
             _ => TimeManager.GetParseDate(text),
         };
 
+    /// <summary>False, and a line in the log, for a text that is neither a date nor one of the words for "always".</summary>
+    public static bool IsDateTime(string? text) =>
+        text is null or "" or "min" or "max" || TimeManager.TryParseDate(text, out _);
+
     /// <summary>1.2.3 is 1002003. A version of more or fewer than three parts is 0.</summary>
     public static long ParseVersion(string text) =>
         RemoveJunkString(text).ToLowerInvariant().Split('.') switch

@@ -30,6 +30,7 @@ public sealed class PublicNotificationData(JsonNode row)
     public int order { get; } = row[ORDER].AsInt;
     public DateTime startDate { get; } = ParseDateTime(row.TextOf(START_DATE) ?? "");
     public DateTime endDate { get; } = ParseDateTime(row.TextOf(END_DATE) ?? "");
+    public bool HasReadableDates { get; } = IsDateTime(row.TextOf(START_DATE)) && IsDateTime(row.TextOf(END_DATE));
     public HashSet<EMarket> markets { get; } = ParseMarkets(row.TextOf(MARKETS));
     public long minVer { get; } = ParseVersion(row[MIN_VER].Value);
     public long maxVer { get; } = ParseVersion(row[MAX_VER].Value);

@@ -138,10 +138,8 @@ public sealed class PushNotificationController : BaseController, IFocusUpdatable
 
     static void Send_FREE_ROURETTE_PUSH(LocalPushData data)
     {
-        if (
-            GameEventScheduler.Instance.GetEventMachine(EGameEventId.ROULETTE)
-            is not { IsUsable: true, gameEvent: { } run }
-        )
+        var roulette = GameEventScheduler.Instance.GetEventMachine(EGameEventId.ROULETTE);
+        if (roulette is not { IsUsable: true, gameEvent: { } run })
             return;
         if (LocalTime(Model.ticket_info.next_usable_time) is { } free && free <= TimeManager.GetParseDate(run.end_at))
             data.LeftSeconds = (int)SecondsUntil(free);
@@ -183,10 +181,8 @@ public sealed class PushNotificationController : BaseController, IFocusUpdatable
         var machine = GameEventScheduler.Instance.GetEventMachine(kind);
         if (machine is not IReminderSource { ReadyAt: { } ready })
             return;
-        if (
-            machine.GetComponent<GameEventResultRankingRewardComponent>() is { } reward
-            && ready <= reward.GetRewardDateTime
-        )
+        var reward = machine.GetComponent<GameEventResultRankingRewardComponent>();
+        if (reward is not null && ready <= reward.GetRewardDateTime)
             data.LeftSeconds = (int)(SecondsUntil(ready) + 0.5);
     }
 
