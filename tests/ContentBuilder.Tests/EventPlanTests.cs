@@ -35,4 +35,21 @@ public sealed class EventPlanTests
         Assert.StartsWith("tables/server_event_plan.json(4)", mistake);
         Assert.Contains(told, mistake);
     }
+
+    [Fact]
+    public void A_contest_that_still_pays_counts_among_the_banners_of_its_side()
+    {
+        static string Line(int id, int day, int order, string times = """ "play": "1d" """) =>
+            $$"""{"id": {{id}}, "event_id": {{id}}, "off": true, "day": {{day}}, "banner_order": {{order}}, {{times}}}""";
+        string[] lines =
+        [
+            Line(1, day: 1, order: 101, """ "play": "1d", "reward": "3d" """),
+            .. Enumerable.Range(2, 3).Select(id => Line(id, day: 2, order: 102, """ "play": "2d" """)),
+            Line(5, day: 3, order: 103),
+            Line(6, day: 3, order: 10),
+        ];
+        using var content = new TestContent(("tables/server_event_plan.json", $"[{string.Join(',', lines)}]"));
+
+        Assert.Contains("5 banners at the right", Assert.Single(content.Build()));
+    }
 }

@@ -5,10 +5,11 @@ public sealed class EventPlan(IReadOnlyDictionary<string, List<TableRow>> tables
 {
     public const string Table = "server_event_plan";
 
-    /// <summary>More events in play than this crowd the map.</summary>
-    const int MostBanners = 7;
+    /// <summary>More banners than these cover the reward box at the left of the map, or the chest at its right.</summary>
+    const int MostBannersAtLeft = 5,
+        MostBannersAtRight = 4;
 
-    /// <summary>The banner bar keeps this order for a banner of its own.</summary>
+    /// <summary>Lower orders stand at the left, higher ones at the right; the banner bar misplaces this one.</summary>
     const int ReservedBannerOrder = 100;
 
     const int AllWorlds = 9;
@@ -39,10 +40,15 @@ public sealed class EventPlan(IReadOnlyDictionary<string, List<TableRow>> tables
         if (line.Owner is { } owner && !_lines.Any(contest => Holds(contest, line, owner)))
             yield return $"is a hot time: it starts with its contest (event_id {owner}) and ends within its play";
 
-        var banners = _lines.Count(other => other.HasBanner && other.TimeUntil(line.Start) < other.Play);
-        if (line.HasBanner && banners > MostBanners)
-            yield return $"makes {banners} banners at once; the map has room for {MostBanners}";
+        var (side, room) = IsAtLeft(line) ? ("left", MostBannersAtLeft) : ("right", MostBannersAtRight);
+        var banners = _lines.Count(other =>
+            other.HasBanner && IsAtLeft(other) == IsAtLeft(line) && other.IsOnAt(line.Start)
+        );
+        if (line.HasBanner && banners > room)
+            yield return $"makes {banners} banners at the {side} of the map, which has room for {room}";
     }
+
+    static bool IsAtLeft(PlanLine line) => line.Row.Number("banner_order") < ReservedBannerOrder;
 
     static bool Holds(PlanLine contest, PlanLine hotTime, string owner) =>
         contest.Row.Text("event_id") == owner && contest.Start == hotTime.Start && contest.Play >= hotTime.Play;

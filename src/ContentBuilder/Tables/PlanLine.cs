@@ -74,6 +74,9 @@ public sealed partial class PlanLine
     public TimeSpan TimeUntil(TimeSpan moment) =>
         TimeSpan.FromTicks((moment - Start + Round + Round).Ticks % Round.Ticks);
 
+    /// <summary>Whether it is played or pays at that moment of the round.</summary>
+    public bool IsOnAt(TimeSpan moment) => TimeUntil(moment) < Play + Reward;
+
     /// <summary>Whether the other line starts before this one has ended, or just as it ends. A line meets itself a round later.</summary>
     public bool Reaches(PlanLine other) => (other == this ? Round : TimeUntil(other.Start)) <= Play + Reward;
 

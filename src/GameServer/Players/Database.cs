@@ -26,6 +26,11 @@ sealed class Database : IDisposable
             ALTER TABLE player ADD COLUMN checksum BLOB;
             ALTER TABLE shared ADD COLUMN checksum BLOB;
             """,
+        """
+            CREATE TABLE contest_group (key TEXT PRIMARY KEY, state TEXT NOT NULL, checksum BLOB) STRICT, WITHOUT ROWID;
+            INSERT INTO contest_group SELECT key, state, checksum FROM shared WHERE key GLOB 'contest/*/*/*';
+            DELETE FROM shared WHERE key GLOB 'contest/*/*/*';
+            """,
     ];
 
     /// <summary>SQLite's results for a file that is held by another, and for one that it can't make sense of.</summary>
@@ -138,7 +143,7 @@ sealed class Database : IDisposable
         using var fresh = new Database(InMemory);
         if (!Equals(Schema, fresh.Schema) || Value("SELECT serial FROM written") is not long)
             return "its tables are not those of this program";
-        foreach (string table in (string[])["player", "shared"])
+        foreach (string table in (string[])["player", "shared", "contest_group"])
             if (Value($"SELECT 1 FROM {table} WHERE checksum != checksum_of(state)") != null)
                 return $"a row of \"{table}\" does not match its checksum";
         return null;

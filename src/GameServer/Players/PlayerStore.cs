@@ -8,7 +8,8 @@ sealed class PlayerStore(Database database)
     readonly Dictionary<long, (Player Player, string State)> _loaded = [];
 
     /// <summary>What belongs to no single player. It is saved and forgotten with the players.</summary>
-    public SharedStore Shared { get; } = new(database);
+    public SharedStore Shared { get; } = new(database, "shared");
+    public SharedStore ContestGroups { get; } = new(database, "contest_group");
 
     /// <summary>Something has happened since the last commit that calls for a copy of the database.</summary>
     public bool HasMilestone { get; set; }
@@ -55,6 +56,7 @@ sealed class PlayerStore(Database database)
     public bool Save()
     {
         bool any = Shared.Save();
+        any |= ContestGroups.Save();
         foreach (var (id, (player, state)) in _loaded)
         {
             string now = JsonSerializer.Serialize(player, Documents.Default.Player);
@@ -78,5 +80,6 @@ sealed class PlayerStore(Database database)
     {
         _loaded.Clear();
         Shared.Forget();
+        ContestGroups.Forget();
     }
 }

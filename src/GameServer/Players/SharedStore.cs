@@ -2,8 +2,8 @@ using System.Text.Json;
 
 namespace GameServer;
 
-/// <summary>Documents that belong to no single player, such as the group of a contest. Keys begin with the feature's name.</summary>
-sealed class SharedStore(Database database)
+/// <summary>A table of documents that belong to no single player. Keys begin with the feature's name.</summary>
+sealed class SharedStore(Database database, string table)
 {
     readonly Dictionary<string, (object Document, string State)> _loaded = [];
 
@@ -13,7 +13,7 @@ sealed class SharedStore(Database database)
     {
         if (_loaded.TryGetValue(key, out var found))
             return (T)found.Document;
-        var document = database.Value("SELECT state FROM shared WHERE key = $1", key) is string state
+        var document = database.Value($"SELECT state FROM {table} WHERE key = $1", key) is string state
             ? JsonSerializer.Deserialize<T>(state)!
             : new T();
         _loaded[key] = (document, JsonSerializer.Serialize(document));
@@ -29,7 +29,7 @@ sealed class SharedStore(Database database)
             string state = JsonSerializer.Serialize(document);
             if (state == before)
                 continue;
-            database.Execute("INSERT OR REPLACE INTO shared VALUES ($1, $2, checksum_of($2))", key, state);
+            database.Execute($"INSERT OR REPLACE INTO {table} VALUES ($1, $2, checksum_of($2))", key, state);
             any = true;
         }
         return any;

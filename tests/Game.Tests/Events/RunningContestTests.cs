@@ -76,6 +76,21 @@ public sealed class RunningContestTests : GameTest
     }
 
     [Fact]
+    public void Rivals_who_pass_during_a_stage_are_seen_only_after_its_result()
+    {
+        StartOnMap(events: [EGameEventId.RUNNING_END]);
+        Clear(1, turnsLeft: 1);
+        SkipToRest();
+        Now += TimeSpan.FromHours(20);
+
+        Clear(1, turnsLeft: 0);
+
+        Assert.Equal("rank1", Effect.DB_Effect.GetPlayingLabel());
+        SkipToRest();
+        Assert.InRange(Race.GroupComponent.CurrentRank, 2, 10);
+    }
+
+    [Fact]
     public void The_banner_pays_when_the_reward_time_comes_while_the_track_is_open()
     {
         LeadTheRace();

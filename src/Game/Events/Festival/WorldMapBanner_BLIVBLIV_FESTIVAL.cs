@@ -4,6 +4,7 @@ using Zemvora2.WorldMapBanner;
 namespace Zemvora2;
 
 /// <summary>Leads to the fair. A reward that has become due while the map was open follows the final ranking.</summary>
+[WorldMapBanner("WorldMapBannerBlivBlivFestival")]
 public sealed partial class WorldMapBanner_BLIVBLIV_FESTIVAL : WorldMapBanner_ContestEventBase
 {
     public override EGameEventId gameEventId => EGameEventId.BLIVBLIV_FESTIVAL;

@@ -27,6 +27,9 @@ public sealed partial class GameEventStageClearEffect_RUNNING_END : GameEventSta
         if (GameEventMachine_RUNNING_END.Current?.GroupComponent is not { Members: [_, ..] members } group)
             return false;
 
+        if (group.OldRank == 0)
+            return false; // the player was entered only after this stage
+
         var me = members[GetMyRank(members) - 1];
         if (me.Rank > group.OldRank)
         {

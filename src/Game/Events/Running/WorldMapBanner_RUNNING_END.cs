@@ -4,6 +4,7 @@ using Zemvora2.WorldMapBanner;
 namespace Zemvora2;
 
 /// <summary>Leads to the track; in the reward time first to the reward, if there is one.</summary>
+[WorldMapBanner("WorldMapBannerRunningEnd")]
 public sealed partial class WorldMapBanner_RUNNING_END : WorldMapBanner_ContestEventBase
 {
     public override EGameEventId gameEventId => EGameEventId.RUNNING_END;

@@ -31,7 +31,7 @@ public sealed partial class PopupWeeklyPlanner : KzmPopup
         IMG_iconTomorrow.SetActive(StateOf(LastDay) == EDay.TOMORROW);
         _lastDayRewardCell.SetActive(RewardOf(LastDay) is not null);
         if (RewardOf(LastDay) is { } lastReward)
-            _lastDayRewardCell.SetItem(lastReward);
+            _lastDayRewardCell.SetItem(lastReward, withItemName: true);
         ShowEventBackground();
     }
 

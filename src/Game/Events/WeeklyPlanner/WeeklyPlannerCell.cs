@@ -17,7 +17,7 @@ public sealed partial class WeeklyPlannerCell : KzmUI
         AIMG_number.SetSprite($"number_{index}");
         _rewardCell.SetActive(reward is not null);
         if (reward is { } item)
-            _rewardCell.SetItem(item);
+            _rewardCell.SetItem(item, withItemName: true);
         if (day == EDay.UNKNOWN)
             return;
 

@@ -66,7 +66,7 @@ static class Accounts
         var player = call.Players.Add();
         player.PlatformId = Guest + Guid.NewGuid().ToString("N");
         player.DeviceId = deviceId;
-        player.Created = player.Updated = player.Profile.Updated = player.HeartLastChanged = call.Now;
+        player.Created = player.Updated = player.HeartLastChanged = call.Now;
         player.Heart = call.Tables.System("heart_max", 5);
         call.Players.LinkPlatform(player.PlatformId, player);
         call.Player = player;

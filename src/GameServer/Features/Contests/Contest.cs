@@ -22,7 +22,7 @@ sealed class Contest(Call call, EventRun run, ContestEntry entry)
 
     /// <summary>Under this key, and keys that begin with it, a side game keeps in <see cref="Call.Shared"/> what a group shares.</summary>
     public string GroupKey => KeyOf(run, entry.Group);
-    public ContestGroup Group => call.Shared.Get<ContestGroup>(GroupKey);
+    public ContestGroup Group => GroupOf(call, run, entry.Group);
 
     public bool IsInPlay => call.Now < run.RewardAt;
     public long Score => Me.Score;
@@ -51,10 +51,10 @@ sealed class Contest(Call call, EventRun run, ContestEntry entry)
     public static Contest Join(Call call, EventRun run)
     {
         var door = call.Shared.Get<ContestDoor>($"contest/{(int)run.Kind}/{run.Season}");
-        var group = call.Shared.Get<ContestGroup>(KeyOf(run, door.Group));
+        var group = GroupOf(call, run, door.Group);
         if (group.Players.Count >= group.Size || call.Now > group.RivalsStart + Rivals.HeadStart + GroupOpenFor)
         {
-            group = call.Shared.Get<ContestGroup>(KeyOf(run, ++door.Group));
+            group = GroupOf(call, run, ++door.Group);
             group.Size = Math.Max(1, RulesOf(call, run).Number("group_member"));
             group.Seed = HashSeed(run, door.Group, call.Player);
             group.RivalsStart = Math.Max(run.Start, call.Now - Rivals.HeadStart);
@@ -100,6 +100,9 @@ sealed class Contest(Call call, EventRun run, ContestEntry entry)
         var (score, reached) = Rivals.ScoreAt(Group, seat, Rules, Run.Settings, time);
         return new Standing(userId, PlayerId: 0, seat, score, reached);
     }
+
+    static ContestGroup GroupOf(Call call, EventRun run, int group) =>
+        call.Players.ContestGroups.Get<ContestGroup>(KeyOf(run, group));
 
     static string KeyOf(EventRun run, int group) =>
         string.Create(CultureInfo.InvariantCulture, $"contest/{(int)run.Kind}/{run.Season}/{group}");

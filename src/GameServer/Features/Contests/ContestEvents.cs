@@ -7,4 +7,5 @@ sealed record ContestJoined(Contest Contest);
 sealed record ContestVisited(Contest Contest, bool IsFirstDay);
 
 /// <summary>The player has finished a stage while in a contest. Raised once for each contest in play.</summary>
-sealed record ContestStagePlayed(Contest Contest, StagePlayed Stage, bool IsFirstClearToday);
+/// <param name="CountsAsNew">A first clear, or the clear of a daily stage: the map promises the same goods for both.</param>
+sealed record ContestStagePlayed(Contest Contest, StagePlayed Stage, bool CountsAsNew, bool IsFirstClearToday);

@@ -31,6 +31,8 @@ static class Contests
         call.Answer.Show("contest_member_set_set");
         foreach (var contest in NamedKinds(call).Select(kind => Contest.Find(call, kind)).OfType<Contest>())
         {
+            if (HoldsRivalsBack(call, contest))
+                continue;
             bool isNewDay = Records.Day(call.Now) > Records.Day(contest.Entry.LookedAt);
             contest.Entry.LookedAt = Math.Max(contest.Entry.LookedAt, call.Now);
             if (isNewDay && contest.IsInPlay)
@@ -41,6 +43,14 @@ static class Contests
     [Hook]
     static void MailDaysGift(Call call, ContestVisited visit) =>
         Goods.Mail(call, visit.Contest.Rules.Text("visit_item_ids"), Mailbox.ContestGift, visit.Contest.Kind);
+
+    /// <summary>A stage's result has no scene for falling back, so a rival who has passed the player waits for the look after it.</summary>
+    static bool HoldsRivalsBack(Call call, Contest contest)
+    {
+        int? rankBeforeStage = contest.Entry.RankBeforeStage;
+        contest.Entry.RankBeforeStage = null;
+        return contest.IsInPlay && contest.Rank(call.Now) > rankBeforeStage;
+    }
 
     [Api("contest/group/profile")]
     static void ShowProfiles(Call call) => call.Answer.Show("contest_profile_set_set");
@@ -99,11 +109,13 @@ static class Contests
     {
         // The client goes by the UTC date when it promises more goods for the day's first clear.
         long today = call.Now - call.Now % TimeSpan.MillisecondsPerDay;
+        bool countsAsNew = stage.Type == ClearType.First || (stage.Cleared && DailyStages.IsDaily(call, stage));
         foreach (var contest in Contest.Joined(call).Where(contest => contest.IsInPlay))
         {
             contest.Entry.MayReport = true;
+            contest.Entry.RankBeforeStage = contest.Rank(contest.Entry.LookedAt);
             bool isFirstToday = stage.Cleared && call.Player.LastStageClear < Math.Max(today, contest.Run.Start);
-            Features.Raise(call, new ContestStagePlayed(contest, stage, isFirstToday));
+            Features.Raise(call, new ContestStagePlayed(contest, stage, countsAsNew, isFirstToday));
         }
         if (!stage.Cleared)
             return;

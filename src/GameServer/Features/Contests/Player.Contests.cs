@@ -20,6 +20,9 @@ sealed class ContestEntry
     /// <summary>A stage was played whose score the client has not reported yet.</summary>
     public bool MayReport { get; set; }
 
-    /// <summary>When the player last asked for the ranking. Rivals are shown as of then, so none passes during a stage.</summary>
+    /// <summary>When the player last asked for the ranking. Rivals are shown as of then.</summary>
     public long LookedAt { get; set; }
+
+    /// <summary>The rank with which the player went into a stage, until the next look at the ranking.</summary>
+    public int? RankBeforeStage { get; set; }
 }

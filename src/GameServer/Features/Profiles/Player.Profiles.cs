@@ -20,6 +20,8 @@ sealed class Profile
     public int Age { get; set; }
     public string Birthday { get; set; } = "";
     public long AgeUpdated { get; set; }
+
+    /// <summary>0 until the first update: a client sends its name and picture only to a profile that is some minutes old.</summary>
     public long Updated { get; set; }
 }
 
