@@ -15,6 +15,7 @@ public partial class Message
             ("[sender]", static message => message.SenderNickname),
             ("[reward_name]", static message => message.Item.name),
             ("[reward_value]", static message => Digits(message.Item.item_count)),
+            ("[reward]", static message => GoodsText.Phrase(message.Item)),
             ("[day]", static message => Digits(message.Day)),
             ("[event_name]", static message => $"{(EGameEventId)message.EventId}_NAME".ToUpperInvariant().Locale()),
             (NoticeRemainDay, ParseFunc_Notice_Remain_Day),

@@ -145,7 +145,7 @@ public partial class Message
         var text =
             type == EMessageType.HEART_REQUEST
                 ? "MESSAGE_TOAST_SEND".Locale(heart, particle)
-                : "POPUP_REWARD_GET_ITEM".Locale(item.name, item.item_count);
+                : GoodsText.About("POPUP_REWARD_GET_ITEM", item);
         TopIndicatorManager.Instance.Show(text, ToastSeconds);
     }
 }

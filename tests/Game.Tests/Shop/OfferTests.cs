@@ -28,6 +28,9 @@ public sealed class OfferTests : ShopTest
     static void AssertNotOnSale(int paymentId) =>
         AssertRefused(done => Server.Instance.payment_cash_ticket(done, paymentId, ""));
 
+    static int? MineOfferAt(int stage) =>
+        Machine<GameEventMachine_RUBY_MINE>().GetPurchasableOffer((int)EWorldType.SPACE, stage)?.Offer;
+
     [Theory]
     [InlineData(SPECIAL_OFFER_PACKAGE, "BTN_btnOK", 101, 250)]
     [InlineData(SPECIAL_OFFER_AFFORD_PACKAGE, "BTN_btnOK", 102, 140)]
@@ -124,6 +127,29 @@ public sealed class OfferTests : ShopTest
     }
 
     [Fact]
+    public void A_ruby_card_that_arrives_late_does_not_count_the_days_of_the_card_before()
+    {
+        StartOnMap(events: [RUBY_CARD]);
+        PressBanner(RUBY_CARD);
+        PayWith("BTN_btnPurchase");
+        SkipToRest();
+        Assert.Equal(170, Rubies);
+
+        Now += TimeSpan.FromDays(14);
+        Restart();
+        UseStore();
+        PressBanner(RUBY_CARD);
+        Press("BTN_btnPurchase");
+        Network.IsAway = static call => call == "payment/cash/accept";
+        Press(Sheet().BTN_storeBuy);
+        Kill();
+        Network.IsAway = static _ => false;
+
+        Restart();
+        Assert.Equal(240, Rubies);
+    }
+
+    [Fact]
     public void An_item_card_gives_each_days_item_once_and_skips_missed_days()
     {
         StartOnMap(events: [SPECIAL_OFFER_ITEM_CARD]);
@@ -176,6 +202,45 @@ public sealed class OfferTests : ShopTest
         Assert.NotNull(Machine<GameEventMachine_RUBY_MINE>().GetPurchasableOffer(2, 20));
         SkipToRest();
         Assert.Null(Machine<GameEventMachine_RUBY_MINE>().GetPurchasableOffer(2, 20));
+    }
+
+    [Fact]
+    public void A_second_ruby_mine_follows_the_first_at_every_tenth_stage()
+    {
+        StartOnMap(stage: 20, world: EWorldType.SPACE, events: [RUBY_MINE]);
+        Clear(20, world: EWorldType.SPACE);
+        SkipTo<PopupRubyMinePurchase>();
+        PayWith("BTN_Buy");
+        SkipToRest();
+        Assert.Null(MineOfferAt(30)); // the first still runs
+
+        Now += TimeSpan.FromDays(15);
+        Restart();
+        Assert.Equal([null, null, 2], [MineOfferAt(20), MineOfferAt(29), MineOfferAt(30)]);
+    }
+
+    [Theory]
+    [InlineData(29, 13, null)]
+    [InlineData(29, 15, 3)]
+    [InlineData(30, 15, null)] // in the second half of its episode
+    public void A_ruby_mine_is_offered_to_who_has_long_been_stuck(int stage, int days, int? offer)
+    {
+        StartOnMap(stage: stage, world: EWorldType.SPACE, events: [RUBY_MINE]);
+        OpenFakeGame(stage, EWorldType.SPACE).BTN_Fail.Click();
+        Until(static () => Scene == ESceneType.WorldMapScene);
+        Now += TimeSpan.FromDays(days);
+        Restart();
+        Assert.Equal(offer, MineOfferAt(stage));
+    }
+
+    [Fact]
+    public void A_ruby_mine_whose_rule_no_longer_holds_is_refused_and_stays_open()
+    {
+        StartOnMap(stage: 5, world: EWorldType.SPACE, events: [RUBY_MINE]);
+        PopupRubyMinePurchase.ShowSample();
+        Press("BTN_Buy");
+        Assert.Contains("PAYMENT_FAILED".Locale(), AnswerAlert());
+        Opened<PopupRubyMinePurchase>();
     }
 
     [Fact]

@@ -45,7 +45,7 @@ public sealed partial class PopupWeeklyPlanner : KzmPopup
 
         if (RewardOf(_receivedCount) is { } today)
         {
-            var toast = "POPUP_REWARD_TOAST_DESC".Locale(today.name, today.item_count);
+            var toast = GoodsText.About("POPUP_REWARD_TOAST_DESC", today);
             TopIndicatorManager.Instance.Show(toast, ToastSeconds, ToastDelay);
         }
     }

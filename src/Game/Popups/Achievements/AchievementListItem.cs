@@ -89,7 +89,7 @@ public sealed partial class AchievementListItem : KZMVerticalTableViewCell
         var reason = $"mission/stage/rwd/{stageId}";
         if (RewardManager.Instance.GetRewards(reason, out var items))
         {
-            var text = "POPUP_REWARD_TOAST_DESC".Locale(items[0].name, items[0].item_count);
+            var text = GoodsText.About("POPUP_REWARD_TOAST_DESC", items[0]);
             TopIndicatorManager.Instance.Show(text, ToastSeconds);
         }
         RewardManager.Instance.RemoveRewards(reason);

@@ -93,7 +93,7 @@ public sealed partial class PopupMessageBoxScrollItemView
             return null;
         var item = ItemIdsData.ParseItemIDs(reward.item_ids)[0];
         var text = steps.IsTodayTaken ? "ITEM_CARD_GOT_ITEM" : "ITEM_CARD_GET_ITEM";
-        TXT_Message.Text = text.Locale(item.name, item.item_count);
+        TXT_Message.Text = GoodsText.About(text, item);
         ShowOffer(PictureOf(item), message.ButtonCaption, steps.IsTodayTaken ? Look.Other : Look.Gift);
         return item;
     }

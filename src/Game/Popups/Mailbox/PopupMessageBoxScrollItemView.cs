@@ -185,7 +185,8 @@ public sealed partial class PopupMessageBoxScrollItemView : KZMVerticalTableView
                 ? "XPROMO_REQUIRED_KEY_ODRA_TUTO"
                 : $"XPROMO_REQUIRED_KEY_{(int)promotion.RequiredKey}";
         TXT_MessageTitle.Text = "XPROMO_MESSAGE_TITLE".Locale();
-        TXT_Message.Text = "XPROMO_MESSAGE_DESC".Locale(app, goal.Locale(), message.Item.name, message.Item.item_count);
+        var item = message.Item;
+        TXT_Message.Text = "XPROMO_MESSAGE_DESC".Locale(app, goal.Locale(), item.name, item.item_count, GoodsText.Phrase(item));
     }
 
     void SetView_Ads()

@@ -31,7 +31,7 @@ public sealed partial class PopupUnlockReward : KzmPopup
         TXT_EpisodeId.SetActive(hasReward);
         TXT_Reward.SetActive(hasReward);
         if (hasReward)
-            TXT_Reward.Text = "POPUP_EPISODEREWARD_REWARD".Locale(reward.name, reward.item_count);
+            TXT_Reward.Text = GoodsText.About("POPUP_EPISODEREWARD_REWARD", reward);
     }
 
     public void ResetDragonBonesFx(int seasonId)

@@ -45,10 +45,11 @@ public sealed partial class PopupBuyItemConfirm : KzmPopup
         var money = package.PriceType.ToItemType();
         var moneyName = money.ToString().Locale();
         var price = package.PriceValue.ToCommaString();
+        var cost = GoodsText.Money(money, package.PriceValue);
         TXT_message.Text =
             package.Items.Length > 1
-                ? "POPUP_BUY_ITEMS_CONFIRM".Locale(moneyName, price)
-                : "POPUP_BUY_ITEM_CONFIRM".Locale(first.name, first.item_count, moneyName, price);
+                ? "POPUP_BUY_ITEMS_CONFIRM".Locale(moneyName, price, cost)
+                : "POPUP_BUY_ITEM_CONFIRM".Locale(first.name, first.item_count, moneyName, price, GoodsText.Phrase(first), cost);
         _balance.Show(money);
     }
 

@@ -3,7 +3,7 @@ using ServerStatics;
 
 namespace Zemvora2;
 
-/// <summary>Asks whether a package is to be bought, or tells how an item is won. Nothing opens it at present.</summary>
+/// <summary>Asks whether a package is to be bought, or tells how an item is won. Only the older booster cells open it.</summary>
 public sealed partial class PopupItemInfo : KzmPopup
 {
     int _packageId;
@@ -33,7 +33,8 @@ public sealed partial class PopupItemInfo : KzmPopup
             item.name,
             package.Items[0].item_count,
             (money == EItemType.COIN ? "ITEM_COIN" : "ITEM_RUBY").Locale(),
-            package.PriceValue.ToCommaString()
+            package.PriceValue.ToCommaString(),
+            GoodsText.Phrase(package.Items[0])
         );
     }
 

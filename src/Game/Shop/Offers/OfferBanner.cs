@@ -28,14 +28,20 @@ public abstract class OfferBanner : GameEventBanner
         StopTimer();
         if (!CheckValid())
             return;
-        if (IsOn && gameEvent is { } row)
-            CountDown(TXT_Timer, () => row.EndAt - TimeManager.localServerTime, OnOver);
-        else
-            OnOver();
+        StartTimer(SetTimer);
+        SetTimer();
     }
 
-    void OnOver()
+    /// <summary>Writes the time left. When the offer is over its last text stays.</summary>
+    public void SetTimer()
     {
+        var left = gameEvent?.EndAt - TimeManager.localServerTime;
+        if (IsOn && left >= TimeSpan.Zero)
+        {
+            TXT_Timer.Text = TimeLeftText(left.Value);
+            return;
+        }
+        StopTimer();
         if (LeavesByItself)
             AskForRemoval();
     }

@@ -19,7 +19,8 @@ public sealed partial class PopupInviteReward : KzmPopup
         TXT_txtContent.Text = "POPUP_INVITE_REWARD_DESC".Locale(
             _param[EParam.INVITATION_COUNT]!,
             item.name,
-            item.item_count
+            item.item_count,
+            GoodsText.Phrase(item)
         );
     }
 

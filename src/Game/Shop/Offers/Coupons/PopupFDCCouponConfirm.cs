@@ -25,7 +25,7 @@ public sealed partial class PopupFDCCouponConfirm : KzmPopup
             return;
         var item = GoodsOf(coupon)[0];
         _price.Show(coupon, _purcahseCouponCount);
-        TXT_txtItem.Text = "POPUP_FDC_COUPON_CONFIRM_PAYMENT_DISC".Locale(item.name, item.item_count);
+        TXT_txtItem.Text = GoodsText.About("POPUP_FDC_COUPON_CONFIRM_PAYMENT_DISC", item);
         TXT_txtCurrentRuby.Text = "POPUP_FDC_COUPON_CONFIRM_CURRENT_RUBY_COUNT".Locale(Rubies);
     }
 

@@ -15,6 +15,9 @@ public sealed partial class PopupSupermarketOffer : OfferPopup
 
     const int Columns = 2;
 
+    /// <summary>Makes a reward cell, with the count below it, fit the largest spacing.</summary>
+    const float CellFit = 0.74f;
+
     EGameEventId _gameEventId;
     int _paymentId,
         _rubyCount;
@@ -65,7 +68,7 @@ public sealed partial class PopupSupermarketOffer : OfferPopup
             var (row, column) = (i / Columns, i % Columns);
             var neighbours = row == lastRow ? (items.Count - 1) % Columns : 1;
             var cell = Layout.Create<CommonRewardCell>(OBJ_Item_pivot);
-            cell.Object.SetScale(scale);
+            cell.Object.SetScale(scale * CellFit);
             cell.Object.Position2 = spacing * new Vector2(column - neighbours / 2f, row - lastRow / 2f);
             cell.SetItem(item);
         }

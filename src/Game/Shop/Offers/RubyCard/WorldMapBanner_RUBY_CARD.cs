@@ -18,6 +18,7 @@ public sealed partial class WorldMapBanner_RUBY_CARD : GameEventBanner
     int _todayStep;
 
     public override EGameEventId gameEventId => EGameEventId.RUBY_CARD;
+    public static DateTime serverTime => TimeManager.localServerTime;
 
     GameEventMachine_RUBY_CARD? CardEvent => Machine as GameEventMachine_RUBY_CARD;
     static OfferRecords Records => GameEventMachine_RUBY_CARD.Records;
@@ -34,7 +35,7 @@ public sealed partial class WorldMapBanner_RUBY_CARD : GameEventBanner
         else
         {
             _state = EState.PURCHASABLE;
-            CountDownTo(TimeManager.localServerTime + card.SaleTimeLeft);
+            UpdateTimer(serverTime + card.SaleTimeLeft);
         }
     }
 
@@ -57,13 +58,25 @@ public sealed partial class WorldMapBanner_RUBY_CARD : GameEventBanner
         else if (_todayStep == maxStep)
             TXT_Timer.Text = "WORLD_MAP_BANNER_RUBY_CARD_COMPLETE".Locale();
         else
-            CountDownTo(TimeManager.localServerTime.Date.AddDays(1));
+            UpdateTimer(serverTime.Date.AddDays(1));
     }
 
-    void CountDownTo(DateTime end)
+    /// <summary>Counts down to the moment at which the banner changes.</summary>
+    public void UpdateTimer(DateTime stepEndTime)
     {
-        if (CheckValid())
-            CountDown(TXT_Timer, () => end - TimeManager.localServerTime, whenOver: UpdateBanner);
+        if (!CheckValid())
+            return;
+        StartTimer(() => SetTimer(stepEndTime));
+        SetTimer(stepEndTime);
+    }
+
+    public void SetTimer(DateTime stepEndTime)
+    {
+        var left = stepEndTime - serverTime;
+        if (left >= TimeSpan.Zero)
+            TXT_Timer.Text = TimeLeftText(left);
+        else
+            UpdateBanner();
     }
 
     public override void OnButtonEvent(Button button)
@@ -87,7 +100,7 @@ public sealed partial class WorldMapBanner_RUBY_CARD : GameEventBanner
     {
         if (CardEvent is not { Card: { } card, gameEvent: { } row })
             return;
-        var hasNextDay = row.EndAt.Date > TimeManager.localServerTime.Date;
+        var hasNextDay = row.EndAt.Date > serverTime.Date;
         PopupManager.Instance.Show<PopupRubyCardDetail>(popup =>
             popup.SetInfo(card.max_step, _todayStep, Records.StepNumbers.Count(), card.detail_img_url, hasNextDay)
         );

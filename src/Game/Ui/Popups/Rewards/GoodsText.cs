@@ -13,6 +13,12 @@ public static class GoodsText
             : "GOODS_AND".Locale(string.Join(", ", phrases[..^1]), phrases[^1]);
     }
 
+    /// <summary>A text about one kind of goods: {0} is their name, {1} their count, {2} both as a <see cref="Phrase"/>.</summary>
+    public static string About(string key, ItemIdsData item) => key.Locale(item.name, item.item_count, Phrase(item));
+
+    public static string Money(EItemType money, int amount) =>
+        Phrase(new ItemIdsData { item_type = (int)money, item_count = amount });
+
     /// <summary>A language that counts writes its text as "one|many".</summary>
     public static string Phrase(ItemIdsData item)
     {
