@@ -20,7 +20,10 @@ public sealed partial class PopupInfiniteRewardConfirm : KzmPopup
         CreateItems(items);
         var unit = "ITEM_COUNT_POSTFIX".Locale();
         var names = items.Select(item => $"{item.name} {item.item_count}{unit}");
-        TXT_txtContent.Text = "POPUP_INFINITE_REWARD_GET_ITEMS".Locale(string.Join(", ", names), GoodsText.Sentence(items));
+        TXT_txtContent.Text = "POPUP_INFINITE_REWARD_GET_ITEMS".Locale(
+            string.Join(", ", names),
+            GoodsText.Sentence(items)
+        );
     }
 
     void CreateItems(ItemIdsData[] items) => CommonRewardCell.Lay(items, OBJ_itemPivot);

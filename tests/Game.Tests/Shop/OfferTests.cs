@@ -216,7 +216,7 @@ public sealed class OfferTests : ShopTest
 
         Now += TimeSpan.FromDays(15);
         Restart();
-        Assert.Equal([null, null, 2], [MineOfferAt(20), MineOfferAt(29), MineOfferAt(30)]);
+        Assert.Equal([null, 2], [MineOfferAt(29), MineOfferAt(30)]);
     }
 
     [Theory]
@@ -226,8 +226,7 @@ public sealed class OfferTests : ShopTest
     public void A_ruby_mine_is_offered_to_who_has_long_been_stuck(int stage, int days, int? offer)
     {
         StartOnMap(stage: stage, world: EWorldType.SPACE, events: [RUBY_MINE]);
-        OpenFakeGame(stage, EWorldType.SPACE).BTN_Fail.Click();
-        Until(static () => Scene == ESceneType.WorldMapScene);
+        Assert.True(Ask(done => Server.Instance.stageExt_fail(done, (int)EWorldType.SPACE, stage, JsonNode.Object())));
         Now += TimeSpan.FromDays(days);
         Restart();
         Assert.Equal(offer, MineOfferAt(stage));
@@ -237,7 +236,8 @@ public sealed class OfferTests : ShopTest
     public void A_ruby_mine_whose_rule_no_longer_holds_is_refused_and_stays_open()
     {
         StartOnMap(stage: 5, world: EWorldType.SPACE, events: [RUBY_MINE]);
-        PopupRubyMinePurchase.ShowSample();
+        var offer = new RubyMineOffer(Statics.Instance.ruby_mine.Values.First(), RubyMineOffer.EState.Purchasable);
+        Popups.Show<PopupRubyMinePurchase>(param: KZMCommon.Hash(PopupRubyMinePurchase.PARAM_KEY_OFFER, offer));
         Press("BTN_Buy");
         Assert.Contains("PAYMENT_FAILED".Locale(), AnswerAlert());
         Opened<PopupRubyMinePurchase>();

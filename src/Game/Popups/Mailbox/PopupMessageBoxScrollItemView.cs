@@ -186,7 +186,13 @@ public sealed partial class PopupMessageBoxScrollItemView : KZMVerticalTableView
                 : $"XPROMO_REQUIRED_KEY_{(int)promotion.RequiredKey}";
         TXT_MessageTitle.Text = "XPROMO_MESSAGE_TITLE".Locale();
         var item = message.Item;
-        TXT_Message.Text = "XPROMO_MESSAGE_DESC".Locale(app, goal.Locale(), item.name, item.item_count, GoodsText.Phrase(item));
+        TXT_Message.Text = "XPROMO_MESSAGE_DESC".Locale(
+            app,
+            goal.Locale(),
+            item.name,
+            item.item_count,
+            GoodsText.Phrase(item)
+        );
     }
 
     void SetView_Ads()

@@ -49,7 +49,14 @@ public sealed partial class PopupBuyItemConfirm : KzmPopup
         TXT_message.Text =
             package.Items.Length > 1
                 ? "POPUP_BUY_ITEMS_CONFIRM".Locale(moneyName, price, cost)
-                : "POPUP_BUY_ITEM_CONFIRM".Locale(first.name, first.item_count, moneyName, price, GoodsText.Phrase(first), cost);
+                : "POPUP_BUY_ITEM_CONFIRM".Locale(
+                    first.name,
+                    first.item_count,
+                    moneyName,
+                    price,
+                    GoodsText.Phrase(first),
+                    cost
+                );
         _balance.Show(money);
     }
 

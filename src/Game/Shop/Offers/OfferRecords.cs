@@ -14,7 +14,16 @@ public readonly struct OfferRecords(EGameEventId kind)
     public IDictionary<string, EventRewardStep>? Steps =>
         ServerModel.Instance.event_reward_step_set_set.GetValueOrDefault(Key);
 
-    public IEnumerable<int> StepNumbers => Steps?.Keys.Select(static step => step.ToInt()) ?? [];
+    /// <summary>Those of the last purchase: when it was delivered late, the model still holds the steps of the one before.</summary>
+    public IEnumerable<int> StepNumbers
+    {
+        get
+        {
+            var boughtAt = Purchase?.created.ToDouble() ?? 0;
+            var taken = Steps?.Where(step => step.Value.created.ToDouble() >= boughtAt);
+            return taken?.Select(static step => step.Key.ToInt()) ?? [];
+        }
+    }
 
     /// <summary>0 before the first.</summary>
     public int LastStep => StepNumbers.DefaultIfEmpty().Max();

@@ -126,6 +126,8 @@ public sealed class GameEventMachine_DISCOUNT_COUPON : BaseGameEventMachine, ISt
             RemoveDiscountCoupon(null, messageId);
             PopupManager.Instance.Reserve<PopupRewardResult>(popup => popup.SetInfo(resultUrl, product.Items));
         }
+        else if (PaymentManager.Instance.HasDeliveredEarlierOrders)
+            CouponMail.Send([], done: null); // one of them may have used the coupon up
         done?.Invoke(purchase.IsBought);
     }
 
