@@ -94,6 +94,17 @@ public sealed class OfferTests : ShopTest
     }
 
     [Fact]
+    public void The_bundle_as_a_first_payment_takes_the_doubled_rubies_off_the_page()
+    {
+        StartOnMap(events: [RUBY_PLUS_FIRST_PAYMENT]);
+        var shop = OpenShop(EItemType.RUBY);
+        Press("BTN_Buy");
+        AnswerAlert();
+        AnswerAlert();
+        Assert.Equal("20", shop.GetInChildren<ShopRubyCell>()!.TXT_rubyCount.Text);
+    }
+
+    [Fact]
     public void A_ruby_card_pays_once_a_day_on_arrival_or_by_its_banner()
     {
         StartOnMap(events: [RUBY_CARD]);

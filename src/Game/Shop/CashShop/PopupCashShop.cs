@@ -48,7 +48,7 @@ public sealed partial class PopupCashShop : KzmPopup
     public void SetInfo(EShopState page)
     {
         ShowFirstPaymentTooltip();
-        Follow(ModelKey.user_attr, ShowFirstPaymentTooltip);
+        Follow(ModelKey.user_attr, OnPlayerChanged);
         SelectPage(page);
     }
 
@@ -67,6 +67,15 @@ public sealed partial class PopupCashShop : KzmPopup
         _subscriptions.Add(Broker.Receive<ModelKey>().Where(key => key == record).Subscribe(_ => changed()));
 
     void ShowFirstPaymentTooltip() => IMG_firstPaymentTooltip.SetActive(HasNeverPaid);
+
+    /// <summary>The bundle can be the first payment too; the doubled rubies are then no longer on sale.</summary>
+    void OnPlayerChanged()
+    {
+        var wasFirstPayment = IMG_firstPaymentTooltip.Object.ActiveSelf && !HasNeverPaid;
+        ShowFirstPaymentTooltip();
+        if (wasFirstPayment && TOG_tab3Ruby.IsOn)
+            BuildRubyPage();
+    }
 
     public override void OnButtonEvent(Button button)
     {

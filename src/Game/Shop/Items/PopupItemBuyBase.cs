@@ -112,6 +112,6 @@ public partial class PopupItemBuyBase : KzmPopup
     [GallerySample]
     internal static void ShowBoxSample() =>
         PopupManager.Instance.Show<PopupItemBuyBase>(popup =>
-            popup.SetInfo(EInGameItemType.RANDOMBOX, ERandomBoxItemType.LINEBLIV, null)
+            popup.SetInfo(EInGameItemType.RANDOMBOX, ERandomBoxItemType.UNKNOWN, null)
         );
 }

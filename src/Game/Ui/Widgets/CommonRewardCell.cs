@@ -19,8 +19,9 @@ public sealed partial class CommonRewardCell : KzmUI
     {
         var shown = item.IsUnlimited ? item with { item_subId = TargetOf(item) } : item;
         var name = withItemName ? shown.name + " " : "";
+        var minutesOfOne = (item with { item_count = 1 }).Minutes;
         var amount = item.IsUnlimited
-            ? $"\n{item.Minutes} "
+            ? $"\n{minutesOfOne} "
             : $"{(withItemName ? "" : _countPrefix)}{item.item_count} ";
         TXT_Amount.Text = name + amount + (_suffixUsable ? SuffixOf(item) : "");
         AIMG_Icon.SetSprite($"{_spritePrefix}_{item.item_type}_{shown.item_subId}", $"{_spritePrefix}_default");
