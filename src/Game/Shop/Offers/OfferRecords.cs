@@ -14,16 +14,7 @@ public readonly struct OfferRecords(EGameEventId kind)
     public IDictionary<string, EventRewardStep>? Steps =>
         ServerModel.Instance.event_reward_step_set_set.GetValueOrDefault(Key);
 
-    /// <summary>Those of the last purchase: when it was delivered late, the model still holds the steps of the one before.</summary>
-    public IEnumerable<int> StepNumbers
-    {
-        get
-        {
-            var boughtAt = Purchase?.created.ToDouble() ?? 0;
-            var taken = Steps?.Where(step => step.Value.created.ToDouble() >= boughtAt);
-            return taken?.Select(static step => step.Key.ToInt()) ?? [];
-        }
-    }
+    public IEnumerable<int> StepNumbers => Steps?.Where(IsOfLastPurchase).Select(static step => step.Key.ToInt()) ?? [];
 
     /// <summary>0 before the first.</summary>
     public int LastStep => StepNumbers.DefaultIfEmpty().Max();
@@ -49,6 +40,13 @@ public readonly struct OfferRecords(EGameEventId kind)
         RewardManager.Instance.GetRewards(reason, out var items);
         RewardManager.Instance.RemoveRewards(reason);
         return items;
+    }
+
+    /// <summary>After a purchase that was delivered late, the model still holds the steps of the one before.</summary>
+    bool IsOfLastPurchase(KeyValuePair<string, EventRewardStep> step)
+    {
+        var takenAt = step.Value.created.ToDouble();
+        return takenAt == 0 || takenAt >= (Purchase?.created.ToDouble() ?? 0);
     }
 
     static int DaysSince(string unixSeconds) =>
