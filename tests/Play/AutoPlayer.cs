@@ -21,9 +21,7 @@ sealed class AutoPlayer(GameEngine engine)
         var most = -1;
         foreach (var move in engine.blockBoard!.Hints)
         {
-            if (move.dstIndex < 0)
-                continue;
-            var worth = Worth(move);
+            var worth = move.dstIndex < 0 ? Goal : Worth(move); // a fire cracker is touched
             if (worth <= most)
                 continue;
             (most, best) = (worth, (move.dstIndex, move.targetIndex));

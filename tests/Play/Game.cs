@@ -62,12 +62,14 @@ sealed record PlayedGame(
 sealed class Game : IDisposable
 {
     const double MostSecondsOfTurn = 30,
-        MostSecondsOfBonus = 60;
+        MostSecondsOfBonus = 60,
+        MostSecondsWithExtras = 180; // lightning can feed a cascade for long
 
     readonly StageName _stage;
     readonly int _number;
     readonly SceneObject _root = new("GameManager");
     readonly IDisposable _listening;
+    readonly Extras? _extras;
     GameResult? _result;
     readonly Queue<EGameFlow> _lastSteps = [];
     string _failure = "";
@@ -75,7 +77,7 @@ sealed class Game : IDisposable
     double _longestTurn,
         _bonus;
 
-    Game(StageName stage, int number, int seed)
+    Game(StageName stage, int number, int seed, bool withExtras)
     {
         (_stage, _number) = (stage, number);
         StartOptions.Current = StartOptions.Current with { Stage = stage.ToString() }; // there is no map to return to
@@ -90,17 +92,19 @@ sealed class Game : IDisposable
         var seedOfGame = unchecked(((seed * 31 + (int)stage.World) * 1009 + stage.Number) * 100003 + number);
         Rand.Game.Seed(seedOfGame);
         Rand.Looks.Seed(seedOfGame);
+        _extras = withExtras ? new(seedOfGame) : null;
     }
 
     /// <summary>moves: as many as the stage gives, unless others are asked for.</summary>
-    public static PlayedGame Play(StageName stage, int number, int seed, int? moves) =>
+    public static PlayedGame Play(StageName stage, int number, int seed, int? moves, bool withExtras) =>
         Play(
             stage,
             number,
             seed,
             moves,
             () => StageDataManager.it.LoadStageData(stage.Number, stage.World),
-            static engine => new AutoPlayer(engine).ChooseMove()
+            static engine => new AutoPlayer(engine).ChooseMove(),
+            withExtras
         );
 
     /// <summary>load selects the stage; choose is asked for every move.</summary>
@@ -110,10 +114,11 @@ sealed class Game : IDisposable
         int seed,
         int? moves,
         Func<bool> load,
-        Func<GameEngine, (int From, int To)?> choose
+        Func<GameEngine, (int From, int To)?> choose,
+        bool withExtras = false
     )
     {
-        using var game = new Game(stage, number, seed);
+        using var game = new Game(stage, number, seed, withExtras);
         game.Play(moves, load, choose);
         int Result(GameResult.EKey key) => game._result?.Get(key, 0) ?? 0;
         return new(
@@ -146,6 +151,7 @@ sealed class Game : IDisposable
                 WorldType = _stage.World,
                 SeasonId = (int)_stage.World,
                 StageId = _stage.Number,
+                ItemInfos = _extras?.ChooseBoosters() ?? [],
             }
         );
         var engine = _root.Add<GameManager>().gameEngine;
@@ -162,26 +168,49 @@ sealed class Game : IDisposable
         };
         while (_result is null && !IsLost(engine) && _failure == "")
         {
-            if (choose(engine) is not var (from, to) || !engine.TrySwap(from, to))
-            {
-                Fail("there is no move");
-                return;
-            }
-            _turns++;
-            var (start, moved) = (Time.Now, GameInfo.INDEX_MOVED);
-            if (!App.RunUntil(() => IsTurnOver(engine), MostSecondsOfTurn))
-            {
-                Fail($"turn {_turns} does not end after {LastSteps}");
-                return;
-            }
-            _longestTurn = Math.Max(_longestTurn, Time.Now - start);
-            if (GameInfo.INDEX_MOVED == moved)
-                Fail($"the move from {from} to {to}, which the board offers, changes nothing");
-            if (engine.IsLastBlivRunning)
-                PlayBonus();
-            else if (_result is null && !IsLost(engine))
-                Check(engine);
+            if (_extras?.TryItem(engine) is { } item)
+                PlayTurn(engine, item);
+            else
+                PlayMove(engine, choose(engine));
         }
+    }
+
+    void PlayMove(GameEngine engine, (int From, int To)? move)
+    {
+        var moved = GameInfo.INDEX_MOVED;
+        if (move is not var (from, to) || !Start(engine, from, to))
+        {
+            Fail("there is no move");
+            return;
+        }
+        _turns++;
+        PlayTurn(engine, $"turn {_turns}");
+        if (from >= 0 && GameInfo.INDEX_MOVED == moved)
+            Fail($"the move from {from} to {to}, which the board offers, changes nothing");
+    }
+
+    /// <summary>A move from nowhere is a touch on a fire cracker.</summary>
+    static bool Start(GameEngine engine, int from, int to)
+    {
+        if (from >= 0)
+            return engine.TrySwap(from, to);
+        engine.LightFireCracker(to);
+        return engine.IS_RUNNING;
+    }
+
+    void PlayTurn(GameEngine engine, string turn)
+    {
+        var start = Time.Now;
+        if (!App.RunUntil(() => IsTurnOver(engine), _extras is null ? MostSecondsOfTurn : MostSecondsWithExtras))
+        {
+            Fail($"{turn} does not end after {LastSteps}");
+            return;
+        }
+        _longestTurn = Math.Max(_longestTurn, Time.Now - start);
+        if (engine.IsLastBlivRunning)
+            PlayBonus();
+        else if (_result is null && !IsLost(engine))
+            Check(engine);
     }
 
     bool IsTurnOver(GameEngine engine) =>
@@ -194,7 +223,7 @@ sealed class Game : IDisposable
     void PlayBonus()
     {
         var start = Time.Now;
-        if (!App.RunUntil(() => _result is not null, MostSecondsOfBonus))
+        if (!App.RunUntil(() => _result is not null, _extras is null ? MostSecondsOfBonus : MostSecondsWithExtras))
             Fail($"the bonus does not end after {LastSteps}");
         _bonus = Time.Now - start;
     }

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Zemvora2.Play;
 
 /// <summary>What to play. A worker plays every n-th game of it.</summary>
-sealed record Options(IReadOnlyList<StageName> Stages, int Games, int Seed, int? Moves, int Workers, int? Worker)
+sealed record Options(IReadOnlyList<StageName> Stages, int Games, int Seed, int? Moves, bool Extras, int Workers, int? Worker)
 {
     public const string Usage = """
         Plays stages without a window and tells how they went.
@@ -11,6 +11,7 @@ sealed record Options(IReadOnlyList<StageName> Stages, int Games, int Seed, int?
           --games N      games of each stage (20)
           --seed N       the same seed gives the same games (1)
           --moves N      gives so many moves instead of the stage's own: tells how many it takes
+          --extras       takes boosters and uses items by chance: finds faults, says nothing of a stage's difficulty
           --workers N    processes to play in (one for each core)
         """;
 
@@ -24,6 +25,8 @@ sealed record Options(IReadOnlyList<StageName> Stages, int Games, int Seed, int?
             Environment.ProcessorCount,
             (int?)null
         );
+        var extras = arguments.Contains("--extras");
+        arguments = Array.FindAll(arguments, static argument => argument != "--extras");
         for (var i = 0; i < arguments.Length; i += 2)
         {
             var value =
@@ -54,7 +57,7 @@ sealed record Options(IReadOnlyList<StageName> Stages, int Games, int Seed, int?
                     throw new ArgumentException($"There is no option {arguments[i]}");
             }
         }
-        return new([.. stages.Split(',').SelectMany(Find)], games, seed, moves, workers, worker);
+        return new([.. stages.Split(',').SelectMany(Find)], games, seed, moves, extras, workers, worker);
     }
 
     public IEnumerable<string> ForWorker(int worker) =>
@@ -70,6 +73,7 @@ sealed record Options(IReadOnlyList<StageName> Stages, int Games, int Seed, int?
             "--worker",
             Text(worker),
             .. Moves is { } moves ? ["--moves", Text(moves)] : Array.Empty<string>(),
+            .. Extras ? ["--extras"] : Array.Empty<string>(),
         ];
 
     static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);

@@ -33,7 +33,7 @@ static class Worker
             StageManager.Instance.Init();
             foreach (var stage in options.Stages)
                 for (var number = worker; number < options.Games; number += options.Workers)
-                    Console.WriteLine(Game.Play(stage, number, options.Seed, options.Moves).ToLine());
+                    Console.WriteLine(Game.Play(stage, number, options.Seed, options.Moves, options.Extras).ToLine());
         }
         finally
         {

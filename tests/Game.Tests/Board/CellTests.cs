@@ -31,7 +31,7 @@ public sealed class CellTests : IDisposable
         Assert.Equal([4, 2, 5, 1, 6, 0, 7], IndexChecker.GetHorizontalBlockIndicesZigzag(3));
         EConfig.Screen.SetBoardSize(9, 9);
         Assert.Equal(57, IndexChecker.GetDoubleCircleIndexs(40).Distinct().Count());
-        Assert.Equal(9, IndexChecker.GetHorizontalBlockIndexs(12).Count);
+        Assert.Equal(9, IndexChecker.GetHorizontalBlockIndexs(12, isAllArea: true).Count);
     }
 
     [Fact]

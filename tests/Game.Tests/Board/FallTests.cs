@@ -70,4 +70,28 @@ public sealed class FallTests
 
         Assert.Equal("_ - 3 / _ - 2 / _ - . / 2 . .", test.Swap("0,2>0,3"));
     }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_slide_ends_with_every_block_in_place_when_it_is_staggered_or_can_not_start(bool isStaggered)
+    {
+        using var test = new TestBoard("2 3 2 . / 3 2 3 . / 1 1 2 1");
+        test.Engine.gameFlowController!.StepStarting += step =>
+        {
+            if (step != EGameFlow.FLOW_SLIDING_ANIMATION)
+                return;
+            if (isStaggered)
+                InGame.BlockBoard.IS_SLIDING_STEP2 = true;
+            else
+                test.Board.blocksData.First(static block => block?.Fall is not null)!.StopSliding();
+        };
+
+        test.Swap("3,2>2,2", until: EGameFlow.FLOW_OBSTACLE_START);
+
+        Assert.All(
+            test.Board.blocksData.OfType<Block>(),
+            static block => Assert.Equal((Coordinate.ToPosition(block.Index), Color.White), (block.Object.Position2, block.Color))
+        );
+    }
 }

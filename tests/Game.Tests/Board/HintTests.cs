@@ -7,9 +7,9 @@ public sealed class HintTests
 {
     [Theory] // board, the moves it offers as "moved>target: cells that go with it"
     [InlineData("1 1 2 1 / . . . .", "3>2: 0 1")]
-    [InlineData("1 1 2 / . . 1 / . . 1", "10>2: 0 1, 1>2: 10 18")]
+    [InlineData("1 1 2 / . . 1 / . . 1", "1>2: 10 18, 10>2: 0 1")]
     [InlineData("1 2 1 / . 1 .", "9>1: 0 2")]
-    [InlineData("1 1 2 1 1 / . . 1 . .", "3>2: 0 1, 10>2: 0 1 3 4, 1>2: 3 4")]
+    [InlineData("1 1 2 1 1 / . . 1 . .", "10>2: 0 1 3 4, 1>2: 3 4 10, 3>2: 0 1 10")]
     [InlineData("1h 2v . . / . . . . / . . . .", "1>0, 0>1")]
     [InlineData("1h 2 . . / . . . . / . . . .", "")]
     [InlineData("* 2 . . / . . . . / . . . .", "1>0, 8>0")]
@@ -23,8 +23,8 @@ public sealed class HintTests
             moves,
             string.Join(
                 ", ",
-                test.Board.Hints.Select(static hint =>
-                    $"{hint.dstIndex}>{hint.targetIndex}{(hint.indexs.Count > 0 ? $": {string.Join(' ', hint.indexs)}" : "")}"
+                test.Board.Hints.DistinctBy(static hint => (hint.dstIndex, hint.targetIndex)).Select(static hint =>
+                    $"{hint.dstIndex}>{hint.targetIndex}{(hint.indexs.Count > 0 ? $": {string.Join(' ', hint.indexs.Order())}" : "")}"
                 )
             )
         );

@@ -6,6 +6,13 @@ public sealed class LightningTests
     const string Priorities =
         """{"lightning_priority": {"version": 1, "data": [{"id": 1, "priority": 1, "type": 1, "subType": 1}, {"id": 2, "priority": 2, "type": 2, "subType": 1}]}}""";
 
+    /// <summary>Swapping 26 into 18 makes a row of four lightning blocks; two more stand in that column.</summary>
+    const string RowOfFour =
+        "1 2 4 5 6 1 2 3 / 2 3 6 1 1 2 3 5 / 4 4 1 4 2 3 5 6 / 5 6 4 2 3 5 6 1 / 6 1 2 3 5 6 1 2 / 1 2 3 5 6 1 2 3 / 2 3 4 6 1 2 3 5 / 3 5 1 1 2 3 5 6";
+
+    const string Undealt =
+        "0 0 0 0 0 0 0 0 / 0 0 0 0 0 0 0 0 / 0 0 0 0 0 0 0 0 / 0 0 0 0 0 0 0 0 / 0 0 0 0 0 0 0 0 / 0 0 0 0 0 0 0 0 / 0 0 0 0 0 0 0 0 / 0 0 0 0 0 0 0 0";
+
     static PlayedStage Play(string board, params (string, JsonNode)[] changes)
     {
         Statics.Instance.Parse(JsonNode.Parse(Priorities));
@@ -47,24 +54,114 @@ public sealed class LightningTests
     }
 
     [Fact]
-    public void A_large_match_makes_more_of_them()
+    public void Four_in_a_row_convert_their_column_and_each_block_counts_for_what_it_was()
     {
-        const int all = 1000;
-        using var stage = Play(
-            "1 2 4 5 6 1 2 3 / 2 3 6 4 1 2 3 5 / 4 4 1 4 2 3 5 6 / 5 6 4 2 3 5 6 1 / 6 1 2 3 5 6 1 2 / 1 2 3 5 6 1 2 3 / 2 3 5 6 1 2 3 5 / 3 5 6 1 2 3 5 6",
-            ("goal", TestStage.Goal((int)EMainGoalType.GOAL_BLOCK, 0, (ESubGoalType.SUB_GOAL_KETRAB, all)))
+        var goal = TestStage.Goal(
+            (int)EMainGoalType.GOAL_BLOCK,
+            0,
+            (ESubGoalType.SUB_GOAL_KETRAB, 100),
+            (ESubGoalType.SUB_GOAL_TIRPO, 100)
+        );
+        using var stage = Play(RowOfFour, ("goal", goal));
+        var lightning = stage.Engine.blockBoard!.LightningHandler!;
+        int[] bolts = [];
+        stage.Engine.gameFlowController!.StepStarting += step =>
+        {
+            if (step == EGameFlow.FLOW_LIGHTNING_ATTACK && bolts.Length == 0)
+                bolts = [.. lightning.ExplodedList.Order()];
+        };
+
+        var left = stage.SwapAndLook(
+            26,
+            18,
+            EGameFlow.FLOW_EXPLODE_DONE,
+            static () => (GameInfo.SUB_MISSION_REMAIN_COUNT_1, GameInfo.SUB_MISSION_REMAIN_COUNT_2)
         );
 
-        stage.Swap(18, 26);
+        Assert.Equal([2, 10, 16, 17, 18, 19, 26, 34, 42, 50, 58], bolts);
+        Assert.Equal((100 - 6, 100 - 2), left); // what the bolts have struck is still on its way to the bar
+    }
 
-        Assert.InRange(GameInfo.SUB_MISSION_REMAIN_COUNT_1, 0, all - 4 - 5); // four of the match, and most of a column
+    [Fact]
+    public void A_random_block_swapped_for_the_large_match_goes_after_it()
+    {
+        using var stage = Play(RowOfFour);
+        stage.Engine.ChangeBlockType(18, EBlockType.SPECIAL_BLIV_RANDOM);
+        var board = stage.Engine.blockBoard!;
+        int Randoms() => board.GetBlockCount(EBlockType.SPECIAL_BLIV_RANDOM);
+        var held = 0;
+        stage.Engine.gameFlowController!.AddListener(EGameFlow.FLOW_CREATE_SPECIAL_LIGHTNING, () => held += Randoms());
+
+        Assert.Equal(0, stage.SwapAndLook(26, 18, EGameFlow.FLOW_SLIDING_EXIST_BLOCK, Randoms));
+        Assert.Equal(1, held);
+    }
+
+    [Fact]
+    public void A_large_match_in_a_cascade_only_strikes()
+    {
+        using var stage = Play(RowOfFour);
+        var board = stage.Engine.blockBoard!;
+        board.SwapBlockData(26, 18);
+        board.CheckMatchedBlock(-1, -1, InGame.BlockBoard.EMatchCheckType.NORMAL);
+
+        board.CheckChangeToSpecialBlock(-1, -1);
+
+        Assert.Empty(board.LightningHandler!.GetSpecialLightningDatas());
+        Assert.Equal(4, Assert.Single(board.GetRemoveBlocksInfo()).indexs.Count);
+    }
+
+    [Theory] // the stage's own order, the first two targets
+    [InlineData("1", 63, 62)]
+    [InlineData("r,1", 61, 62)]
+    [InlineData("r,1,x", 61, 62)]
+    public void Crates_are_struck_by_their_strength(string order, int first, int second)
+    {
+        using var stage = Play(RowOfFour, ("layer_obstacle", TestStage.Layer(0, (61, 1), (62, 2), (63, 3))));
+        var lightning = new LightningHandler(stage.Engine.blockBoard!);
+
+        lightning.SetStaticPriority(order);
+        lightning.SetPriority(LightningHandler.LIGHTNING_TARGET_TYPE_BLOCK, (int)EBlockType.NORMAL);
+        var targets = lightning.GetTargetsAsRequired(4, stage.Engine);
+
+        Assert.Equal([first, second], targets[..2]);
+        // Only a faulty order lets the table add plain blocks.
+        Assert.Equal(order.EndsWith('x'), targets[3] >= 0);
+    }
+
+    [Theory]
+    [InlineData(EBlockType.STEEL_BLOCK_NORMAL)]
+    [InlineData(EBlockType.BILLIARD_BALL)]
+    [InlineData(EBlockType.ADD_TURN)]
+    public void Blocks_that_a_stage_needs_never_get_the_colour_of_lightning(EBlockType type)
+    {
+        using var stage = Play(RowOfFour);
+        foreach (var asked in Enumerable.Repeat(ECharacterType.RANDOM, 30).Append(ECharacterType.KETRAB))
+            Assert.True(
+                stage.Engine.blockBoard!.DecideCharacterType(new(0, type, asked))
+                    is not (ECharacterType.KETRAB or ECharacterType.LIGHTNING)
+            );
+    }
+
+    [Fact]
+    public void A_shuffle_moves_them_and_makes_no_more()
+    {
+        using var stage = Play(RowOfFour);
+        var board = stage.Engine.blockBoard!;
+        List<int> Places() => [.. board.blocksData.OfType<BlockLightning>().Select(static block => block.Index)];
+        var before = Places();
+
+        Assert.True(board.ShuffleBlock(IndexChecker.DefaultIndices));
+
+        Assert.Equal(before.Count, Places().Count);
+        Assert.NotEqual(before, Places());
+        Assert.DoesNotContain(board.blocksData, static block => block!.CharacterType == ECharacterType.KETRAB);
     }
 
     [Fact]
     public void Turns_end()
     {
         using var stage = Play(
-            "0 0 0 0 0 0 0 0 / 0 0 0 0 0 0 0 0 / 0 0 0 0 0 0 0 0 / 0 0 0 0 0 0 0 0 / 0 0 0 0 0 0 0 0 / 0 0 0 0 0 0 0 0 / 0 0 0 0 0 0 0 0 / 0 0 0 0 0 0 0 0",
+            Undealt,
             ("blockKind", 4),
             ("limit", 1000),
             ("blockCreation", JsonNode.Object()),

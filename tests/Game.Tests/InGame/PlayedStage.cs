@@ -102,6 +102,19 @@ sealed class PlayedStage : IDisposable
         );
     }
 
+    /// <summary>Swaps two cells and plays until a step of the turn is about to run; the answer is what was seen then.</summary>
+    public T SwapAndLook<T>(int source, int destination, EGameFlow step, Func<T> look)
+    {
+        List<T> seen = [];
+        Engine.gameFlowController!.StepStarting += next =>
+        {
+            if (next == step && seen.Count == 0)
+                seen.Add(look());
+        };
+        Swap(source, destination);
+        return Assert.Single(seen);
+    }
+
     public void Dispose()
     {
         _listening.Dispose();

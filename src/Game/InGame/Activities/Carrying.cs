@@ -47,10 +47,6 @@ public static class Carrying
     }
 
     /// <summary>Each block of a ring takes the next cell, the last one the first.</summary>
-    public static void ShiftBlocks(this GameEngine engine, IReadOnlyList<int> ring)
-    {
-        var blocks = ring.Select(cell => engine.GetBlock(cell)).ToList();
-        foreach (var (place, block) in blocks.Index())
-            engine.SetBlock(ring[(place + 1) % ring.Count], block);
-    }
+    public static void ShiftBlocks(this GameEngine engine, IReadOnlyList<int> ring) =>
+        engine.blockBoard?.Rotate(ring, [.. ring.Skip(1), .. ring.Take(1)]);
 }

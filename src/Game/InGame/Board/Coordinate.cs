@@ -7,6 +7,8 @@ public static class Coordinate
 
     public static int ToIdxNumber(int x, int y) => x + y * Columns;
 
+    public static int ToIdxNumber(float x, float y) => (int)(Columns * y + x);
+
     /// <summary>The cell that starts at this place: a place half a cell right of a middle already belongs to the next cell but one half.</summary>
     public static int ToIndex(float x, float y) =>
         (int)(x - EConfig.Screen.START_POS_X) / EConfig.TileObject.WIDTH
@@ -22,6 +24,22 @@ public static class Coordinate
             EConfig.Screen.START_POS_X + EConfig.TileObject.WIDTH * (index - row * Columns),
             EConfig.Screen.START_POS_Y - EConfig.TileObject.HEIGHT * row
         );
+    }
+
+    /// <summary>The middle of a thing's cell at the thing's own depth.</summary>
+    public static Vector3 ToPosition(TileObject thing, bool excludeMinusIndex = true)
+    {
+        var isRefused = excludeMinusIndex && !InGame.BlockBoard.IsVaildArea(thing.Index);
+        return new(ToPosition(thing.Index, excludeMinusIndex), isRefused ? 0 : thing.Object.Depth);
+    }
+
+    /// <summary>The neighbour of a cell in the main direction of a drag; it may lie off the board.</summary>
+    public static int AssumeMovingDirection(Vector2 previous, Vector2 current, int previousIndex)
+    {
+        var way = current - previous;
+        if (Math.Abs(way.X) >= Math.Abs(way.Y))
+            return previousIndex + (way.X < 0 ? -1 : 1);
+        return previousIndex + (way.Y < 0 ? Columns : -Columns);
     }
 
     /// <summary>Column (isX) or row of a point on the standard board; may lie outside it.</summary>
@@ -49,6 +67,10 @@ public static class Coordinate
     public static int[] SquareFrom(int cell, int columns) => [cell, cell + 1, cell + columns, cell + columns + 1];
 
     public static int GetLineStart(int index) => index / Columns * Columns;
+
+    public static int GetLineEnd(int index) => GetLineStart(index) + Columns - 1;
+
+    public static bool CheckTopLine(int index) => IndexChecker.IsTopSideIndex(index);
 
     /// <summary>Where the hammer of a qep match comes down.</summary>
     public static Vector2 GetQepHammerPosition(RemoveBlocksInfo record, IReadOnlyList<int> explodeList)

@@ -96,6 +96,9 @@ public enum ECharacterType
     MATCHABLE_OBJ_1,
     MATCHABLE_OBJ_2,
     MAX,
+
+    /// <summary>Lightning blocks match only each other; their colour has the number of their kind.</summary>
+    LIGHTNING = EBlockType.PASSIVE_LIGHTNING,
 }
 
 /// <summary>What a block looks like right now.</summary>

@@ -46,7 +46,9 @@ public static class EConfig
         public const int WIDTH = 70,
             HEIGHT = 70,
             HALF_WIDTH = 35,
-            HALF_HEIGHT = 35;
+            HALF_HEIGHT = 35,
+            MARGIN_WIDTH = 0,
+            MARGIN_HEIGHT = -21;
     }
 
     /// <summary>Times in seconds, distances in units of the board.</summary>
@@ -65,6 +67,18 @@ public static class EConfig
         public const float MISSION_EFFECT_MOVE_SPEED = 0.7f;
         public const float MATCHABLE_MISSION_BLOCK_DRIVEN_TIME = 0.2f;
         public const float SPECIAL_BLOCK_EFFECT_TIME_PER_BLOCK = 0.5f / Screen.REGULAR_SIZE;
-        public const float LIGHTNING_ROTATION_SPEED = 0.35f;
+
+        /// <summary>A bolt turns to its target, flies there, and strikes a moment after it has set out.</summary>
+        public const float LIGHTNING_ROTATION_SPEED = 0.35f,
+            LIGHTINIG_MOVING_SPEED = 0.25f,
+            LIGHTINIG_TARGET_EXPLODE_TERM = 0.15f;
+
+        /// <summary>In a staggered slide a row waits for each row that has started, and for each that lies below it.</summary>
+        public const float SLIDING_SPEED = 0.025f,
+            SLIDING_GAP = 0.006f;
+
+        /// <summary>Stand in a path in place of a cell: before that of a new block, and after that of a block that leaves at its goal.</summary>
+        public const int CREATED_BLOCK_FLAG = 0xFFFF,
+            TRIGGER_BLOCK_ARRIVED_FLAG = 9999;
     }
 }

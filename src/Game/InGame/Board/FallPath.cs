@@ -8,14 +8,20 @@ public sealed class FallPath(Block block, int start)
 
     public Block Block { get; } = block;
 
-    /// <summary>Where it stood; -1 for a new block, which enters its first cell from above.</summary>
+    /// <summary>Where it stood; CREATED_BLOCK_FLAG for a new block, which enters its first cell from above.</summary>
     public int Start { get; } = start;
     public List<Entry> Entries { get; } = [];
 
     /// <summary>A trigger block that goes out through its goal below the last cell.</summary>
     public bool LeavesAtGoal { get; set; }
 
-    public bool IsNew => Start < 0;
+    public bool IsNew => Start == EConfig.InGameSetting.CREATED_BLOCK_FLAG;
+
+    /// <summary>Where it comes to rest; TRIGGER_BLOCK_ARRIVED_FLAG when it leaves the board.</summary>
+    public int End =>
+        LeavesAtGoal ? EConfig.InGameSetting.TRIGGER_BLOCK_ARRIVED_FLAG
+        : Entries.Count > 0 ? Entries[^1].Cell
+        : Start;
 
     /// <summary>It moves, beyond entering the board.</summary>
     public bool Falls => Entries.Count > (IsNew ? 1 : 0);

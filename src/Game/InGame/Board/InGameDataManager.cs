@@ -9,7 +9,11 @@ public sealed class InGameDataManager
     /// <summary>When the last block left a cell: how long it had been falling before that frame, and how far it still went in it.</summary>
     public readonly record struct Departure(int Frame, float Seconds, float Rest);
 
-    bool[] _taken = [];
+    public const int Free = 0,
+        Taken = 1;
+
+    int[] _blockPossession = [];
+    float[] _blockMovingSpeed = [];
     Queue<Block>[] _coming = [];
     Departure[] _departures = [];
 
@@ -17,23 +21,45 @@ public sealed class InGameDataManager
 
     public void Clear()
     {
-        var count = EConfig.Screen.BLOCK_TOTAL;
-        if (_taken.Length != count)
-            _coming = [.. Enumerable.Range(0, count).Select(static _ => new Queue<Block>())];
-        _taken = new bool[count];
-        _departures = new Departure[count];
+        ClearBlockPossession();
+        ClearBlockMovingSpeed();
+        ClearBlockMovingDuration();
+        if (_coming.Length != _blockPossession.Length)
+            _coming = [.. _blockPossession.Select(static _ => new Queue<Block>())];
         ForgetAnnounced();
     }
 
     /// <summary>The stage is over; blocks that ask later find every cell free.</summary>
-    public void Dispose() => (_taken, _coming, _departures) = ([], [], []);
+    public void Dispose() => (_blockPossession, _blockMovingSpeed, _coming, _departures) = ([], [], [], []);
 
-    public void ClearBlockMovingDuration() => Array.Clear(_departures);
+    public void ClearBlockPossession() => _blockPossession = new int[EConfig.Screen.BLOCK_TOTAL];
 
-    public void SetBlockPossession(int index, bool isTaken)
+    public void ClearBlockMovingSpeed() => _blockMovingSpeed = new float[EConfig.Screen.BLOCK_TOTAL];
+
+    public void ClearBlockMovingDuration() => _departures = new Departure[EConfig.Screen.BLOCK_TOTAL];
+
+    // Off the board everything reads 0 and can't be set.
+
+    public int GetBlockPossession(int index) => _blockPossession.ElementAtOrDefault(index);
+
+    public void SetBlockPossession(int index, int value) => Put(_blockPossession, index, value);
+
+    public void SetBlockPossession(int index, bool isTaken) => SetBlockPossession(index, isTaken ? Taken : Free);
+
+    public float GetBlockMovingSpeed(int index) => _blockMovingSpeed.ElementAtOrDefault(index);
+
+    public void SetBlockMovingSpeed(int index, float value) => Put(_blockMovingSpeed, index, value);
+
+    /// <summary>How long the block that last left the cell had been falling.</summary>
+    public float GetBlockMovingDuration(int index) => LastDeparture(index).Seconds;
+
+    public void SetBlockMovingDuration(int index, float value) =>
+        Put(_departures, index, LastDeparture(index) with { Seconds = value });
+
+    static void Put<T>(T[] cells, int index, T value)
     {
-        if ((uint)index < _taken.Length)
-            _taken[index] = isTaken;
+        if ((uint)index < cells.Length)
+            cells[index] = value;
     }
 
     /// <summary>The block will enter the cell, after all who were announced before.</summary>
@@ -52,24 +78,23 @@ public sealed class InGameDataManager
     /// <summary>Takes the cell for the block when it is free and the block's turn has come.</summary>
     public bool TryEnter(int index, Block block)
     {
-        if ((uint)index >= _taken.Length)
+        if ((uint)index >= _coming.Length)
             return true;
         var coming = _coming[index];
         while (coming.TryPeek(out var gone) && gone.Fall is null)
             coming.Dequeue();
-        if (_taken[index] || coming.TryPeek(out var first) && first != block)
+        if (GetBlockPossession(index) == Taken || coming.TryPeek(out var first) && first != block)
             return false;
         if (first is not null)
             coming.Dequeue();
-        return _taken[index] = true;
+        SetBlockPossession(index, Taken);
+        return true;
     }
 
     public void Leave(int index, float seconds, float rest)
     {
-        if ((uint)index >= _taken.Length)
-            return;
-        _taken[index] = false;
-        _departures[index] = new(Time.Frame, seconds, rest);
+        SetBlockPossession(index, Free);
+        Put(_departures, index, new(Time.Frame, seconds, rest));
     }
 
     public Departure LastDeparture(int index) => (uint)index < _departures.Length ? _departures[index] : default;

@@ -6,6 +6,11 @@ namespace Zemvora2;
 /// <summary>Says to which group a kind belongs. No block belongs to none.</summary>
 public static class InGameTypeHelper
 {
+    public static bool IsEmptyBlock([NotNullWhen(false)] Block? block) => block is null or { Type: EMPTY };
+
+    /// <summary>Plain blocks of any colour, qep blocks too.</summary>
+    public static bool IsPossibleKidnap([NotNullWhen(true)] Block? block) => block is { Type: NORMAL };
+
     public static bool IsNormalBlock(EBlockType type) => type == NORMAL;
 
     public static bool IsNormalBlock([NotNullWhen(true)] Block? block) =>
@@ -34,6 +39,11 @@ public static class InGameTypeHelper
     public static bool IsSteelBlock(EBlockType type) => type is > STEEL_BLOCK_START and < STEEL_BLOCK_MAX;
 
     public static bool IsSteelBlock([NotNullWhen(true)] Block? block) => block is not null && IsSteelBlock(block.Type);
+
+    public static bool IsStripeSteel([NotNullWhen(true)] Block? block) =>
+        block is { Type: STEEL_BLOCK_STRIPE_H or STEEL_BLOCK_STRIPE_V };
+
+    public static bool IsCircleSteel([NotNullWhen(true)] Block? block) => block is { Type: STEEL_BLOCK_CIRCLE };
 
     public static bool IsTriggerBlock(EBlockType type) => type is > TRIGGER_START and < TRIGGER_MAX;
 

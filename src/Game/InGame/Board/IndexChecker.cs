@@ -1,36 +1,10 @@
 namespace Zemvora2;
 
 /// <summary>Which cells lie beside, in line with or around a cell of the played board. Every list is the caller's own.</summary>
-public static class IndexChecker
+public static partial class IndexChecker
 {
     static readonly (int X, int Y)[] _steps = [(0, -1), (1, -1), (1, 0), (1, 1), (0, 1), (-1, 1), (-1, 0), (-1, -1)];
     static readonly EDirection[] _straight = [EDirection.TOP, EDirection.RIGHT, EDirection.BOTTOM, EDirection.LEFT];
-
-    // The circle without its corners: straight up first, then each side, nearest first.
-    static readonly (int X, int Y)[] _circle =
-    [
-        (0, 0),
-        (0, -1),
-        (0, -2),
-        (-1, -1),
-        (-1, -2),
-        (-2, -1),
-        (1, -1),
-        (1, -2),
-        (2, -1),
-        (0, 1),
-        (0, 2),
-        (-1, 1),
-        (-1, 2),
-        (-2, 1),
-        (1, 1),
-        (1, 2),
-        (2, 1),
-        (-1, 0),
-        (-2, 0),
-        (1, 0),
-        (2, 0),
-    ];
 
     static int[] _default = [];
 
@@ -85,6 +59,9 @@ public static class IndexChecker
         return EDirection.NONE;
     }
 
+    public static EDirection GetOppositeDirection(EDirection direction) =>
+        (uint)direction < _steps.Length ? (EDirection)(((int)direction + 4) % 8) : EDirection.NONE;
+
     public static EDir DirectionToDir(EDirection direction) =>
         direction switch
         {
@@ -122,26 +99,27 @@ public static class IndexChecker
 
     public static int GetVerticalIndex(int index) => index / Columns;
 
+    public static int GetHorizontalIndex(int index) => index % Columns;
+
     /// <summary>The cell, then the rest of its row from left to right; with a direction only that side.</summary>
-    public static List<int> GetHorizontalBlockIndexs(int index, EDir oneDir = EDir.NONE)
-    {
-        var cells = new List<int>(Columns) { index };
-        var start = Coordinate.GetLineStart(index);
-        for (var at = start; at < start + Columns; at++)
-            if (at != index && !(oneDir == EDir.RIGHT && at < index) && !(oneDir == EDir.LEFT && at > index))
-                cells.Add(at);
-        return cells;
-    }
+    public static List<int> GetHorizontalBlockIndexs(int index, bool isAllArea, EDir oneDir = EDir.NONE) =>
+        FromCell(index, Row(index, isAllArea), withBefore: oneDir != EDir.RIGHT, withAfter: oneDir != EDir.LEFT);
 
     /// <summary>The cell, then the rest of its column from top to bottom; with a direction only that side.</summary>
-    public static List<int> GetVerticalBlockIndexs(int index, EDir oneDir = EDir.NONE)
-    {
-        var cells = new List<int>(Rows) { index };
-        for (var at = index % Columns; at < Total; at += Columns)
-            if (at != index && !(oneDir == EDir.DOWN && at < index) && !(oneDir == EDir.UP && at > index))
-                cells.Add(at);
-        return cells;
-    }
+    public static List<int> GetVerticalBlockIndexs(int index, bool isAllArea, EDir oneDir = EDir.NONE) =>
+        FromCell(index, Column(index, isAllArea), withBefore: oneDir != EDir.DOWN, withAfter: oneDir != EDir.UP);
+
+    static List<int> FromCell(int index, IEnumerable<int> line, bool withBefore, bool withAfter) =>
+        [index, .. line.Where(cell => cell < index ? withBefore : cell > index && withAfter)];
+
+    static IEnumerable<int> Row(int index, bool isAllArea) =>
+        Enumerable.Range(Coordinate.GetLineStart(index), LengthOf(Columns, isAllArea));
+
+    static IEnumerable<int> Column(int index, bool isAllArea) =>
+        Enumerable.Range(0, LengthOf(Rows, isAllArea)).Select(row => row * Columns + index % Columns);
+
+    /// <summary>Without isAllArea a line ends with the standard board.</summary>
+    static int LengthOf(int side, bool isAllArea) => isAllArea ? side : Math.Min(side, EConfig.Screen.REGULAR_SIZE);
 
     /// <summary>The rest of the row, nearest first, right before left.</summary>
     public static List<int> GetHorizontalBlockIndicesZigzag(int index) =>
@@ -185,40 +163,6 @@ public static class IndexChecker
         for (var i = 0; i < 8; i++)
             if (CalcDirection(index, (EDirection)(isCW ? i : (8 - i) % 8)) is >= 0 and var next)
                 cells.Add(next);
-        return cells;
-    }
-
-    /// <summary>The cell and its eight neighbours.</summary>
-    public static List<int> GetIndexsAroundBlock(int index) =>
-        Shape(index, [(0, 0), (0, -1), (0, 1), (-1, 0), (-1, -1), (-1, 1), (1, 0), (1, -1), (1, 1)]);
-
-    /// <summary>The blast of a circle: five by five cells without the corners.</summary>
-    public static List<int> GetCircleIndexs(int index) => Shape(index, _circle);
-
-    /// <summary>The blast of two circles: a thick cross, four cells long each way, with rounded inner corners.</summary>
-    public static List<int> GetDoubleCircleIndexs(int index)
-    {
-        var cells = new List<int>(57) { index };
-        for (var y = -4; y <= 4; y++)
-        for (var x = -4; x <= 4; x++)
-        {
-            var (near, far) = (Math.Min(Math.Abs(x), Math.Abs(y)), Math.Max(Math.Abs(x), Math.Abs(y)));
-            if (
-                far > 0
-                && (near <= 1 || near == 2 && far <= 3)
-                && At(index % Columns + x, index / Columns + y) is >= 0 and var cell
-            )
-                cells.Add(cell);
-        }
-        return cells;
-    }
-
-    static List<int> Shape(int index, ReadOnlySpan<(int X, int Y)> offsets)
-    {
-        var cells = new List<int>(offsets.Length);
-        foreach (var (x, y) in offsets)
-            if (At(index % Columns + x, index / Columns + y) is >= 0 and var cell)
-                cells.Add(cell);
         return cells;
     }
 }

@@ -3,97 +3,76 @@ using static Zemvora2.ERemoveBlockInfo;
 namespace Zemvora2;
 
 /// <summary>Finds what matches around a cell.</summary>
-public sealed class MatchChecker(GameEngine engine)
+public sealed partial class MatchChecker(GameEngine engine)
 {
-    readonly List<int> _steam = engine.StageData.GetSteamIndexList() ?? [];
+    const int LongestArm = 2;
 
-    /// <summary>
-    /// The colour as which a cell's block matches; none when it can't. Before the stage's obstacles exist, isForInit reads them from its data.
-    /// </summary>
-    public ECharacterType GetCharacterType(int index, bool isForInit)
-    {
-        if (
-            (uint)index >= EConfig.Screen.BLOCK_TOTAL
-            || engine.blockBoard?.blocksData[index] is not { IsMatchable: true } block
-        )
-            return ECharacterType.NONE;
-        if (isForInit ? IsCoveredAtStart(index) : IsCovered(index))
-            return ECharacterType.NONE;
-        if (InGameTypeHelper.IsMatchableMissionBlock(block))
-            return block.ConditionValue switch
-            {
-                1 => ECharacterType.MATCHABLE_OBJ_1,
-                2 => ECharacterType.MATCHABLE_OBJ_2,
-                _ => ECharacterType.NONE,
-            };
-        return block.CharacterType > 0 ? block.CharacterType : ECharacterType.NONE;
-    }
+    readonly List<int> _steamIndexList = engine.StageData.GetSteamIndexList() ?? [];
 
-    bool IsCovered(int index)
-    {
-        foreach (var obstacle in engine.obstacleLayer.GetObstacle(index))
-            if (!obstacle.HasAttribute(EObstacleAttributeType.CanMatchBlock))
-                return true;
-        return false;
-    }
+    /// <summary>The stage's obstacles don't exist yet and are read from its data.</summary>
+    bool _isForInit;
 
-    bool IsCoveredAtStart(int index) =>
-        engine.StageData.GetObstacleData(index)?.Exists(InGameTypeHelper.IsLockableObstacle) == true
-        || _steam.Contains(index);
+    Block? BlockAt(int index) => InGame.BlockBoard.IsVaildArea(index) ? engine.blockBoard!.blocksData[index] : null;
 
-    /// <summary>The colours of the whole board, for many questions at once.</summary>
-    public void ReadColours(Span<ECharacterType> colours, bool isForInit)
-    {
-        for (var i = 0; i < colours.Length; i++)
-            colours[i] = GetCharacterType(i, isForInit);
-    }
-
-    /// <summary>The shape around a cell if it had that colour. The cell left out counts as empty.</summary>
-    internal static MatchShape ShapeAround(
-        ReadOnlySpan<ECharacterType> colours,
-        int index,
-        ECharacterType colour,
-        int leftOut = -1
-    )
-    {
-        return new(
-            Arm(colours, EDirection.TOP),
-            Arm(colours, EDirection.RIGHT),
-            Arm(colours, EDirection.BOTTOM),
-            Arm(colours, EDirection.LEFT)
-        );
-
-        int Arm(ReadOnlySpan<ECharacterType> colours, EDirection direction)
+    /// <summary>The colour as which a block matches: mission blocks go by their level.</summary>
+    public static ECharacterType MatchColourOf(Block? block) =>
+        block switch
         {
-            var length = 0;
-            for (
-                var at = IndexChecker.CalcDirection(index, direction);
-                at >= 0 && at != leftOut && length < 2 && colours[at] == colour;
-                length++
-            )
-                at = IndexChecker.CalcDirection(at, direction);
-            return length;
-        }
-    }
-
-    /// <summary>The match around a cell, or none.</summary>
-    public RemoveBlocksInfo? FindMatch(ReadOnlySpan<ECharacterType> colours, int index)
-    {
-        if (colours[index] == ECharacterType.NONE)
-            return null;
-        var shape = ShapeAround(colours, index, colours[index]);
-        if (shape.Kind == NONE)
-            return null;
-        var cells = shape.Cells(index);
-        var block = engine.blockBoard!.blocksData[index]!;
-        return new()
-        {
-            specialMatchType = shape.Kind,
-            indexs = cells,
-            crossIndex = cells.IndexOf(index),
-            matchedType = block.Type,
-            matchedCharacterType = block.CharacterType,
-            qepExplodeIndexList = shape.Kind is MATCH_SINGLE_THREE or MATCH_SINGLE_STRIPE ? cells[1..^1] : [.. cells],
+            BlockMatchableObj { ConditionValue: 1 } => ECharacterType.MATCHABLE_OBJ_1,
+            BlockMatchableObj { ConditionValue: 2 } => ECharacterType.MATCHABLE_OBJ_2,
+            null or BlockMatchableObj or BlockRandomBliv => ECharacterType.NONE,
+            _ => block.CharacterType,
         };
+
+    public ECharacterType GetCharacterType(int index) => MatchColourOf(BlockAt(index));
+
+    public bool CheckInvalidCharacterType(ECharacterType colour, int index) => GetCharacterType(index) != colour;
+
+    /// <summary>The cell can't take part in a match.</summary>
+    public bool CheckInvalid(int index) =>
+        BlockAt(index) is not { IsMatchable: true } block || MatchColourOf(block) <= 0 || IsCovered(index, _isForInit);
+
+    /// <summary>Something stands over the cell that keeps its block out of matches.</summary>
+    public bool IsCovered(int index, bool isForInit) =>
+        isForInit
+            ? engine.blockBoard!.HasLockableObstacle(index) || _steamIndexList.Contains(index)
+            : engine
+                .obstacleLayer.GetObstacle(index)
+                .Exists(static obstacle => !obstacle.HasAttribute(EObstacleAttributeType.CanMatchBlock));
+
+    /// <summary>True when there is a match around the cell and the board has recorded it.</summary>
+    public bool CheckMatched(int index, bool isForInit)
+    {
+        _isForInit = isForInit;
+        var shape = new MatchShape(
+            ArmOf(index, EDirection.TOP),
+            ArmOf(index, EDirection.RIGHT),
+            ArmOf(index, EDirection.BOTTOM),
+            ArmOf(index, EDirection.LEFT)
+        );
+        if (shape.Kind == NONE || CheckInvalid(index))
+            return false;
+        var (cells, block) = (shape.Cells(index), BlockAt(index)!);
+        return engine.blockBoard!.CheckDuplicateMatch(
+            new()
+            {
+                specialMatchType = shape.Kind,
+                indexs = cells,
+                crossIndex = cells.IndexOf(index),
+                matchedType = block.Type,
+                matchedCharacterType = block.CharacterType,
+                qepExplodeIndexList = shape.Kind is MATCH_SINGLE_THREE or MATCH_SINGLE_STRIPE ? cells[1..^1] : [.. cells],
+            }
+        );
+    }
+
+    /// <summary>How many blocks of the cell's colour follow it that way.</summary>
+    int ArmOf(int index, EDirection direction)
+    {
+        var colour = GetCharacterType(index);
+        var (length, at) = (0, IndexChecker.CalcDirection(index, direction));
+        while (length < LongestArm && !CheckInvalidCharacterType(colour, at) && !CheckInvalid(at))
+            (length, at) = (length + 1, IndexChecker.CalcDirection(at, direction));
+        return length;
     }
 }

@@ -12,6 +12,8 @@ public sealed class ObjectCreationHelper(GameEngine engine)
         if (data is ObstacleData obstacle)
             return engine.obstacleLayer.CreateObstacleHasData(obstacle, addToList);
         var block = engine.blockBoard!.CreateSingleBlock((BlockData)data);
+        if (block is not null)
+            engine.blockBoard.OfferToLightning(block);
         if (addToList)
             engine.blockBoard.SetBlock(index, block);
         return block;

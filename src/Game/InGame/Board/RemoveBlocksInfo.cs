@@ -69,4 +69,7 @@ public static class EExplodeDamage
 
     /// <summary>A blast: hits what stands on the cell once.</summary>
     public const int DAMAGE_SPECIAL = 100;
+
+    /// <summary>A mark that hits nothing.</summary>
+    public const int DAMAGE_OTHER = 1000;
 }

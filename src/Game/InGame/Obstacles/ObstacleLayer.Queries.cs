@@ -137,18 +137,32 @@ partial class ObstacleLayer
     /// <summary>Where lightning may strike for a kind; gift boxes are a kind of their own here. An hp other than 0 asks for exactly that strength.</summary>
     public List<int> GetObstacleIndiceByType(EObstacleType kind, int hp)
     {
-        var ofKind = _obstacles.Where(obstacle =>
-            kind == (obstacle.Data is GlassBoxData { IsGift: true } ? EObstacleType.GIFT_BOX_1 : obstacle.Type)
-        );
+        var ofKind = _obstacles.Where(obstacle => KindForLightning(obstacle) == kind);
         var ofStrength = ofKind.Where(obstacle => hp == 0 || obstacle.HpValue == hp);
         return [.. ofStrength.Where(IsLightningTarget).Select(static obstacle => obstacle.Index)];
+    }
+
+    static EObstacleType KindForLightning(Obstacle obstacle) =>
+        obstacle.Data is GlassBoxData { IsGift: true } ? EObstacleType.GIFT_BOX_1 : obstacle.Type;
+
+    /// <summary>He drops one ball between two slides, so he is offered once.</summary>
+    bool TakeSnowManAsTarget(int index)
+    {
+        var lightning = gameEngine.blockBoard!.LightningHandler;
+        if (
+            !GetHandler<SnowManHandler>()!.CheckEnableMakeSnowBallIndex(index)
+            || lightning?.CheckAlreadyHitedTarget(index) == true
+        )
+            return false;
+        lightning?.AddAlreadyHitedTargets(index);
+        return true;
     }
 
     bool IsLightningTarget(Obstacle obstacle) =>
         obstacle.Type switch
         {
             _ when !obstacle.IsActive => false,
-            EObstacleType.SNOW_MAN => GetHandler<SnowManHandler>()!.CheckEnableMakeSnowBallIndex(obstacle.Index),
+            EObstacleType.SNOW_MAN => TakeSnowManAsTarget(obstacle.Index),
             EObstacleType.GERM => obstacle.HpValue != 0,
             _ => !CheckUnHittableObstacle(GetObstacle(obstacle.Index)),
         };

@@ -89,6 +89,10 @@ public sealed partial class ObstacleLayer : Behaviour, IGameFlowSubscriber
         InitHandler(key)?.SetData(obstacle);
         if (isAddList)
             _obstacles.Add(obstacle);
+        gameEngine.blockBoard?.LightningHandler?.SetPriority(
+            LightningHandler.LIGHTNING_TARGET_TYPE_OBSTACLE,
+            (int)KindForLightning(obstacle)
+        );
         gameEngine.UpdateMissionCount();
         return obstacle;
     }

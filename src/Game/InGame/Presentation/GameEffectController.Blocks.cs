@@ -10,14 +10,9 @@ partial class GameEffectController
     {
         if (block is BlockTurn turn)
             DisplayTurnBlockExplodeEffect(turn);
-        else if (block is BlockLightning)
-            DisplayExplodeEffectByType(block);
-        else if (
-            InGameTypeHelper.IsNormalBlock(block)
-            || InGameTypeHelper.IsQepBlock(block)
-            || InGameTypeHelper.IsMatchableMissionBlock(block)
-            || block.Type == BILLIARD_BALL
-        )
+        else if (block is BlockNormal { isRemoveByFireCracker: true })
+            DisplsyNormalBlockExplodeEffectByFireCracker(block.Index);
+        else if (block is BlockMatchableObj || block.Type is NORMAL or BILLIARD_BALL or PASSIVE_LIGHTNING)
             DisplaySpriteAnimation("sa_explode_block_normal", block.Index);
     }
 
@@ -49,6 +44,9 @@ partial class GameEffectController
         }
     }
 
+    public void DisplsyNormalBlockExplodeEffectByFireCracker(int index) =>
+        DisplaySpriteAnimation("db_fire_cracker_explode_around", index);
+
     public void DisplayFireCrackerEffect(int index)
     {
         SoundManager.Instance.Play("destroy_fire_cracker", Sounds);
@@ -60,6 +58,9 @@ partial class GameEffectController
     /// <summary>The callback comes when the hammer strikes.</summary>
     public void DisplayQepHammerAnimation(Vector2 place, Action onHit) =>
         GetBoneEffect("db_qep_hammer", place).PlayAndHide("play", trigger: onHit);
+
+    public void DisplayQepBulletEffect(int index, bool isVertical, int range) =>
+        DisplayStripeBulletEffect(index, isVertical, range);
 
     public void DisplayQepSingleExplodeEffect(int index) => DisplaySpriteAnimation("db_explode_qep_block", index);
 }

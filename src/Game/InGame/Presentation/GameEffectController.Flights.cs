@@ -119,8 +119,9 @@ partial class GameEffectController
         block.Type switch
         {
             SPECIAL_BLIV_RANDOM => "c_8_p",
-            NORMAL or STEEL_BLOCK_NORMAL or PASSIVE_LIGHTNING => $"c_{(int)block.CharacterType}",
-            _ => $"c_{(int)block.CharacterType}_p",
+            PASSIVE_LIGHTNING => $"c_{(int)ECharacterType.KETRAB}",
+            NORMAL or STEEL_BLOCK_NORMAL => $"c_{block.CharacterType.ToNumberString("0")}",
+            _ => $"c_{block.CharacterType.ToNumberString("0")}_p",
         };
 
     /// <summary>A block that has left through an end point starts from the last row.</summary>

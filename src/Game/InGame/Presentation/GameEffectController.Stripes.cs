@@ -65,7 +65,7 @@ partial class GameEffectController
                         Coordinate.ToPosition(exit.Index),
                         exit.Direction,
                         legs + 1,
-                        isOutOfHole || guide is ObstacleWormHole
+                        guide is ObstacleWormHole
                     );
                 }
             });

@@ -6,8 +6,7 @@ namespace Zemvora2;
 // What flies from one cell to another and does something there.
 partial class GameEffectController
 {
-    const double ThrowSeconds = 0.3,
-        SecondsOfLightning = 0.25;
+    const double ThrowSeconds = 0.3;
 
     /// <summary>The callback comes when it arrives. turned: its picture points upwards and is turned to where it flies.</summary>
     public void Throw(
@@ -65,12 +64,35 @@ partial class GameEffectController
         ThrowToEach("db_key_fire", from, targets, done);
     }
 
-    /// <summary>Lightning turns to its target and darts there.</summary>
-    public void DisplayAttackLightning(int from, int to, Action arrived) =>
-        gameEngine.RunTurn(Co_AttackLightning(Coordinate.ToPosition(from), Coordinate.ToPosition(to), arrived), this);
-
-    IEnumerator Co_AttackLightning(Vector2 from, Vector2 to, Action arrived)
+    /// <summary>A bolt from each point turns to the target of the same place in the list and darts there; -1 is no target.</summary>
+    public void DisplayAttackLightning(List<int> points, List<int> targets)
     {
+        if (targets.Count > 0)
+            gameEngine.boardLayer.GetHandler<InGame.Handlers.Boards.CarpetTileHandler>()?.ExplodeCarpetImmediately();
+        var struck = targets.FindAll(static target => target >= 0);
+        if (struck.Count > 0)
+            gameEngine.animController.GoOnBeside(Co_AttackLightning(points, struck));
+        else
+            gameEngine.blockBoard!.CheckExplodeListDone();
+    }
+
+    IEnumerator Co_AttackLightning(List<int> points, List<int> targets)
+    {
+        var aiming = points.Zip(targets, (from, to) => gameEngine.RunTurn(RotateLightning(from, to), this)).ToList();
+        yield return Wait.For(() => aiming.TrueForAll(static bolt => bolt.IsDone));
+        gameEngine.SetAnimation(
+            -1,
+            EAnimation.EXPLODE_BY_LIGHTNING,
+            EConfig.InGameSetting.LIGHTINIG_TARGET_EXPLODE_TERM,
+            targets,
+            ignoreExist: true
+        );
+    }
+
+    /// <summary>Ends when the bolt sets out.</summary>
+    IEnumerator RotateLightning(int index, int target)
+    {
+        var (from, to) = (Coordinate.ToPosition(index), Coordinate.ToPosition(target));
         var bolt = GetBoneEffect("db_moving_lightning", from).Play("rotate");
         yield return bolt.Object.RotateTo(
             KZMMath.GetBetweenAngle(from, to),
@@ -78,10 +100,10 @@ partial class GameEffectController
                 / Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.summon_stripe_bliv)
         );
         yield return bolt.Play("ready");
-        yield return bolt.Play("play").Object.MoveTo(to, SecondsOfLightning);
-        bolt.Hide();
-        arrived();
+        bolt.Play("play").Object.MoveTo(to, EConfig.InGameSetting.LIGHTINIG_MOVING_SPEED).OnDone(bolt.Hide);
     }
+
+    public void DisplayExplodeByLightning(int index) => DisplaySpriteAnimation("db_attack_lightning", index);
 
     /// <summary>A slot box shoots along its row or column, or all around.</summary>
     public void DisplaySlotBoxShot(int index, ECreateDir direction)

@@ -30,6 +30,7 @@ partial class InGameAnimationController
             EXPLODE_RANDOMBLIV_RANDOMBLIV_END => EndSweeps(),
             EXPLODE_STRIPE_STRIPE or EXPLODE_STRIPE_CIRCLE or EXPLODE_CIRCLE_CIRCLE => Combine(item),
             EXPLODE_BY_RBITYPE => FireBlast(item),
+            EXPLODE_BY_LIGHTNING => StrikeWithLightning(item),
             UPGRADE_MATCHABLE_BLOCK => UpgradeBlocks(item),
             CREATE_WATER_BLOCK_BY_CLOUD or CREATE_SNOW_BLOCK_BY_SNOWMAN => DropBlocks(item),
             ATTACK_HAMMER => StrikeMinions(item),
@@ -47,14 +48,15 @@ partial class InGameAnimationController
 
     IEnumerator FireSpecial(InGameAnimationInfo item)
     {
-        if (
-            !Board.ChainExplodeBlockAt(
-                item.indexs[0],
-                item.targetIndexs,
-                item.param as ERemoveBlockInfo? ?? ERemoveBlockInfo.NONE
-            )
-        )
+        if (!Board.ChainExplodeBlockAt(item.indexs[0], item.targetIndexs, item.param is true, item.param))
             Board.CheckExplodeListDone();
+        yield break;
+    }
+
+    IEnumerator StrikeWithLightning(InGameAnimationInfo item)
+    {
+        Board.ExplodeByLightning(item.targetIndexs);
+        Board.CheckExplodeListDone();
         yield break;
     }
 
@@ -154,9 +156,13 @@ partial class InGameAnimationController
             || gameEngine.obstacleLayer.IsExist(index)
         )
             return null;
+        if (block is BlockLightning)
+        {
+            Board.SetOffLightning(block); // it goes where it stands
+            return null;
+        }
         if (block is BlockTurn)
             Effects.DisplayNormalExplodeEffect(block);
-        Board.NoteLightning(block);
         Board.SetBlock(index, null);
         block.SetBlockState(EBlockState.HIT);
         block.SetSortingOrder(sortingOrder);
@@ -181,6 +187,8 @@ partial class InGameAnimationController
             Effects.DisplaySpriteAnimation("sa_randomBlivExplode", index);
         }
         Board.randomExceptionList.Clear();
+        if (Board.HasLightningWaiting)
+            gameEngine.AttackLightning();
         if (isOnWater)
             Board.Water!.ChangeWaterTileImmediately();
         SoundManager.Instance.Play("explosion_random", Sounds);
@@ -322,6 +330,7 @@ partial class InGameAnimationController
             Effects.DisplayMatchableObjUpgrade(block, () => waiting--);
         }
         Board.ClearUpgradeMatchableMissionBlockList();
+        Board.LightningHandler?.ClearHitedMatchableObj();
         yield return Wait.For(() => waiting == 0);
     }
 

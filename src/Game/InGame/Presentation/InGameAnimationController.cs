@@ -57,7 +57,7 @@ public sealed partial class InGameAnimationController : Behaviour
     }
 
     /// <summary>Lets the queue go on while this still plays; the turn waits for it all the same.</summary>
-    void GoOnBeside(IEnumerator rest) => gameEngine.RunTurn(Counted(rest), this);
+    public void GoOnBeside(IEnumerator rest) => gameEngine.RunTurn(Counted(rest), this);
 
     IEnumerator Counted(IEnumerator rest)
     {

@@ -1,5 +1,4 @@
 using Zemvora2.InGame;
-using static Zemvora2.EGameFlow;
 
 namespace Zemvora2;
 
@@ -9,7 +8,7 @@ public sealed partial class GameEngine
     /// <summary>This turn's steps of the obstacles are listed.</summary>
     bool _isObstacleFlowAdded;
 
-    void StartObstacles()
+    internal void FLOW_OBSTACLE_START()
     {
         if (!_isObstacleFlowAdded)
         {
@@ -26,17 +25,27 @@ public sealed partial class GameEngine
 
     public void ExecuteOtherBasicAction(EGameFlow step) => OthersLayer.StartFlow(FlowSteps.OtherOf(step));
 
+    internal void FLOW_BOARD_START() => gameFlowController!.FlowBoardStart();
+
+    internal void FLOW_OTHER_START() => gameFlowController!.FlowOtherStart();
+
+    internal void FLOW_BOARD_WATERWAY() => StartWaterway(EBoardType.WATERWAY);
+
+    internal void FLOW_BOARD_CONVEYOR_BELT_CIRCULAR() => StartWaterway(EBoardType.CONVEYOR_BELT_CIRCULAR);
+
     /// <summary>Waterways and round belts move along the same paths.</summary>
     void StartWaterway(EBoardType kind) => boardLayer.StartFlow(kind, false, StageData.GetWaterwayPathLists());
 
     /// <summary>Whoever still has work starts it here and queues its own next step.</summary>
-    void CheckExecute()
+    internal void FLOW_CHECK_BLOCK_AND_OTHERS_EXECUTE()
     {
         if (blockBoard!.GetRemoveBlocksInfo().Count > 0)
-            gameFlowController!.AddFlow(FLOW_EXPLODE_BLOCK);
+            gameFlowController!.AddFlow(EGameFlow.FLOW_EXPLODE_BLOCK);
         else if (!OthersLayer.IsNeedExecute() && !obstacleLayer.IsNeedExecute())
-            gameFlowController!.AddFlow(FLOW_CHECK_MISSION);
+            gameFlowController!.AddFlow(EGameFlow.FLOW_CHECK_MISSION);
     }
+
+    internal void FLOW_CHECK_MISSION() => RunTurn(Co_CheckMission());
 
     IEnumerator Co_CheckMission()
     {
@@ -47,25 +56,29 @@ public sealed partial class GameEngine
         switch (MissionController!.CheckMissionState())
         {
             case MissionController.EMissionState.Playing:
-                flow.AddFlow(FLOW_CHECK_SHUFFLE);
+                flow.AddFlow(EGameFlow.FLOW_CHECK_SHUFFLE);
                 break;
             case MissionController.EMissionState.Complete when flow.isMissionComplete:
-                flow.AddFlow(FLOW_LAST_BLIV_STEP1);
+                flow.AddFlow(EGameFlow.FLOW_LAST_BLIV_STEP1);
                 break;
             case MissionController.EMissionState.Complete:
                 flow.isMissionComplete = true;
-                gameEffector.DisplayStageResultEffect(() => flow.AddFlow(FLOW_LAST_BLIV_STEP1));
+                gameEffector.DisplayStageResultEffect(() => flow.AddFlow(EGameFlow.FLOW_LAST_BLIV_STEP1));
                 break;
             case MissionController.EMissionState.Fail:
-                flow.AddFlow(FLOW_END);
+                flow.AddFlow(EGameFlow.FLOW_END);
                 break;
         }
     }
 
-    void CheckNoMoreMove() =>
-        gameFlowController!.AddFlow(blockBoard!.FindHintBlocks(false) ? FLOW_COMPLETE : FLOW_SHUFFLE);
+    internal void FLOW_CHECK_SHUFFLE() =>
+        gameFlowController!.AddFlow(blockBoard!.FindHintBlocks(false) ? EGameFlow.FLOW_COMPLETE : EGameFlow.FLOW_SHUFFLE);
+
+    internal void FLOW_SHUFFLE() => ShuffleBlock(byItem: false);
 
     public void ShuffleBlock(bool byItem) => ActiveItemController!.Shuffle(byItem);
+
+    internal void FLOW_COMPLETE() => RunTurn(Co_OneFlowCycleComplete());
 
     IEnumerator Co_OneFlowCycleComplete()
     {

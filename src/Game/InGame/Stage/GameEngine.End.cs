@@ -1,4 +1,3 @@
-using static Zemvora2.EGameFlow;
 using static Zemvora2.GameResult;
 
 namespace Zemvora2;
@@ -31,13 +30,13 @@ public sealed partial class GameEngine
             .Set(EKey.RemainingTurn, Math.Max(GameInfo.INDEX_REMAIN_TURN, GameInfo.INDEX_REMAIN_TURN_AT_CLEAR));
     }
 
-    void StartLastBliv()
+    internal void FLOW_LAST_BLIV_STEP1()
     {
         OthersLayer.DisplayDestroyAnimation();
         gameManager!.inGameLastBliv!.StartLastBlivStep1();
     }
 
-    void EndStage()
+    internal void FLOW_END()
     {
         if (IS_CLEARED || !IsEnabled || gameManager is null)
             return;
@@ -63,7 +62,7 @@ public sealed partial class GameEngine
         _gameContinueController.ShowPopup(goesOn =>
         {
             if (goesOn)
-                gameFlowController?.AddFlow(FLOW_CHECK_SHUFFLE);
+                gameFlowController?.AddFlow(EGameFlow.FLOW_CHECK_SHUFFLE);
             else
                 Lose(null);
         });
@@ -86,7 +85,7 @@ public sealed partial class GameEngine
         IEnumerator EndAfterFrame()
         {
             yield return null;
-            EndStage();
+            FLOW_END();
         }
     }
 

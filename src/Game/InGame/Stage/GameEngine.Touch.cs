@@ -181,7 +181,7 @@ public sealed partial class GameEngine
     }
 
     /// <summary>A touch sets the fire cracker off and costs a turn, once in each turn.</summary>
-    void LightFireCracker(int index)
+    public void LightFireCracker(int index)
     {
         if (PassiveItemController!.CheckAlreadyExplodedFireCrackerIndex(index))
             return;

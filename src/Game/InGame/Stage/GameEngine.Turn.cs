@@ -1,5 +1,4 @@
 using Zemvora2.InGame;
-using static Zemvora2.EGameFlow;
 
 namespace Zemvora2;
 
@@ -13,63 +12,41 @@ public sealed partial class GameEngine
     bool _checkedCreationByTurn,
         _checkedCreationByTerm;
 
-    /// <summary>The steps that the engine itself carries out.</summary>
-    internal IEnumerable<(EGameFlow Step, Action Run)> FlowOperations =>
-        [
-            (FLOW_CHECK_MATCH, CheckMatch),
-            (FLOW_CHANGE_SPECIAL_BLOCK, ChangeSpecialBlock),
-            (FLOW_LAST_BLIV_STEP1, StartLastBliv),
-            (FLOW_EXPLODE_BLOCK, ExplodeBlock),
-            (FLOW_LIGHTNING_ATTACK, () => RunTurn(blockBoard!.Co_AttackLightning())),
-            (FLOW_EXPLODE_DONE, () => RunTurn(Co_ExplodeDone())),
-            (FLOW_SLIDING_EXIST_BLOCK, SlideExistingBlocks),
-            (FLOW_MAKE_NEW_BLOCK, () => RunTurn(Co_MakeNewBlocks())),
-            (FLOW_SLIDING_ALL_BLOCK, SlideAllBlocks),
-            (FLOW_SLIDING_ANIMATION, () => blockBoard!.SlidingBlockAnimation()),
-            (FLOW_OBSTACLE_START, StartObstacles),
-            (FLOW_BOARD_WATERWAY, () => StartWaterway(EBoardType.WATERWAY)),
-            (FLOW_BOARD_CONVEYOR_BELT_CIRCULAR, () => StartWaterway(EBoardType.CONVEYOR_BELT_CIRCULAR)),
-            (FLOW_BOARD_START, () => gameFlowController!.FlowBoardStart()),
-            (FLOW_OTHER_START, () => gameFlowController!.FlowOtherStart()),
-            (FLOW_CHECK_BLOCK_AND_OTHERS_EXECUTE, CheckExecute),
-            (FLOW_CHECK_MISSION, () => RunTurn(Co_CheckMission())),
-            (FLOW_CHECK_SHUFFLE, CheckNoMoreMove),
-            (FLOW_SHUFFLE, () => ShuffleBlock(false)),
-            (FLOW_COMPLETE, () => RunTurn(Co_OneFlowCycleComplete())),
-            (FLOW_END, EndStage),
-        ];
-
-    void CheckMatch()
+    internal void FLOW_CHECK_MATCH()
     {
         if (blockBoard!.CheckMatchedBlock(-1, -1, BlockBoard.EMatchCheckType.NORMAL))
         {
             GameInfo.COMBO_COUNT++;
-            gameFlowController!.AddFlow(FLOW_CHANGE_SPECIAL_BLOCK);
+            gameFlowController!.AddFlow(EGameFlow.FLOW_CHANGE_SPECIAL_BLOCK);
         }
         else
-            gameFlowController!.AddFlow(FLOW_SLIDING_EXIST_BLOCK);
+            gameFlowController!.AddFlow(EGameFlow.FLOW_SLIDING_EXIST_BLOCK);
     }
 
-    void ChangeSpecialBlock()
+    internal void FLOW_CHANGE_SPECIAL_BLOCK()
     {
         if (!animController.CheckEmptyQueue())
         {
-            gameFlowController!.AddFlow(FLOW_CHANGE_SPECIAL_BLOCK);
+            gameFlowController!.AddFlow(EGameFlow.FLOW_CHANGE_SPECIAL_BLOCK);
             return;
         }
         blockBoard!.CheckChangeToSpecialBlock(_srcIndex, _dstIndex);
         _srcIndex = _dstIndex = -1;
-        gameFlowController!.AddFlow(FLOW_EXPLODE_BLOCK);
+        gameFlowController!.AddFlow(EGameFlow.FLOW_EXPLODE_BLOCK);
     }
 
-    void ExplodeBlock()
+    internal void FLOW_EXPLODE_BLOCK()
     {
         // Specials that changed the board before may have reported their end already; this step has an end of its own.
-        gameFlowController!.RemoveFlow(FLOW_EXPLODE_DONE);
-        gameFlowController.RemoveFlow(FLOW_LIGHTNING_ATTACK);
-        blockBoard!.ExplodeBlockList();
+        gameFlowController!.RemoveFlow(EGameFlow.FLOW_EXPLODE_DONE);
+        gameFlowController.RemoveFlow(EGameFlow.FLOW_LIGHTNING_ATTACK);
+        if (blockBoard!.LightningHandler is { delayedExplosion: true })
+            return; // the special lightning explodes in its own step
+        blockBoard.ExplodeBlockList();
         DisplayComboSound(false);
     }
+
+    internal void FLOW_EXPLODE_DONE() => RunTurn(Co_ExplodeDone());
 
     IEnumerator Co_ExplodeDone()
     {
@@ -80,53 +57,58 @@ public sealed partial class GameEngine
             yield break; // what was set off meanwhile comes back here at its end
         obstacleLayer.CheckActionInExplodeDoneStep();
         blockBoard.ClearRandomBlivTypeList();
-        gameFlowController!.AddFlow(FLOW_SLIDING_EXIST_BLOCK);
+        gameFlowController!.AddFlow(
+            blockBoard.HasLightningWaiting ? EGameFlow.FLOW_LIGHTNING_ATTACK : EGameFlow.FLOW_SLIDING_EXIST_BLOCK
+        );
     }
 
     // --- falling and refill ------------------------------------------------------
 
-    void SlideExistingBlocks()
+    internal void FLOW_SLIDING_EXIST_BLOCK()
     {
         blockBoard!.SlidingExistBlockData_Step1ByVertical();
-        gameFlowController!.AddFlow(FLOW_MAKE_NEW_BLOCK);
+        gameFlowController!.AddFlow(EGameFlow.FLOW_MAKE_NEW_BLOCK);
     }
+
+    internal void FLOW_MAKE_NEW_BLOCK() => RunTurn(Co_MakeNewBlocks());
 
     IEnumerator Co_MakeNewBlocks()
     {
         HashSet<int> impossible = [];
-        for (
-            int made = 0, cell;
-            (cell = blockBoard!.GetEmptyBlockIndexs().FirstOrDefault(cell => !impossible.Contains(cell), -1)) >= 0;
-
-        )
+        var made = 0;
+        while (blockBoard!.GetEmptyBlockIndexs().FindAll(cell => !impossible.Contains(cell)) is { Count: > 0 } cells)
         {
-            if (!MakeNewBlock(cell))
-                impossible.Add(cell);
+            if (MakeNewBlock(cells) is >= 0 and var unfed)
+                impossible.Add(unfed);
             else if (++made % NewBlocksPerFrame == 0)
                 yield return null;
         }
-        gameFlowController!.AddFlow(FLOW_SLIDING_ALL_BLOCK);
+        gameFlowController!.AddFlow(
+            BlockBoard.IS_SLIDING_STEP2 ? EGameFlow.FLOW_SLIDING_ANIMATION : EGameFlow.FLOW_SLIDING_ALL_BLOCK
+        );
     }
 
-    /// <summary>Makes a block for an entry cell and lets it fall; false when no rule gives one there.</summary>
-    bool MakeNewBlock(int cell)
+    /// <summary>Takes the first cell off the list, makes a block there and lets it fall. The answer is -1, or that cell when no rule gives one.</summary>
+    public int MakeNewBlock(List<int> cells)
     {
+        var (board, cell) = (blockBoard!, cells[0]);
+        cells.RemoveAt(0);
         if (NextNewBlock(cell) is not { } record)
-            return false;
-        if (gameFlowController!.isMissionComplete && record.Kind != EBlockType.NORMAL)
-            record = BlockData.CreateNormalRandomData(cell);
+            return cell;
         record.index = cell;
-        if (blockBoard!.CreateSingleBlock(record) is not { } block)
-            return false;
+        if (board.CreateSingleBlock(record) is not { } block)
+            return cell;
         if (InGameTypeHelper.IsTriggerBlock(block))
             SoundManager.Instance.Play("create_energy", Sounds);
-
-        block.Color = block.Color.WithAlpha(0);
-        block.Object.Position2 = Coordinate.ToPosition(cell) + new Vector2(0, EConfig.TileObject.HEIGHT);
-        block.isCatchInSlidingObstacle = false;
-        blockBoard.SlidingNewBlockData(cell, block);
+        if (gameFlowController!.isMissionComplete && block.Type != EBlockType.NORMAL)
+        {
+            board.RemoveBlock(block, isCheckMission: false);
+            block = board.CreateSingleBlock(BlockData.CreateNormalRandomData(cell))!;
+        }
+        board.OfferToLightning(block);
+        board.SlidingNewBlockData(cell, block);
         _checkedCreationByTurn = _checkedCreationByTerm = true;
-        return true;
+        return -1;
     }
 
     /// <summary>The first rule that has a block for the cell gives it.</summary>
@@ -166,32 +148,50 @@ public sealed partial class GameEngine
             : new(cell, EBlockType.NORMAL, (ECharacterType)code);
     }
 
-    void SlideAllBlocks()
+    internal void FLOW_SLIDING_ALL_BLOCK()
     {
         if (blockBoard!.GetMovingPathCount() > 0)
-            gameFlowController!.AddFlow(FLOW_SLIDING_ANIMATION);
+            gameFlowController!.AddFlow(EGameFlow.FLOW_SLIDING_ANIMATION);
         else
             SlidingStepCompleted();
+    }
+
+    internal void FLOW_SLIDING_ANIMATION() => RunTurn(blockBoard!.SlidingBlockAnimation());
+
+    /// <summary>A fall could not start: the blocks are simply put where they belong, and the turn goes on.</summary>
+    public void DetectSlidingError()
+    {
+        blockBoard!.PutBlocksOnTheirCells();
+        blockBoard.ClearSlidingInfo();
+        InGameDataManager.it.ClearBlockMovingDuration();
+        SlidingStepCompleted();
     }
 
     /// <summary>Every block has come to rest: the next match goes on with the cascade, none ends it.</summary>
     public void SlidingStepCompleted()
     {
+        BlockBoard.IS_SLIDING_STEP2 = false;
         obstacleLayer.ResetHandlerAfterSliding();
         boardLayer.ResetHandlerAfterSliding();
         blockBoard!.ResetAfterSliding();
-        if (blockBoard.CheckMatchedBlock(-1, -1, BlockBoard.EMatchCheckType.NORMAL))
+        var hasMatch = blockBoard.CheckMatchedBlock(-1, -1, BlockBoard.EMatchCheckType.NORMAL);
+        if (hasMatch && !triggerLayer.IsTriggerRunnigOneMore)
         {
             GameInfo.COMBO_COUNT++;
-            gameFlowController!.AddFlow(FLOW_CHANGE_SPECIAL_BLOCK);
+            gameFlowController!.AddFlow(EGameFlow.FLOW_CHANGE_SPECIAL_BLOCK);
         }
         else if (IsLastBlivRunning)
-            gameFlowController!.AddFlow(FLOW_LAST_BLIV_STEP1);
+            gameFlowController!.AddFlow(EGameFlow.FLOW_LAST_BLIV_STEP1);
         else
         {
             DisplayComboSound(true);
-            if (!blockBoard.MatchableMissionBlockAction())
-                gameFlowController!.AddFlow(FLOW_OBSTACLE_START);
+            if (!AddFlowAfterSlidingComplete())
+                gameFlowController!.AddFlow(EGameFlow.FLOW_OBSTACLE_START);
         }
     }
+
+    /// <summary>True when grown mission blocks act, whose explosions then carry the turn on.</summary>
+    public bool AddFlowAfterSlidingComplete() => blockBoard!.MatchableMissionBlockAction();
+
+    public void CompleteWaterwayAction() => gameFlowController!.AddFlow(EGameFlow.FLOW_CHECK_MATCH);
 }

@@ -99,6 +99,7 @@ public sealed partial class GameEngine : Behaviour
         blockBoard = new(this);
         blockBoard.SetHintMode(HintFinder.EFindMode.ALL);
         blockBoard.SetBlockBoard();
+        blockBoard.LightningHandler?.SetStaticPriority();
         boardLayer.Init(this);
         boardLayer.CreateBoards();
         obstacleLayer.Init(this);
@@ -108,6 +109,7 @@ public sealed partial class GameEngine : Behaviour
         triggerLayer.Init(this);
         triggerLayer.CreateTriggers();
         blockBoard.SetWarpTriggerInfo();
+        blockBoard.SetBlockPriority();
         foreach (var block in blockBoard.blocksData)
             block?.SetBlockState(obstacleLayer.IsExist(block.Index) ? EBlockState.CATCH : EBlockState.NORMAL);
         stage.blockCreationInfo.SetBlockBoard(blockBoard);
@@ -155,7 +157,7 @@ public sealed partial class GameEngine : Behaviour
             return;
         try
         {
-            gameFlowController!.UpdateProcess();
+            CheckGameFlow();
         }
         catch (Exception error)
         {
@@ -166,6 +168,9 @@ public sealed partial class GameEngine : Behaviour
         if (!IS_RUNNING)
             CheckTouch();
     }
+
+    /// <summary>Runs the turn's next step, if one waits.</summary>
+    public void CheckGameFlow() => gameFlowController?.UpdateProcess();
 
     /// <summary>Runs a sequence on which the turn depends.</summary>
     public Step RunTurn(IEnumerator sequence, Behaviour? owner = null)

@@ -17,7 +17,7 @@ public sealed class GameFlowController
     ];
 
     readonly GameEngine _gameEngine;
-    readonly Action?[] _gameFlowListeners = new Action?[(int)COUNT];
+    readonly GameFlow?[] _gameFlowListeners = new GameFlow?[(int)COUNT];
     readonly List<IGameFlowSubscriber> _subscribers = [];
     readonly List<EGameFlow> _obstacleFlowList = [];
     readonly AutoFlowRunner _boardFlowRunner,
@@ -27,11 +27,40 @@ public sealed class GameFlowController
     public GameFlowController(GameEngine engine)
     {
         _gameEngine = engine;
-        _boardFlowRunner = new(this, FLOW_BOARD_START, FLOW_BOARD_END, FLOW_OTHER_START);
-        _otherFlowRunner = new(this, FLOW_OTHER_START, FLOW_OTHER_END, FLOW_CHECK_BLOCK_AND_OTHERS_EXECUTE);
-        foreach (var (step, run) in engine.FlowOperations)
-            _gameFlowListeners[(int)step] = run;
+        _boardFlowRunner = new(this);
+        _otherFlowRunner = new(this);
+        ListenWith(engine);
     }
+
+    /// <summary>The steps that the engine itself carries out.</summary>
+    void ListenWith(GameEngine engine)
+    {
+        AddListener(FLOW_CHECK_MATCH, engine.FLOW_CHECK_MATCH);
+        AddListener(FLOW_CHANGE_SPECIAL_BLOCK, engine.FLOW_CHANGE_SPECIAL_BLOCK);
+        AddListener(FLOW_LAST_BLIV_STEP1, engine.FLOW_LAST_BLIV_STEP1);
+        AddListener(FLOW_EXPLODE_BLOCK, engine.FLOW_EXPLODE_BLOCK);
+        AddListener(FLOW_EXPLODE_DONE, engine.FLOW_EXPLODE_DONE);
+        AddListener(FLOW_SLIDING_EXIST_BLOCK, engine.FLOW_SLIDING_EXIST_BLOCK);
+        AddListener(FLOW_MAKE_NEW_BLOCK, engine.FLOW_MAKE_NEW_BLOCK);
+        AddListener(FLOW_SLIDING_ALL_BLOCK, engine.FLOW_SLIDING_ALL_BLOCK);
+        AddListener(FLOW_SLIDING_ANIMATION, engine.FLOW_SLIDING_ANIMATION);
+        AddListener(FLOW_LIGHTNING_ATTACK, engine.FLOW_LIGHTNING_ATTACK);
+        AddListener(FLOW_CREATE_SPECIAL_LIGHTNING, engine.FLOW_CREATE_SPECIAL_LIGHTNING);
+        AddListener(FLOW_OBSTACLE_START, engine.FLOW_OBSTACLE_START);
+        AddListener(FLOW_BOARD_WATERWAY, engine.FLOW_BOARD_WATERWAY);
+        AddListener(FLOW_BOARD_CONVEYOR_BELT_CIRCULAR, engine.FLOW_BOARD_CONVEYOR_BELT_CIRCULAR);
+        AddListener(FLOW_BOARD_START, engine.FLOW_BOARD_START);
+        AddListener(FLOW_OTHER_START, engine.FLOW_OTHER_START);
+        AddListener(FLOW_CHECK_BLOCK_AND_OTHERS_EXECUTE, engine.FLOW_CHECK_BLOCK_AND_OTHERS_EXECUTE);
+        AddListener(FLOW_CHECK_MISSION, engine.FLOW_CHECK_MISSION);
+        AddListener(FLOW_CHECK_SHUFFLE, engine.FLOW_CHECK_SHUFFLE);
+        AddListener(FLOW_SHUFFLE, engine.FLOW_SHUFFLE);
+        AddListener(FLOW_COMPLETE, engine.FLOW_COMPLETE);
+        AddListener(FLOW_END, engine.FLOW_END);
+    }
+
+    /// <summary>What runs when a step comes up.</summary>
+    public delegate void GameFlow();
 
     /// <summary>The stage's mission has been met.</summary>
     public bool isMissionComplete { get; set; }
@@ -47,6 +76,15 @@ public sealed class GameFlowController
         if (!_subscribers.Contains(subscriber))
             _subscribers.Add(subscriber);
     }
+
+    public void RemoveSubscriber(IGameFlowSubscriber subscriber) => _subscribers.Remove(subscriber);
+
+    /// <summary>The listeners of a step run in the order in which they were added.</summary>
+    public void AddListener(EGameFlow step, GameFlow listener) => _gameFlowListeners[(int)step] += listener;
+
+    public void RemoveListener(EGameFlow step, GameFlow listener) => _gameFlowListeners[(int)step] -= listener;
+
+    public void ClearGameFlowListener() => Array.Clear(_gameFlowListeners);
 
     public void AddFlow(EGameFlow step) => _waiting |= 1UL << (int)step;
 
@@ -82,7 +120,7 @@ public sealed class GameFlowController
 
     public void Clear()
     {
-        Array.Clear(_gameFlowListeners);
+        ClearGameFlowListener();
         _subscribers.Clear();
     }
 
@@ -105,11 +143,16 @@ public sealed class GameFlowController
     void AddExceptionBoardFlow()
     {
         var place = _obstacleFlowList.FindIndex(static step => step > FLOW_BOARD_CONVEYOR_BELT_CIRCULAR);
+        AddExsitBoardHandler(place, addAtLast: place < 0);
+    }
+
+    void AddExsitBoardHandler(int place, bool addAtLast)
+    {
         foreach (var (kind, step) in _boardStepsAmongObstacles)
         {
             if (_gameEngine.boardLayer?.GetHandler(kind) is null)
                 continue;
-            _obstacleFlowList.Insert(place < 0 ? _obstacleFlowList.Count : place, step);
+            _obstacleFlowList.Insert(addAtLast ? _obstacleFlowList.Count : place, step);
         }
     }
 
@@ -123,28 +166,39 @@ public sealed class GameFlowController
         AddFlow(_obstacleFlowList.Shift());
     }
 
-    public void FlowBoardStart() => _boardFlowRunner.Next(_gameEngine.boardLayer?.GetHandlerNames());
+    public void FlowBoardStart()
+    {
+        Collect(_boardFlowRunner, FLOW_BOARD_START, FLOW_BOARD_END, _gameEngine.boardLayer?.GetHandlerNames());
+        _boardFlowRunner.Excute(FLOW_OTHER_START);
+    }
 
-    public void FlowOtherStart() => _otherFlowRunner.Next(_gameEngine.OthersLayer?.GetHandlerNames());
+    public void FlowOtherStart()
+    {
+        Collect(_otherFlowRunner, FLOW_OTHER_START, FLOW_OTHER_END, _gameEngine.OthersLayer?.GetHandlerNames());
+        _otherFlowRunner.Excute(FLOW_CHECK_BLOCK_AND_OTHERS_EXECUTE);
+    }
 
-    /// <summary>Hands out the steps between two marks, each once a turn, and then the step that follows them.</summary>
-    sealed class AutoFlowRunner(GameFlowController controller, EGameFlow start, EGameFlow end, EGameFlow next)
+    /// <summary>Gives a runner the steps between two marks whose handlers are present, once a turn.</summary>
+    static void Collect(AutoFlowRunner runner, EGameFlow start, EGameFlow end, IReadOnlyCollection<string>? present)
+    {
+        if (runner.IsStart)
+            return;
+        runner.IsStart = true;
+        for (var step = start + 1; step < end; step++)
+            if (present?.Contains(step.ToString()) == true)
+                runner.AddFlow(step);
+    }
+
+    /// <summary>Hands out its steps one at a time, and then the step that follows them.</summary>
+    sealed class AutoFlowRunner(GameFlowController controller)
     {
         readonly Queue<EGameFlow> _flowQueue = [];
 
         /// <summary>This turn's steps have been collected.</summary>
         public bool IsStart { get; set; }
 
-        public void Next(IReadOnlyCollection<string>? present)
-        {
-            if (!IsStart)
-            {
-                IsStart = true;
-                for (var step = start + 1; step < end; step++)
-                    if (present?.Contains(step.ToString()) == true)
-                        _flowQueue.Enqueue(step);
-            }
-            controller.AddFlow(_flowQueue.TryDequeue(out var waiting) ? waiting : next);
-        }
+        public void AddFlow(EGameFlow step) => _flowQueue.Enqueue(step);
+
+        public void Excute(EGameFlow next) => controller.AddFlow(_flowQueue.TryDequeue(out var step) ? step : next);
     }
 }

@@ -251,8 +251,8 @@ public sealed class MissionController
         block.Type switch
         {
             (>= EBlockType.NORMAL and <= EBlockType.SPECIAL_BLIV_CIRCLE)
-            or EBlockType.STEEL_BLOCK_NORMAL
-            or EBlockType.PASSIVE_LIGHTNING => block.CharacterType,
+            or EBlockType.STEEL_BLOCK_NORMAL => block.CharacterType,
+            EBlockType.PASSIVE_LIGHTNING => ECharacterType.KETRAB, // it comes in place of that colour
             EBlockType.STEEL_BLOCK_STRIPE_V => EBlockType.STEEL_BLOCK_STRIPE_H,
             var type => type,
         };

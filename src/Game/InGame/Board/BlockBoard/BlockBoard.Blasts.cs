@@ -22,7 +22,7 @@ partial class BlockBoard
         {
             SPECIAL_BLIV_STRIPE_H or STEEL_BLOCK_STRIPE_H => GetHorizontalBlockIndexs(index),
             SPECIAL_BLIV_STRIPE_V or STEEL_BLOCK_STRIPE_V or MATCHABLE_SPACESHIP => GetVerticalBlockIndexs(index),
-            SPECIAL_BLIV_CIRCLE or STEEL_BLOCK_CIRCLE => IndexChecker.GetCircleIndexs(index),
+            SPECIAL_BLIV_CIRCLE or STEEL_BLOCK_CIRCLE => GetCircleIndexs(index),
             SPECIAL_BLIV_RANDOM => BlocksOfNextColour(),
             _ => [],
         };
@@ -51,7 +51,7 @@ partial class BlockBoard
         List<int> cells = [];
         while (cells.Count == 0)
         {
-            var colour = GetBlockCharacterTypeExceptList([GameInfo.QEP_BLOCK_TYPE, .. _randomBlivTypeList]);
+            var colour = GetBlockCharacterTypeExceptList([GameInfo.QEP_BLOCK_TYPE, ColourOfLightning, .. _randomBlivTypeList]);
             if (colour == ECharacterType.NONE)
                 break;
             _randomBlivTypeList.Add(colour);
@@ -71,13 +71,13 @@ partial class BlockBoard
     {
         List<int>? cells = kind switch
         {
-            ERemoveBlockInfo.EXPLODE_SINGLE_CIRCLE => IndexChecker.GetCircleIndexs(index),
+            ERemoveBlockInfo.EXPLODE_SINGLE_CIRCLE => GetCircleIndexs(index),
             ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE => isVertical
                 ? GetVerticalBlockIndexs(index)
                 : GetHorizontalBlockIndexs(index),
             ERemoveBlockInfo.EXPLODE_LAZER => isVertical
-                ? GetVerticalBlockIndexs(index, oneDir)
-                : GetHorizontalBlockIndexs(index, oneDir),
+                ? GetVerticalBlockIndexs(index, oneDir: oneDir)
+                : GetHorizontalBlockIndexs(index, oneDir: oneDir),
             _ => null,
         };
         if (cells is not null && isMarking)
@@ -85,37 +85,35 @@ partial class BlockBoard
         return cells;
     }
 
+    public static List<int> GetCircleIndexs(int index) => IndexChecker.GetCircleIndexs(index);
+
     /// <summary>The cell and its eight neighbours.</summary>
-    List<int> GetListByFireCrackerExplode(int index)
+    public List<int> GetListByFireCrackerExplode(int index, bool isMarking)
     {
         var cells = IndexChecker.GetIndexsAroundBlock(index);
-        SetWillExplode(cells, EExplodeDamage.DAMAGE_SPECIAL);
+        foreach (var cell in cells)
+            if (blocksData[cell] is BlockNormal plain && InGameTypeHelper.IsNormalBlock(plain))
+                plain.isRemoveByFireCracker = true;
+        if (isMarking)
+            SetWillExplode(cells, EExplodeDamage.DAMAGE_SPECIAL);
         return cells;
     }
 
     /// <summary>Every block that a random block takes with a colour.</summary>
     public List<int> GetRandomBlivIndexs(ECharacterType colour, ERemoveBlockInfo kind)
     {
-        List<int> cells = [];
-        for (var index = 0; index < blocksData.Length; index++)
-            if (
-                blocksData[index] is { IsActive: true } block
-                && block.CharacterType == colour
-                && !IsBlockExploding(index)
-                && (
-                    InGameTypeHelper.IsNormalBlock(block)
-                    || InGameTypeHelper.IsSpecialBliv(block)
-                    || InGameTypeHelper.IsQepBlock(block)
-                    || block.Type is ADD_TURN or PASSIVE_LIGHTNING
-                )
-                && !(
-                    kind is ERemoveBlockInfo.COMBINE_CIRCLE_RANDOM or ERemoveBlockInfo.COMBINE_STRIPE_RANDOM
-                    && IsShutIn(index)
-                )
-            )
-                cells.Add(index);
-        return cells;
+        var makesSpecials = kind is ERemoveBlockInfo.COMBINE_CIRCLE_RANDOM or ERemoveBlockInfo.COMBINE_STRIPE_RANDOM;
+        var ofColour = blocksData.OfType<Block>().Where(block => block.CharacterType == colour);
+        return
+        [
+            .. ofColour
+                .Where(IsTakenByColour)
+                .Select(static block => block.Index)
+                .Where(index => !IsBlockExploding(index) && !(makesSpecials && IsShutIn(index))),
+        ];
     }
+
+    static bool IsTakenByColour(Block block) => block.IsActive && block is BlockNormal or BlockTurn or BlockLightning;
 
     bool IsShutIn(int index) =>
         _engine.obstacleLayer.GetObstacle(index, EObstacleAttributeType.IncludeBlock) is { Count: > 0 } obstacles
@@ -124,73 +122,77 @@ partial class BlockBoard
     // --- stripes -----------------------------------------------------------
 
     /// <summary>The row blast through a cell: the cell, then outwards; with a direction only that way.</summary>
-    public List<int> GetHorizontalBlockIndexs(int index, EDir oneDir = EDir.NONE) =>
-        StripeBlast(index, oneDir, EDirection.LEFT, EDirection.RIGHT);
+    public List<int> GetHorizontalBlockIndexs(int index, bool isCheckObstacle = true, EDir oneDir = EDir.NONE) =>
+        StripeBlast(index, isCheckObstacle, oneDir, [EDirection.LEFT, EDirection.RIGHT]);
 
     /// <summary>The column blast through a cell.</summary>
-    public List<int> GetVerticalBlockIndexs(int index, EDir oneDir = EDir.NONE) =>
-        StripeBlast(index, oneDir, EDirection.TOP, EDirection.BOTTOM);
+    public List<int> GetVerticalBlockIndexs(int index, bool isCheckObstacle = true, EDir oneDir = EDir.NONE) =>
+        StripeBlast(index, isCheckObstacle, oneDir, [EDirection.TOP, EDirection.BOTTOM]);
 
-    List<int> StripeBlast(int index, EDir oneDir, EDirection first, EDirection second)
+    List<int> StripeBlast(int index, bool isCheckObstacle, EDir oneDir, EDirection[] bothWays)
     {
         List<int> cells = [index];
-        if (oneDir != EDir.NONE)
-            CheckRangeIndex(index, IndexChecker.DirToDirection(oneDir), cells);
-        else
+        foreach (var direction in oneDir == EDir.NONE ? bothWays : [IndexChecker.DirToDirection(oneDir)])
         {
-            CheckRangeIndex(index, first, cells);
-            CheckRangeIndex(index, second, cells);
+            var range = IndexChecker.GetIndicesByDirection(index, direction);
+            CheckRangeIndex(range, direction, cells, isCheckObstacle, isCheckWormHole: true);
         }
         return cells;
     }
 
     /// <summary>
-    /// Adds the cells that a blast reaches from a cell on in a direction. A magnet ends it, once between two slides;
-    /// pipes and worm holes lead it elsewhere, each once, so that a ring of them ends. Out of a hole it goes into no other.
+    /// Adds the cells of a range that a blast reaches. A magnet ends it, once between two slides; pipes and worm holes lead it elsewhere.
+    /// Straight out of a hole it goes into no other.
     /// </summary>
-    void CheckRangeIndex(
-        int from,
+    public void CheckRangeIndex(
+        List<int> range,
         EDirection direction,
         List<int> cells,
-        HashSet<(int, EDirection)>? passed = null,
-        bool isOutOfHole = false
+        bool isCheckObstacle,
+        bool isCheckWormHole
     )
     {
-        for (
-            var index = IndexChecker.CalcDirection(from, direction);
-            index >= 0;
-            index = IndexChecker.CalcDirection(index, direction)
-        )
+        if (isCheckObstacle)
+            FollowRange(range, direction, cells, isCheckWormHole, passed: []);
+        else
+            cells.AddRange(range);
+    }
+
+    /// <summary>Each pipe and hole is passed once each way, so that a ring of them ends.</summary>
+    void FollowRange(
+        List<int> range,
+        EDirection direction,
+        List<int> cells,
+        bool isCheckWormHole,
+        HashSet<(int, EDirection)> passed
+    )
+    {
+        foreach (var index in range)
         {
             var obstacle = _engine.obstacleLayer.GetSingleObstacle(index);
-            if (
-                obstacle is { IsActive: true }
-                && !(isOutOfHole && obstacle is ObstacleWormHole)
-                && obstacle.RedirectBlast(direction) is { } exits
-            )
+            var isHole = obstacle is ObstacleWormHole;
+            var canLead = obstacle is { IsActive: true } && (isCheckWormHole || !isHole);
+            if (canLead && obstacle!.RedirectBlast(direction) is { } exits)
             {
-                passed ??= [];
                 if (!passed.Add((index, direction)))
                     return;
                 foreach (var exit in exits)
-                    CheckRangeIndex(
-                        exit.Index,
-                        exit.Direction,
-                        cells,
-                        passed,
-                        isOutOfHole || obstacle is ObstacleWormHole
-                    );
+                {
+                    var onwards = IndexChecker.GetIndicesByDirection(exit.Index, exit.Direction);
+                    FollowRange(onwards, exit.Direction, cells, isCheckWormHole: !isHole, passed);
+                }
                 return;
             }
             cells.Add(index);
-            if (
-                obstacle is not null
-                || blocksData[index] is not { Type: MAGNETIC_FIELD, IsActive: true }
-                || hitedMagneticInfo.Exists(hit => hit.Index == index)
-            )
-                continue;
-            hitedMagneticInfo.Add((index, IndexChecker.DirectionToDir(direction)));
-            return;
+            if (obstacle is null && IsUnspentMagnet(index))
+            {
+                hitedMagneticInfo.Add((index, IndexChecker.DirectionToDir(direction)));
+                return;
+            }
         }
     }
+
+    bool IsUnspentMagnet(int index) =>
+        blocksData[index] is { Type: MAGNETIC_FIELD, IsActive: true }
+        && !hitedMagneticInfo.Exists(hit => hit.Index == index);
 }

@@ -26,17 +26,47 @@ partial class BlockBoard
         return ECharacterType.NONE;
     }
 
-    /// <summary>The colour that a new block gets. On qep stages one colour shows as the qep block; steel blocks never take it.</summary>
-    static ECharacterType QepColour(ECharacterType colour) =>
-        colour == GameInfo.QEP_BLOCK_TYPE && GameInfo.IsQepEnable() ? ECharacterType.QEP : colour;
+    public ECharacterType GetBlockCharacterTypeExceptKetrab() => GetBlockCharacterTypeExcept(ECharacterType.KETRAB);
 
-    ECharacterType DecideCharacterType(BlockData record)
+    /// <summary>The colour in whose place lightning comes; none without the booster.</summary>
+    ECharacterType ColourOfLightning => IsLightningRunning ? ECharacterType.KETRAB : ECharacterType.NONE;
+
+    /// <summary>A colour that neither qep blocks nor lightning stand in for.</summary>
+    ECharacterType DrawOrdinaryColour() => GetBlockCharacterTypeExceptList([GameInfo.QEP_BLOCK_TYPE, ColourOfLightning]);
+
+    static bool IsQepColour(ECharacterType colour) => GameInfo.IsQepEnable() && colour == GameInfo.QEP_BLOCK_TYPE;
+
+    /// <summary>On qep stages one colour shows as the qep block.</summary>
+    static ECharacterType QepColour(ECharacterType colour) => IsQepColour(colour) ? ECharacterType.QEP : colour;
+
+    /// <summary>Only plain and special blocks turn into lightning; a stage needs its steel, its balls and the rest as they are.</summary>
+    static bool CanBeLightning(EBlockType type) => type == EBlockType.NORMAL || InGameTypeHelper.IsSpecialBliv(type);
+
+    /// <summary>The colour that a new block of the record gets.</summary>
+    public ECharacterType DecideCharacterType(BlockData record)
     {
-        var colour = record.character_type == ECharacterType.RANDOM ? GetRandomCharacterType() : record.character_type;
-        if (InGameTypeHelper.IsSteelBlock(record.Kind))
-            return GameInfo.IsQepEnable() && colour == GameInfo.QEP_BLOCK_TYPE
-                ? GetBlockCharacterTypeExcept(GameInfo.QEP_BLOCK_TYPE)
-                : colour;
-        return record.character_type == ECharacterType.RANDOM ? QepColour(colour) : colour;
+        var isDrawn = record.character_type == ECharacterType.RANDOM;
+        var colour = isDrawn ? GetRandomCharacterType() : record.character_type;
+        if (IsQepColour(colour) && InGameTypeHelper.IsSteelBlock(record.Kind))
+            return DrawOrdinaryColour();
+        if (isDrawn)
+            colour = QepColour(colour);
+        if (colour != ECharacterType.KETRAB || !IsLightningRunning)
+            return colour;
+        return CanBeLightning(record.Kind) ? ECharacterType.LIGHTNING : DrawOrdinaryColour();
+    }
+
+    /// <summary>Gives a plain block another colour in place, but never that of lightning.</summary>
+    public void SetBlockMap(int index, ECharacterType colour)
+    {
+        if (colour == ColourOfLightning)
+            colour = DrawOrdinaryColour();
+        if (colour == ECharacterType.NONE || !IsVaildArea(index))
+            return;
+        if (blocksData[index] is not { Type: EBlockType.NORMAL } block)
+            return;
+        block.CharacterType = colour;
+        block.SetBlockState(EBlockState.NORMAL);
+        block.OnUpdateData();
     }
 }

@@ -34,7 +34,7 @@ partial class BlockBoard
         : Sort.Other;
 
     /// <summary>Two swapped blocks combine.</summary>
-    bool CheckMatchedSpecialBlock(int srcIndex, int dstIndex)
+    public bool CheckMatchedSpecialBlock(int srcIndex, int dstIndex)
     {
         var (low, high) =
             SortOf(blocksData[srcIndex]) <= SortOf(blocksData[dstIndex]) ? (srcIndex, dstIndex) : (dstIndex, srcIndex);
@@ -61,15 +61,9 @@ partial class BlockBoard
     {
         if (other.Type == EBlockType.BILLIARD_BALL || other.CharacterType == ECharacterType.NONE)
             return false;
-        // What a match of this swap turns into a special stays with the match.
         JoinOnWater([other.Index, random]);
         var cells = GetRandomBlivIndexs(other.CharacterType, NONE);
-        cells.RemoveAll(cell =>
-            _remBlocksInfo.Exists(match =>
-                match.specialMatchType is MATCH_SINGLE_STRIPE or MATCH_SINGLE_CIRCLE or MATCH_SINGLE_RANDOM
-                && match.indexs.Contains(cell)
-            )
-        );
+        RemoveDuplicatedRbiForRandomBlivSwap(cells);
         cells.Insert(0, random);
         SetWillExplode(cells, EExplodeDamage.DAMAGE_NORMAL);
         AddRbi(
@@ -81,6 +75,13 @@ partial class BlockBoard
             }
         );
         return true;
+    }
+
+    /// <summary>What a match of this swap turns into a special stays with the match.</summary>
+    void RemoveDuplicatedRbiForRandomBlivSwap(List<int> cells)
+    {
+        foreach (var match in _remBlocksInfo.Where(MakesSpecial))
+            cells.RemoveAll(match.indexs.Contains);
     }
 
     /// <summary>Every block of the special's colour becomes such a special and fires. Matches of the same swap are dropped.</summary>
@@ -101,9 +102,7 @@ partial class BlockBoard
             }
         );
         _engine.animController.AddIdleAnimation(0.5f);
-        foreach (var index in swapped)
-            ClearWillExplode(index);
-        HitAround(swapped, combination.Kind);
+        ExplodeOtherObjectBySpecialCombine(swapped, combination.Kind);
         ClearRbi();
         AddRbi(
             new()
@@ -131,6 +130,8 @@ partial class BlockBoard
         Rand.Game.Shuffle(colours);
         if (GameInfo.IsQepEnable())
             colours.Add(ECharacterType.QEP);
+        if (IsLightningRunning)
+            colours.Add(ECharacterType.LIGHTNING);
         foreach (var colour in colours)
             if (GetRandomBlivIndexs(colour, NONE) is { Count: > 0 } cells)
                 AddRbi(
@@ -141,12 +142,14 @@ partial class BlockBoard
                         indexs = cells,
                     }
                 );
-        HitAround(swapped, COMBINE_RANDOM_RANDOM);
+        ExplodeOtherObjectBySpecialCombine(swapped, COMBINE_RANDOM_RANDOM);
     }
 
     /// <summary>The two specials themselves hit what is at and around them.</summary>
-    void HitAround(List<int> swapped, ERemoveBlockInfo kind)
+    void ExplodeOtherObjectBySpecialCombine(List<int> swapped, ERemoveBlockInfo kind)
     {
+        if (kind is COMBINE_STRIPE_RANDOM or COMBINE_CIRCLE_RANDOM)
+            swapped.ForEach(ClearWillExplode);
         SetWillExplode(swapped, EExplodeDamage.DAMAGE_SPECIAL);
         if (kind == COMBINE_RANDOM_RANDOM)
             SetWillExplode(swapped, EExplodeDamage.DAMAGE_NORMAL);
@@ -163,8 +166,8 @@ partial class BlockBoard
             return;
         var (kind, cells) = info.id switch
         {
-            EXPLODE_CIRCLE_CIRCLE => (COMBINE_CIRCLE_CIRCLE, IndexChecker.GetDoubleCircleIndexs(index)),
-            EXPLODE_STRIPE_CIRCLE => (COMBINE_STRIPE_CIRCLE, ThreeRowsAndColumns(index)),
+            EXPLODE_CIRCLE_CIRCLE => (COMBINE_CIRCLE_CIRCLE, GetDoubleCircleIndexs(index)),
+            EXPLODE_STRIPE_CIRCLE => (COMBINE_STRIPE_CIRCLE, GetStripeCircleIndexs(index)),
             _ => (COMBINE_STRIPE_STRIPE, [.. GetHorizontalBlockIndexs(index), .. GetVerticalBlockIndexs(index)]),
         };
         if (kind == COMBINE_CIRCLE_CIRCLE)
@@ -187,18 +190,15 @@ partial class BlockBoard
         SetWillExplode(cells, EExplodeDamage.DAMAGE_SPECIAL);
     }
 
-    List<int> ThreeRowsAndColumns(int index)
-    {
-        List<int> cells = [];
-        foreach (var way in (ReadOnlySpan<EDirection>)[EDirection.TOP, EDirection.NONE, EDirection.BOTTOM])
-            if (Beside(index, way) is >= 0 and var row)
-                cells.AddRange(GetHorizontalBlockIndexs(row));
-        foreach (var way in (ReadOnlySpan<EDirection>)[EDirection.LEFT, EDirection.NONE, EDirection.RIGHT])
-            if (Beside(index, way) is >= 0 and var column)
-                cells.AddRange(GetVerticalBlockIndexs(column));
-        return cells;
+    public static List<int> GetDoubleCircleIndexs(int index) =>
+        [.. IndexChecker.GetDoubleCircleIndexs(index).Distinct()];
 
-        static int Beside(int index, EDirection way) =>
-            way == EDirection.NONE ? index : IndexChecker.CalcDirection(index, way);
-    }
+    /// <summary>Three rows and three columns; where they cross, a cell is listed twice.</summary>
+    public List<int> GetStripeCircleIndexs(int index) => [.. ThreeRows(index), .. ThreeColumns(index)];
+
+    List<int> ThreeRows(int index) =>
+        [.. IndexChecker.AboveToBelow(index).SelectMany(cell => GetHorizontalBlockIndexs(cell))];
+
+    List<int> ThreeColumns(int index) =>
+        [.. IndexChecker.LeftToRight(index).SelectMany(cell => GetVerticalBlockIndexs(cell))];
 }

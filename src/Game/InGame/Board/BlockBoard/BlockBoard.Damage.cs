@@ -35,25 +35,31 @@ partial class BlockBoard
     /// <summary>Spends one mark of each sort: a blast hits what stands on the cell, a match also what stands around it.</summary>
     public void CheckObjectExplode(int index, ERemoveBlockInfo kind)
     {
+        if (_willExplode[index] >= EExplodeDamage.DAMAGE_OTHER)
+            _willExplode[index] -= EExplodeDamage.DAMAGE_OTHER;
         if (_willExplode[index] >= EExplodeDamage.DAMAGE_SPECIAL)
         {
             _willExplode[index] -= EExplodeDamage.DAMAGE_SPECIAL;
-            HitBlockObstacle(index, kind);
+            HitBlockObstacleByBlockExplode(index, null, kind);
             _engine.obstacleLayer.HitObstacle(index, null, kind, ECharacterType.NONE);
         }
         if (_willExplode[index] is < EExplodeDamage.DAMAGE_NORMAL or >= EExplodeDamage.DAMAGE_SPECIAL)
             return;
         _willExplode[index] -= EExplodeDamage.DAMAGE_NORMAL;
-        var isEnclosed =
-            _engine.obstacleLayer.GetObstacle(index, EObstacleAttributeType.IncludeBlock) is { Count: > 0 };
-        var around = isEnclosed ? null : IndexChecker.GetFourDirectionIndices(index);
-        if (around is null)
-            HitBlockObstacle(index, kind);
-        else
-            foreach (var neighbour in around)
-                HitBlockObstacle(neighbour, kind);
+        var around = IsIncludingBlockObstacleExist(index) ? null : IndexChecker.GetFourDirectionIndices(index);
+        HitBlockObstacleByBlockExplode(index, around, kind);
         _engine.obstacleLayer.HitObstacle(index, around, kind, blocksData[index]?.CharacterType ?? ECharacterType.NONE);
     }
+
+    /// <summary>One hit on what stands on the cell, in place of whatever was pending there.</summary>
+    void HitObstaclesAt(int index, ERemoveBlockInfo kind)
+    {
+        _willExplode[index] = EExplodeDamage.DAMAGE_SPECIAL;
+        CheckObjectExplode(index, kind);
+    }
+
+    public bool IsIncludingBlockObstacleExist(int index) =>
+        _engine.obstacleLayer.GetObstacle(index, EObstacleAttributeType.IncludeBlock).Count > 0;
 
     /// <summary>The block of a cell goes, and what is at and around the cell feels it.</summary>
     public void ExplodeOtherObject(int index, ERemoveBlockInfo kind)
@@ -62,6 +68,13 @@ partial class BlockBoard
             return;
         CheckObjectExplode(index, kind);
         _engine.boardLayer.NotifyFromBlockBoard(EBlockBoardState.StartExplodeBlockDirection, index, kind);
+    }
+
+    /// <summary>Hits the blocks that take hits: those around the cell, or without a list that of the cell itself.</summary>
+    public void HitBlockObstacleByBlockExplode(int index, List<int>? around, ERemoveBlockInfo kind)
+    {
+        foreach (var cell in around ?? [index])
+            HitBlockObstacle(cell, kind);
     }
 
     void HitBlockObstacle(int index, ERemoveBlockInfo kind)
@@ -95,6 +108,7 @@ partial class BlockBoard
         foreach (var index in _upgradeMatchableMisionBlockList)
             ExplodeOtherObject(index, ERemoveBlockInfo.NONE);
         Queue(new() { id = EAnimation.UPGRADE_MATCHABLE_BLOCK, indexs = [.. _upgradeMatchableMisionBlockList] });
+        LightningHandler?.AddHitedMatchableObj(_upgradeMatchableMisionBlockList);
     }
 
     public void ClearUpgradeMatchableMissionBlockList() => _upgradeMatchableMisionBlockList.Clear();

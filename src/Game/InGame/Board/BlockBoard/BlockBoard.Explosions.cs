@@ -32,22 +32,19 @@ partial class BlockBoard
 
     public bool IsBlockExploding(int index) => _explodeList.Contains(index);
 
-    /// <summary>Carries out the removals of this step, once the animation queue is idle. The step ends by itself.</summary>
-    public void ExplodeBlockList()
+    /// <summary>Carries out the given removals, or else those of this step, once the animation queue is idle. The step ends by itself.</summary>
+    public void ExplodeBlockList(List<RemoveBlocksInfo>? removals = null)
     {
         _hasRemovalsWaiting = true;
-        _engine.RunTurn(Co_ExplodeBlockList());
+        _engine.RunTurn(Co_ExplodeBlockList(removals is { Count: > 0 } ? removals : _remBlocksInfo));
     }
 
-    IEnumerator Co_ExplodeBlockList()
+    IEnumerator Co_ExplodeBlockList(List<RemoveBlocksInfo> removals)
     {
         while (!_engine.animController.CheckEmptyQueue())
             yield return null;
-        if (_specialLightnings.Count > 0)
-            yield return Co_MakeLightnings();
-        _hasRemovalsWaiting = false;
         // Handlers that hear of the hits change the list and its records.
-        var records = _remBlocksInfo.ToArray();
+        var records = removals.ToArray();
         var newSpecials = records.SelectMany(static record => record.changeSpIndex).ToHashSet();
         foreach (var record in records)
             if (record.specialMatchType != COMBINE_RANDOM_RANDOM)
@@ -56,6 +53,7 @@ partial class BlockBoard
             Array.FindAll(records, static record => record.specialMatchType == COMBINE_RANDOM_RANDOM),
             records.Length
         );
+        _hasRemovalsWaiting = false;
         CheckExplodeListDone();
     }
 
@@ -90,11 +88,11 @@ partial class BlockBoard
         {
             if (_engine.obstacleLayer.GetObstacle(index) is { Count: > 0 } obstacles)
             {
-                if (!obstacles.Exists(static obstacle => obstacle.IsActive))
-                    continue;
-                _willExplode[index] = EExplodeDamage.DAMAGE_SPECIAL;
-                CheckObjectExplode(index, kind);
-                randomExceptionList.Add(index);
+                for (var hits = obstacles.Count(static obstacle => obstacle.IsActive); hits > 0; hits--)
+                {
+                    HitObstaclesAt(index, kind);
+                    randomExceptionList.Add(index);
+                }
                 continue;
             }
             if (blocksData[index] is not { } block || IsBlockExploding(index))
@@ -119,24 +117,26 @@ partial class BlockBoard
                 isPlain = false;
                 ShowOwnSpecial(block, record);
             }
-            if (
-                InGameTypeHelper.IsFireCracker(block)
-                || InGameTypeHelper.IsSteelBlock(block) && RemoveBlocksInfo.IsNormalExplode(kind)
-            )
-                _engine.SetAnimation(index, EXPLODE_SPECIAL);
-            else
-            {
-                if (kind != EXPLODE_SINGLE_RANDOM)
-                    ShowExplosion(block);
-                OnBlockExplodeStart(
-                    index,
-                    _moveToSpBlock[index],
-                    kind == EXPLODE_SINGLE_RANDOM ? MATCH_SINGLE_RANDOM : kind
-                );
-            }
+            ExplodeBlockOfRecord(block, kind);
         }
         if (isPlain)
             _engine.inGameScoreController!.ApplyScoreUsingRBI(record);
+    }
+
+    void ExplodeBlockOfRecord(Block block, ERemoveBlockInfo kind)
+    {
+        var index = block.Index;
+        if (block is BlockFireCracker || block is BlockSteel && RemoveBlocksInfo.IsNormalExplode(kind))
+        {
+            _engine.SetAnimation(index, EXPLODE_SPECIAL);
+            return;
+        }
+        var isSwept = kind == EXPLODE_SINGLE_RANDOM; // the random block's sweep shows those
+        if (SetOffLightning(block))
+            Water?.ChangeWaterTileImmediately();
+        else if (!isSwept)
+            _engine.gameEffector.DisplayNormalExplodeEffect(block);
+        OnBlockExplodeStart(index, _moveToSpBlock[index], isSwept ? MATCH_SINGLE_RANDOM : kind);
     }
 
     /// <summary>One of the two swapped specials goes itself.</summary>
@@ -160,21 +160,26 @@ partial class BlockBoard
             );
     }
 
-    void ShowExplosion(Block block) => _engine.gameEffector.DisplayNormalExplodeEffect(block);
+    void ShowExplosion(Block block)
+    {
+        if (!SetOffLightning(block))
+            _engine.gameEffector.DisplayNormalExplodeEffect(block);
+    }
 
     // --- one block ---------------------------------------------------------
 
     /// <summary>Starts the removal of a block: it flies to the target cell, or shrinks when that is -1. What is around it feels it.</summary>
     public void OnBlockExplodeStart(int index, int target, ERemoveBlockInfo kind, bool isExplodeOther = true)
     {
-        if (blocksData[index] is not { } block)
-            return;
+        var block = blocksData[index];
         if (block is BlockObstacle)
         {
             CheckObjectExplode(index, kind);
             return;
         }
-        if (InGameTypeHelper.IsMatchableMissionBlock(block))
+        if (block is null)
+            CheckExplodeListDone();
+        else if (InGameTypeHelper.IsMatchableMissionBlock(block))
             GrowOrRemove(index, target, block);
         else if (block.IsRemovable)
         {
@@ -183,7 +188,7 @@ partial class BlockBoard
                 Rainbow?.SetRainbowTileBySpecial(index);
                 return;
             }
-            NoteLightning(block);
+            LightningHandler?.CheckAndAddExplodedLightningIndex(index);
             block.SetBlockState(EBlockState.HIT);
             var way =
                 target >= 0
@@ -216,20 +221,24 @@ partial class BlockBoard
         {
             _explodeList.Add(index);
             block.SetBlockState(EBlockState.HIT);
-            if (!_upgradeMatchableMisionBlockList.Contains(target))
-                _upgradeMatchableMisionBlockList.Add(target);
+            LetGrow(target);
             block
                 .Object.MoveTo(Coordinate.ToPosition(target), EConfig.InGameSetting.MATCHABLE_MISSION_BLOCK_DRIVEN_TIME)
                 .Ease(Eases.Linear)
                 .OnDone(() => OnBlockExplodeComplete(index));
         }
         else if (block.ConditionValue == BlockMatchableObj.MATCHABLE_OBJ_START_CONDITION)
-        {
-            if (!_upgradeMatchableMisionBlockList.Contains(index))
-                _upgradeMatchableMisionBlockList.Add(index);
-        }
+            LetGrow(index);
         else if (block.IsRemovable)
             RemoveBlock(index, isCheckMission: true);
+    }
+
+    void LetGrow(int index)
+    {
+        if (_upgradeMatchableMisionBlockList.Contains(index))
+            return;
+        _upgradeMatchableMisionBlockList.Add(index);
+        LightningHandler?.AddHitedMatchableObj(index);
     }
 
     /// <summary>Steel stays; every match and every blast of other steel counts.</summary>
@@ -269,186 +278,7 @@ partial class BlockBoard
         _isWaitAnimationDone = false;
         _blasts = 0;
         _engine.gameFlowController!.AddFlow(
-            _explodedLightnings.Count > 0 ? EGameFlow.FLOW_LIGHTNING_ATTACK : EGameFlow.FLOW_EXPLODE_DONE
-        );
-    }
-
-    // --- blasts ------------------------------------------------------------
-
-    /// <summary>
-    /// Fires the special block of a cell; false when it is gone or going. With -1 it fires nothing and explodes only the targets.
-    /// The cause is what set it off, where that matters.
-    /// </summary>
-    public bool ChainExplodeBlockAt(int index, List<int>? targets = null, ERemoveBlockInfo cause = NONE)
-    {
-        if (index < 0)
-        {
-            SetExplodeInTargetList(index, targets ?? [], NONE, ECharacterType.RANDOM, cause);
-            return true;
-        }
-        if (blocksData[index] is not { } block || IsBlockExploding(index))
-            return false;
-        var (kind, colour) = (KindOf(block.Type), block.CharacterType);
-        switch (kind)
-        {
-            case MATCH_SINGLE_THREE:
-                break;
-            case EXPLODE_SINGLE_RANDOM:
-                SoundManager.Instance.Play("explosion_random", Sounds);
-                targets = GetListBySpecialBlockExplode(index, isMarking: true);
-                _engine.SetAnimation(index, EXPLODE_NORMAL_WITH_RANDOM, targets: targets);
-                break;
-            default:
-                targets =
-                    kind == EXPLODE_FIRE_CRACKER
-                        ? GetListByFireCrackerExplode(index)
-                        : GetListBySpecialBlockExplode(index, isMarking: true);
-                ShowBlast(
-                    index,
-                    kind,
-                    isVertical: block.Type is SPECIAL_BLIV_STRIPE_V or STEEL_BLOCK_STRIPE_V or MATCHABLE_SPACESHIP
-                );
-                break;
-        }
-        SpreadWater(index, targets ?? [], block.Type);
-        if (kind == EXPLODE_SPACE_SHIP)
-            _engine.CheckMissionAndDelayCount(block);
-        if (kind == EXPLODE_FIRE_CRACKER)
-            _engine.boardLayer.NotifyFromBlockBoard(
-                EBlockBoardState.StartExplodeBlockDirection,
-                index,
-                EXPLODE_FIRE_CRACKER
-            );
-        OnBlockExplodeStart(
-            index,
-            -1,
-            kind == EXPLODE_FIRE_CRACKER ? MATCH_SINGLE_THREE : kind,
-            isExplodeOther: kind == EXPLODE_SINGLE_RANDOM
-        );
-        var (removal, score) = kind switch
-        {
-            MATCH_SINGLE_THREE => (NONE, cause),
-            EXPLODE_SINGLE_RANDOM => (MATCH_SINGLE_RANDOM, cause),
-            _ => (kind, kind),
-        };
-        SetExplodeInTargetList(index, targets ?? [], removal, colour, score);
-        return true;
-    }
-
-    /// <summary>The removal that a special block makes; <see cref="MATCH_SINGLE_THREE"/> for blocks without a blast.</summary>
-    static ERemoveBlockInfo KindOf(EBlockType type) =>
-        type switch
-        {
-            SPECIAL_BLIV_STRIPE_H or SPECIAL_BLIV_STRIPE_V => EXPLODE_SINGLE_STRIPE,
-            SPECIAL_BLIV_CIRCLE => EXPLODE_SINGLE_CIRCLE,
-            SPECIAL_BLIV_RANDOM => EXPLODE_SINGLE_RANDOM,
-            STEEL_BLOCK_STRIPE_H or STEEL_BLOCK_STRIPE_V => EXPLODE_STEEL_STRIPE,
-            STEEL_BLOCK_CIRCLE => EXPLODE_STEEL_CIRCLE,
-            MATCHABLE_SPACESHIP => EXPLODE_SPACE_SHIP,
-            PASSIVE_FIRE_CRACKER => EXPLODE_FIRE_CRACKER,
-            _ => MATCH_SINGLE_THREE,
-        };
-
-    void ShowBlast(int index, ERemoveBlockInfo kind, bool isVertical)
-    {
-        switch (kind)
-        {
-            case EXPLODE_FIRE_CRACKER:
-                _engine.gameEffector.DisplayFireCrackerEffect(index);
-                break;
-            case EXPLODE_SINGLE_CIRCLE or EXPLODE_STEEL_CIRCLE:
-                PlayBlastSound("explosion_circle");
-                _engine.gameEffector.DisplaySpriteAnimation("sa_circleExplode", index);
-                break;
-            default:
-                PlayBlastSound(kind == EXPLODE_SPACE_SHIP ? "launch_space_ship" : "explosion_sprite");
-                _engine.gameEffector.DisplayStripeBulletEffect(index, isVertical, 1);
-                break;
-        }
-    }
-
-    /// <summary>Fires a blast where no special block stands: a laser, a firework, an item. False when the block there is going already.</summary>
-    public bool ChainExplodeBlockAtWithRbiType(
-        int index,
-        ERemoveBlockInfo kind,
-        bool isVertical,
-        List<int>? excluded = null
-    )
-    {
-        if (IsBlockExploding(index))
-            return false;
-        var targets =
-            kind == EXPLODE_LAZER
-                ? _engine.obstacleLayer.GetHandler<LazerHandler>()?.Explode() ?? []
-                : GetListBySpecialBlockExplodeWithRbiType(index, kind, isVertical, isMarking: true) ?? [];
-        if (excluded is not null)
-            targets.RemoveAll(excluded.Contains);
-        if (kind is EXPLODE_SINGLE_CIRCLE or EXPLODE_SINGLE_STRIPE)
-            ShowBlast(index, kind, isVertical);
-        if (index >= 0 && Water is { } water)
-        {
-            water.AddSpecialIndex(
-                index,
-                targets,
-                kind != EXPLODE_SINGLE_STRIPE ? EMPTY
-                    : isVertical ? SPECIAL_BLIV_STRIPE_V
-                    : SPECIAL_BLIV_STRIPE_H
-            );
-            water.ChangeWaterTileImmediately();
-        }
-        SetExplodeInTargetList(index, targets, kind, ECharacterType.RANDOM, NONE);
-        return true;
-    }
-
-    /// <summary>Explodes the cells of a blast. The specials among them go to the front of the animation queue.</summary>
-    void SetExplodeInTargetList(
-        int index,
-        List<int> targets,
-        ERemoveBlockInfo kind,
-        ECharacterType colour,
-        ERemoveBlockInfo score
-    )
-    {
-        var count = 0;
-        foreach (var target in targets)
-        {
-            if (target == index)
-            {
-                ExplodeOtherObject(target, ACTION_SPECIAL_BLOCK);
-                continue;
-            }
-            if (target < 0)
-                continue;
-            var block = blocksData[target];
-            if (_engine.obstacleLayer.IsExist(target))
-                CheckObjectExplode(target, kind);
-            else if (InGameTypeHelper.IsSpecialBliv(block) || InGameTypeHelper.IsFireCracker(block))
-            {
-                if (index < 0)
-                    ChainExplodeBlockAt(target);
-                else if (block.IsActive)
-                    _engine.SetAnimation(target, EXPLODE_SPECIAL, asFirst: true);
-                else
-                    CheckObjectExplode(target, kind);
-            }
-            else if (block is BlockObstacle { IsActive: true })
-            {
-                CheckObjectExplode(target, kind);
-                count++;
-            }
-            else if (block is { IsAffectBySpecial: true })
-            {
-                ShowExplosion(block);
-                count++;
-                OnBlockExplodeStart(target, _moveToSpBlock[target], kind);
-            }
-        }
-        CheckExplodeListDone();
-        _engine.inGameScoreController!.ApplyScore(
-            index,
-            colour,
-            _engine.inGameScoreController.GetScore(score, count),
-            score
+            HasLightningWaiting ? EGameFlow.FLOW_LIGHTNING_ATTACK : EGameFlow.FLOW_EXPLODE_DONE
         );
     }
 
@@ -475,7 +305,7 @@ partial class BlockBoard
     {
         if (!IsVaildArea(index) || blocksData[index] is not { } block)
             return;
-        ShowExplosion(block);
+        _engine.gameEffector.DisplaySpriteAnimation("sa_explode_block_normal", index);
         RemoveBlock(index, isCheckMission: false);
     }
 }

@@ -5,84 +5,114 @@ partial class BlockBoard
 {
     const int MostTries = 500;
 
-    public void SetHintMode(HintFinder.EFindMode mode) => _hintFinder.FindMode = mode;
+    /// <summary>The colour that the fill plans for each cell; none where the block comes in no colour.</summary>
+    readonly ECharacterType[] _initCharacterTypes;
+
+    /// <summary>The first cell of the match that spoiled the last try; what lies before it is good and stays. -1 for none.</summary>
+    int _matchOccurIndex = -1;
+
+    public void SetHintMode(HintFinder.EFindMode mode) => _hintFinder.SetHintMode(mode);
 
     public void SetBlockBoard()
     {
-        InGameDataManager.it.Clear();
-        var plan = new ECharacterType[blocksData.Length];
-        var keep = 0;
-        for (var tries = 1; ; tries++)
-        {
-            PlanColours(plan, keep);
-            CreateAllBlocks(plan);
-            _engine.PassiveItemController?.CheckEquipedItemAndMakeSpecialBlock();
-            var hasMatch = CheckMatchedBlock(-1, -1, EMatchCheckType.INIT);
-            if (!hasMatch && FindHintBlocks(isForInit: true))
-                break;
-            if (tries == MostTries)
-            {
-                Zemvora2Debug.LogError($"SetBlockBoard() tryCount over. {_engine.GetWorldTypeAndStageIdForLogging()}");
-                break;
-            }
-            // What lies before the first match is good and stays.
-            keep = hasMatch ? _remBlocksInfo[0].indexs[0] : 0;
-        }
+        var tries = 1;
+        while (tries <= MostTries && !TryFill())
+            tries++;
+        var stage = _engine.GetWorldTypeAndStageIdForLogging();
+        if (tries <= MostTries)
+            KzmDebug.Log($"Init blockboard tryCount = {tries}, {stage}");
+        else
+            Zemvora2Debug.LogError($"SetBlockBoard() tryCount over. {stage}");
+        _matchOccurIndex = -1;
+        if (IsLightningRunning)
+            InitLightning();
         _blockStable = new(this, _engine);
     }
 
-    /// <summary>Gives a colour to each cell from the given one on whose block comes in colours; the others get none.</summary>
-    void PlanColours(ECharacterType[] plan, int first)
+    bool TryFill()
     {
-        for (var index = first; index < plan.Length; index++)
+        InGameDataManager.it.Clear();
+        InitBlockMap(_stage);
+        CreateAllBlocks();
+        _engine.PassiveItemController?.CheckEquipedItemAndMakeSpecialBlock();
+        _matchOccurIndex = -1;
+        if (!CheckMatchedBlock(-1, -1, EMatchCheckType.INIT))
+            return FindHintBlocks(isForInit: true);
+        GetMatchBlockIndex();
+        return false;
+    }
+
+    void GetMatchBlockIndex()
+    {
+        if (_remBlocksInfo is [var first, ..])
+            _matchOccurIndex = first.indexs[0];
+    }
+
+    /// <summary>Plans the colours anew from the last try's first match on.</summary>
+    void InitBlockMap(LocalStageData stage)
+    {
+        for (var index = Math.Max(0, _matchOccurIndex); index < EConfig.Screen.BLOCK_TOTAL; index++)
         {
-            plan[index] = ECharacterType.NONE;
-            if (
-                !_stage.block_Dic.TryGetValue(index, out var record)
-                || !InGameTypeHelper.IsColorVariedBlock(record.Kind)
-                || !_engine.StageData.IsStageExist(index, false)
-            )
-                continue;
-            plan[index] =
-                record.character_type != ECharacterType.RANDOM ? record.character_type : DrawBeside(plan, index);
+            var record = stage.block_Dic.GetValueOrDefault(index);
+            var isColoured = record is not null && InGameTypeHelper.IsColorVariedBlock(record.Kind);
+            _initCharacterTypes[index] =
+                !isColoured || !BlockCreationCondition(index, isInit: true) ? ECharacterType.NONE
+                : record!.character_type == ECharacterType.RANDOM ? SetRandomCharacterType(index, stage)
+                : record.character_type;
         }
     }
 
-    /// <summary>A colour that makes no line with the two cells to the left or the two above.</summary>
-    ECharacterType DrawBeside(ECharacterType[] plan, int index)
+    /// <summary>Whether the cell's block may be given a colour: at the fill any, later only a free one of the stage's colours.</summary>
+    public bool BlockCreationCondition(int index, bool isInit)
     {
-        var colour = GetBlockCharacterTypeExceptList([
-            PairBeside(plan, index, EDirection.LEFT),
-            PairBeside(plan, index, EDirection.TOP),
-        ]);
-        return colour != ECharacterType.NONE ? colour : GetRandomCharacterType();
+        if (!_engine.StageData.IsStageExist(index, false))
+            return false;
+        if (isInit)
+            return true;
+        return blocksData[index] is { } block
+            && GameInfo.BLOCK_KIND.Contains(block.CharacterType)
+            && !_engine.obstacleLayer.IsExist(index);
     }
 
-    static ECharacterType PairBeside(ECharacterType[] plan, int index, EDirection direction)
+    /// <summary>A colour that makes no line with the two cells to the left or the two above.</summary>
+    ECharacterType SetRandomCharacterType(int index, LocalStageData stage)
+    {
+        var avoidsLightning = stage.block_Dic[index].Kind is EBlockType.BILLIARD_BALL or EBlockType.ADD_TURN;
+        var colour = GetBlockCharacterTypeExceptList([
+            FindNearBlockCharacterType(index, EDirection.LEFT),
+            FindNearBlockCharacterType(index, EDirection.TOP),
+            avoidsLightning ? ColourOfLightning : ECharacterType.NONE,
+        ]);
+        if (colour != ECharacterType.NONE)
+            return colour;
+        KzmDebug.LogError(
+            $"SetRandomCharacterType() tryCount over. index : {index}, {_engine.GetWorldTypeAndStageIdForLogging()}"
+        );
+        return GetRandomCharacterType();
+    }
+
+    /// <summary>The colour planned for both of the next two cells that way; none when they differ.</summary>
+    ECharacterType FindNearBlockCharacterType(int index, EDirection direction)
     {
         var first = IndexChecker.CalcDirection(index, direction);
         var second = IndexChecker.CalcDirection(first, direction);
-        return second >= 0 && plan[first] == plan[second] ? plan[first] : ECharacterType.NONE;
+        return second >= 0 && _initCharacterTypes[first] == _initCharacterTypes[second]
+            ? _initCharacterTypes[first]
+            : ECharacterType.NONE;
     }
 
-    void CreateAllBlocks(ECharacterType[] plan)
+    /// <summary>Makes the planned blocks; those that the last try left as they should be stay.</summary>
+    void CreateAllBlocks()
     {
-        for (var index = 0; index < plan.Length; index++)
+        foreach (var index in IndexChecker.DefaultIndices.Where(index => _engine.StageData.IsStageExist(index, false)))
         {
-            if (
-                !_engine.StageData.IsStageExist(index, false)
-                || !_stage.block_Dic.TryGetValue(index, out var record)
-                || record.Kind == EBlockType.EMPTY
-            )
+            if (!_stage.block_Dic.TryGetValue(index, out var record) || record.Kind == EBlockType.EMPTY)
                 continue;
-            var colour = record.Kind == EBlockType.NORMAL ? QepColour(plan[index]) : plan[index];
-            if (blocksData[index] is { } block && block.Type == KindWith(record.Kind, colour))
+            var planned = _initCharacterTypes[index];
+            var colour = record.Kind == EBlockType.NORMAL ? QepColour(planned) : planned;
+            if (blocksData[index] is { } block && block.Type == record.Kind && block.CharacterType == colour)
             {
-                // A retry only changes colours.
-                if (colour == ECharacterType.NONE || block.CharacterType == colour)
-                    continue;
-                block.CharacterType = colour;
-                block.DrawItem();
+                InGameDataManager.it.SetBlockPossession(index, true);
                 continue;
             }
             RemoveBlock(index, isCheckMission: false);

@@ -14,11 +14,9 @@ partial class BlockBoard
     {
         if (Water is not { } water)
             return;
-        if (
-            !water.CheckSpecial(index)
-            && !water.isRandomOnTheWater
-            && !_engine.boardLayer.CheckWaterOrGroundTile(index, EBoardType.WATER_TILE)
-        )
+        var isOnWater = _engine.boardLayer.CheckWaterOrGroundTile(index, EBoardType.WATER_TILE);
+        var isCarried = water.CheckSpecial(index) || water.isRandomOnTheWater;
+        if (!isOnWater && !isCarried && type != EBlockType.PASSIVE_FIRE_CRACKER)
             return;
         water.AddSpecialIndex(index, targets, type);
         water.ChangeWaterTileImmediately();

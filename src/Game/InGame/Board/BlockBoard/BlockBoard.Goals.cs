@@ -6,18 +6,19 @@ partial class BlockBoard
     /// <summary>Counts a block that leaves the board.</summary>
     public void CountBlockMission(Block block)
     {
-        if (block.Type is > EBlockType.START and <= EBlockType.SPECIAL_BLIV_RANDOM or EBlockType.PASSIVE_LIGHTNING)
+        if (block.Type is > EBlockType.START and <= EBlockType.SPECIAL_BLIV_RANDOM)
         {
             if (_engine.CheckCurrMission(MissionController.EMissionClearType.Explode))
             {
                 _engine.CheckMissionAndDelayCount(block);
                 if (InGameTypeHelper.IsSpecialBliv(block))
-                    _engine.CheckMissionAndDelayCount(block, KindOf(block.Type));
+                    _engine.CheckMissionAndDelayCount(block, GetRemoveBlockInfoTypeWhileChain(block.Type));
             }
             if (block.CharacterType != ECharacterType.NONE)
                 _engine.RecordRemovedInfo(block);
         }
-        if (InGameTypeHelper.IsSteelBlock(block))
+        // With the booster no block of the lightning's colour comes, so a goal that asks for it takes lightning.
+        if (block is BlockSteel or BlockLightning { IsConverted: false })
             _engine.CheckMissionAndDelayCount(block);
         if (block.Type == EBlockType.BILLIARD_BALL)
         {
@@ -30,26 +31,34 @@ partial class BlockBoard
     /// <summary>A trigger block that was put above its goal leaves at once.</summary>
     public void CheckTriggerBlockArrived(Block? block)
     {
-        if (block is not BlockTriggerable || !_engine.StageData.IsEndPoint(block.Index + EConfig.Screen.HORIZONTAL))
+        if (block is not BlockTriggerable trigger || !IsAboveGoal(block))
             return;
+        trigger.IsTriggered = true;
         CountArrivedBlock(block);
-        RemoveBlock(block, isCheckMission: false);
+        RemoveBlock(block, isCheckMission: true);
     }
 
     /// <summary>The same for every trigger block that nothing holds, after something has moved the blocks.</summary>
     public void CheckAndApplyTriggerGoal()
     {
-        for (var index = 0; index < blocksData.Length; index++)
-            if (
-                blocksData[index] is BlockTriggerable { IsActive: true } block
-                && !_engine.obstacleLayer.GetObstacleData(index).Exists(InGameTypeHelper.IsLockableObstacle)
-            )
-                CheckTriggerBlockArrived(block);
+        foreach (var block in blocksData.OfType<BlockTriggerable>().Where(IsFreeAboveGoal).ToList())
+        {
+            CountArrivedBlock(block, isShown: false);
+            RemoveBlock(block, isCheckMission: true);
+        }
     }
 
-    void CountArrivedBlock(Block block)
+    bool IsAboveGoal(Block block) => _engine.StageData.IsEndPoint(block.Index + EConfig.Screen.HORIZONTAL);
+
+    bool IsFreeAboveGoal(Block block) =>
+        block.IsActive
+        && IsAboveGoal(block)
+        && !_engine.obstacleLayer.GetObstacleData(block.Index).Exists(InGameTypeHelper.IsLockableObstacle);
+
+    void CountArrivedBlock(Block block, bool isShown = true)
     {
-        _engine.gameEffector.DisplaySpriteAnimation("sa_energy_arrive_at_end_point", block.Index);
+        if (isShown)
+            _engine.gameEffector.DisplaySpriteAnimation("sa_energy_arrive_at_end_point", block.Index);
         SoundManager.Instance.Play("arrive_energy", Sounds);
         _engine.CheckMissionAndDelayCount(block);
     }

@@ -9,6 +9,9 @@ partial class BlockBoard
     int[]? _fallOrder;
     int _landed;
 
+    /// <summary>The next slide starts row by row instead of all at once. Each slide's end switches it off.</summary>
+    public static bool IS_SLIDING_STEP2 { get; set; }
+
     /// <summary>How many blocks are to fall.</summary>
     public int GetMovingPathCount() => _falls.Count;
 
@@ -127,7 +130,7 @@ partial class BlockBoard
         block.isCatchInSlidingObstacle = false;
         block.Color = Color.White.WithAlpha(0);
         block.Object.Position2 = Coordinate.ToPosition(index) + new Vector2(0, EConfig.TileObject.HEIGHT);
-        var path = new FallPath(block, -1) { Entries = { new EntryCell(index, false) } };
+        var path = new FallPath(block, EConfig.InGameSetting.CREATED_BLOCK_FLAG) { Entries = { new EntryCell(index, false) } };
         InGameDataManager.it.Announce(index, block);
         _blockStable!.SetBlockStable(index, path);
         Add(path);
@@ -135,7 +138,7 @@ partial class BlockBoard
     }
 
     /// <summary>Starts all falls; the last one to end completes the step.</summary>
-    public void SlidingBlockAnimation()
+    public IEnumerator SlidingBlockAnimation()
     {
         ClearRbi();
         var cells = InGameDataManager.it;
@@ -147,17 +150,75 @@ partial class BlockBoard
             if (!path.IsNew)
                 cells.SetBlockPossession(path.Start, true);
         _landed = 0;
-        foreach (var path in _falls.ToArray())
-            path.Block.StartSliding(OnSlidingComplete, ShowWarpEntrance);
+        foreach (var (paths, delay) in IS_SLIDING_STEP2 ? StaggerFalls() : [([.. _falls], 0)])
+        {
+            if (delay > 0)
+                yield return Wait.Seconds(delay);
+            if (paths.TrueForAll(BlockSliding))
+                continue;
+            _engine.DetectSlidingError();
+            yield break;
+        }
+    }
+
+    /// <summary>Blocks that leave at their goal first, then the rows where the others end, from the lowest up.</summary>
+    List<(List<FallPath> Paths, float Delay)> StaggerFalls()
+    {
+        var leaving = _falls.Where(static path => path.LeavesAtGoal).OrderBy(static path => path.Entries.Count);
+        var rows = _falls
+            .Where(static path => !path.LeavesAtGoal)
+            .OrderByDescending(static path => (path.End, path.Entries.Count))
+            .GroupBy(static path => IndexChecker.GetVerticalIndex(path.End));
+        List<(List<FallPath>, float)> groups = [([.. leaving], 0)];
+        foreach (var row in rows)
+        {
+            var rowsBelow = EConfig.Screen.VERTICAL - row.Key - 1;
+            var delay = EConfig.InGameSetting.SLIDING_SPEED * groups.Count + EConfig.InGameSetting.SLIDING_GAP * rowsBelow;
+            groups.Add(([.. row], delay));
+        }
+        return groups;
+    }
+
+    /// <summary>False when the block has been taken away since its way was worked out.</summary>
+    bool BlockSliding(FallPath path)
+    {
+        var endsInPlace = path.LeavesAtGoal || IsVaildArea(path.End) && blocksData[path.End] == path.Block;
+        if (path.Block.Fall != path || !endsInPlace)
+            return false;
+        path.Block.StartSliding(OnSlidingComplete, ShowWarpEntrance);
+        return true;
+    }
+
+    /// <summary>Ends all falls at once: every block stands where the board has it, and those that reach their goal count.</summary>
+    public void PutBlocksOnTheirCells()
+    {
+        foreach (var path in _falls.Where(static path => path.LeavesAtGoal && path.Block.Fall == path))
+            LeaveAtGoal(path.Block);
+        foreach (var index in IndexChecker.DefaultIndices)
+        {
+            InGameDataManager.it.SetBlockPossession(index, blocksData[index] is not null);
+            if (blocksData[index] is not { } block)
+                continue;
+            block.StopSliding();
+            block.Object.Position = new(Coordinate.ToPosition(index), 0);
+            block.Object.SetScale(1);
+            block.Object.Rotation = 0;
+            block.Color = block.Color.WithAlpha(1);
+            if (block.State == EBlockState.SLIDING)
+                block.SetBlockState(EBlockState.NORMAL);
+        }
+    }
+
+    void LeaveAtGoal(Block block)
+    {
+        CountArrivedBlock(block);
+        BlockPool.ReturnToPool(block);
     }
 
     void OnSlidingComplete(Block block)
     {
         if (block.Fall!.LeavesAtGoal)
-        {
-            CountArrivedBlock(block);
-            BlockPool.ReturnToPool(block);
-        }
+            LeaveAtGoal(block);
         if (++_landed < _falls.Count)
             return;
         ClearSlidingInfo();

@@ -3,143 +3,172 @@ using static Zemvora2.ERemoveBlockInfo;
 
 namespace Zemvora2.InGame;
 
-// With the lightning booster the blocks of one colour are made of lightning. Each that goes strikes something elsewhere on the board.
+// With the lightning booster, lightning blocks come in place of one colour. Each that goes strikes something elsewhere on the board.
 partial class BlockBoard
 {
-    const ECharacterType LightningColour = ECharacterType.KETRAB;
-    const int MostMadeAtRandom = 13;
-    const double SecondsBetweenMade = 0.1,
-        SecondsToStrike = 0.3;
+    const int ScoreOfStruckBlock = 100;
 
-    /// <summary>Where lightning blocks have gone that have not struck yet.</summary>
-    readonly List<int> _explodedLightnings = [];
+    /// <summary>None without the booster, and before the board is filled.</summary>
+    public LightningHandler? LightningHandler { get; private set; }
 
-    /// <summary>Matches of four and more of them, with the cell where another colour would have left a special block.</summary>
-    readonly List<(int Index, RemoveBlocksInfo Match)> _specialLightnings = [];
-    LightningHandler? _lightningHandler;
+    bool IsLightningRunning => _engine.PassiveItemController?.IsRunningPassiveLightning() == true;
 
-    /// <summary>The kind that a new block of the colour has.</summary>
-    EBlockType KindWith(EBlockType kind, ECharacterType colour) =>
-        kind == NORMAL
-        && colour == LightningColour
-        && _engine.PassiveItemController?.IsRunningPassiveLightning() == true
-            ? PASSIVE_LIGHTNING
-            : kind;
+    /// <summary>Lightning blocks have gone that have not struck yet.</summary>
+    public bool HasLightningWaiting => LightningHandler?.CheckExplodeLightning() == true;
 
-    /// <summary>A block goes. A lightning block strikes once.</summary>
-    public void NoteLightning(Block block)
+    void InitLightning() => LightningHandler = new(this);
+
+    /// <summary>Offers the kinds of the first blocks as targets, and those that the stage will bring.</summary>
+    public void SetBlockPriority()
     {
-        if (block is not BlockLightning { isUsed: false } lightning)
-            return;
-        lightning.isUsed = true;
-        _explodedLightnings.Add(block.Index);
+        foreach (var block in blocksData.OfType<Block>())
+            OfferToLightning(block);
+        LightningHandler?.SetPriorityByCreationInfo();
+    }
+
+    public void OfferToLightning(Block block) =>
+        LightningHandler?.SetPriority(LightningHandler.LIGHTNING_TARGET_TYPE_BLOCK, (int)block.Type);
+
+    /// <summary>A block is hit. True when it is lightning that will now strike, which shows.</summary>
+    public bool SetOffLightning(Block block)
+    {
+        if (LightningHandler?.CheckAndAddExplodedLightningIndex(block.Index) != true)
+            return false;
+        _engine.gameEffector.DisplayExplodeEffectByType(block);
+        return true;
     }
 
     // --- strikes ---------------------------------------------------------------
 
-    public IEnumerator Co_AttackLightning()
+    /// <summary>The bolts arrive.</summary>
+    public bool ExplodeByLightning(List<int> targets)
     {
-        _lightningHandler ??= new(_engine);
-        var targets = _lightningHandler.GetTargetsAsRequired(_explodedLightnings.Count);
-        var flying = targets.Count;
-        foreach (var (from, to) in _explodedLightnings.Zip(targets))
-            _engine.gameEffector.DisplayAttackLightning(from, to, () => flying--);
-        _explodedLightnings.Clear();
-        while (flying > 0)
-            yield return null;
-        ExplodeByLightning(targets);
-    }
-
-    void ExplodeByLightning(List<int> targets)
-    {
-        if (targets.Count > 0)
-            SoundManager.Instance.Play("lightning_attack", Sounds);
         SetWillExplode(targets, EExplodeDamage.DAMAGE_SPECIAL);
+        SoundManager.Instance.Play("lightning_attack", Sounds);
         foreach (var target in targets)
         {
-            _engine.gameEffector.DisplaySpriteAnimation("db_attack_lightning", target);
-            if (blocksData[target] is not null)
-                _engine.boardLayer.ChangeGroundTileToWaterTile(
-                    target,
-                    EBoardType.WATER_TILE,
-                    showEffect: false,
-                    countMission: true
-                );
+            var block = blocksData[target];
+            if (block is BlockObstacle || _engine.obstacleLayer.IsExist(target))
+                CheckObjectExplode(target, EXPLODE_LIGHTNING);
+            else if (block is not null)
+                Strike(block);
+            else
+                continue;
+            _engine.gameEffector.DisplayExplodeByLightning(target);
         }
-        SetExplodeInTargetList(-1, targets, EXPLODE_LIGHTNING, ECharacterType.RANDOM, NONE);
+        return true;
     }
 
-    /// <summary>Blocks of the kind that a blast would hit; for one that is to leave the board, what lies below it. Plain ones are all that match.</summary>
-    public IEnumerable<(int Cell, int Strength)> GetBlockIndiceForLightning(EBlockType kind)
+    void Strike(Block block)
     {
+        var index = block.Index;
+        if (FiresWhenHit(block))
+        {
+            _engine.SetAnimation(index, EAnimation.EXPLODE_SPECIAL);
+            ExplodeOtherObject(index, EXPLODE_LIGHTNING);
+        }
+        else
+        {
+            if (block.Type is NORMAL or BILLIARD_BALL)
+                _engine.inGameScoreController!.ApplyScore(index, block.CharacterType, ScoreOfStruckBlock);
+            ShowExplosion(block);
+            OnBlockExplodeStart(index, -1, EXPLODE_LIGHTNING);
+        }
+        _engine.boardLayer.ChangeGroundTileToWaterTile(
+            index,
+            EBoardType.WATER_TILE,
+            showEffect: false,
+            countMission: true
+        );
+    }
+
+    /// <summary>Where lightning may strike for a kind of block; for one that is to leave the board, that is the cell below it.</summary>
+    public List<int> GetBlockIndiceForLightning(EBlockType type, int conditionValue)
+    {
+        List<int> cells = [];
         foreach (var block in blocksData)
         {
             if (block is not { IsActive: true } || IsBlockExploding(block.Index))
                 continue;
-            if (
-                kind == NORMAL
-                    ? block.Type is < STEEL_BLOCK_START or > PASSIVE_START and < PASSIVE_MAX
-                    : block.Type == kind
-            )
+            if (block.IsAffectBySpecial && CheckBlockType(block, type, conditionValue))
             {
-                if (block.IsAffectBySpecial)
-                    yield return (block.Index, block is BlockObstacle ? block.ConditionValue : 0);
-                else if (
-                    block is BlockTriggerable
-                    && IndexChecker.GetBottomIndex(block.Index) is >= 0 and var below
-                    && blocksData[below] is { IsActive: true, IsAffectBySpecial: true }
-                )
-                    yield return (below, 0);
+                if (LightningHandler?.CheckHitedMatchableObjIndex(block.Index) != true)
+                    cells.Add(block.Index);
             }
+            else if (block is BlockTriggerable && block.Type == type && CanClearWayOf(block))
+                cells.Add(IndexChecker.GetBottomIndex(block.Index));
         }
+        return cells;
     }
 
-    // --- large matches ---------------------------------------------------------
-
-    /// <summary>Where other colours leave a special block, lightning turns what that would have hit into more of its kind, and all of it goes.</summary>
-    IEnumerator Co_MakeLightnings()
+    /// <summary>Nothing holds the block, and what lies below it can be struck.</summary>
+    bool CanClearWayOf(Block block)
     {
-        SoundManager.Instance.Play("create_special_lightning_step_1", Sounds);
-        var lists = _specialLightnings.ConvertAll(special => new Queue<int>(CellsOf(special.Index, special.Match)));
-        _specialLightnings.Clear();
-        HashSet<int> made = [];
-        while (lists.Count > 0)
-        {
-            foreach (var list in lists)
-                MakeNextLightning(list, made);
-            lists.RemoveAll(static list => list.Count == 0);
-            yield return Wait.Seconds(SecondsBetweenMade);
-        }
-        yield return Wait.Seconds(SecondsToStrike);
-        List<int> cells = [.. made];
-        SetWillExplode(cells, EExplodeDamage.DAMAGE_NORMAL);
-        AddRbi(new() { indexs = cells });
+        var below = IndexChecker.GetBottomIndex(block.Index);
+        if (below < 0 || _engine.obstacleLayer.IsExist(block.Index))
+            return false;
+        return blocksData[below] is { IsActive: true, IsAffectBySpecial: true }
+            || _engine
+                .obstacleLayer.GetObstacle(below)
+                .Exists(static obstacle => obstacle.IsActive && !InGameTypeHelper.CheckNotHittableObstacle(obstacle.Type));
     }
 
-    void MakeNextLightning(Queue<int> cells, HashSet<int> made)
+    /// <summary>As plain blocks count also the special ones and those of boosters. A condition of 0 takes any.</summary>
+    public static bool CheckBlockType(Block block, EBlockType type, int conditionValue) =>
+        type == NORMAL
+            ? block.Type is (>= NORMAL and <= SPECIAL_BLIV_MAX) or (>= PASSIVE_START and <= PASSIVE_MAX)
+            : block.Type == type && (conditionValue == 0 || block.ConditionValue == conditionValue);
+
+    // --- special lightning -------------------------------------------------------
+
+    /// <summary>Plain blocks go, and count for what they were, to make room for lightning.</summary>
+    public void ConvertBlockToLightning(List<int> targets)
     {
-        while (cells.TryDequeue(out var cell))
+        foreach (var index in targets)
         {
-            if (blocksData[cell] is not { Type: NORMAL, IsActive: true } block || _engine.obstacleLayer.IsExist(cell))
-                continue;
+            RemoveBlock(index, isCheckMission: true);
             SoundManager.Instance.Play("create_special_lightning", Sounds);
-            _engine.gameEffector.DisplaySpriteAnimation("db_create_special_lightning", cell);
-            Replace(block, new(cell, PASSIVE_LIGHTNING, LightningColour));
-            made.Add(cell);
-            return;
+            _engine.gameEffector.DisplaySpriteAnimation("db_create_special_lightning", index);
         }
     }
 
-    List<int> CellsOf(int index, RemoveBlocksInfo match)
+    public void CreateLightBlock(List<int> targets)
     {
-        if (match.specialMatchType == MATCH_SINGLE_CIRCLE)
-            return IndexChecker.GetCircleIndexs(index);
-        if (match.specialMatchType == MATCH_SINGLE_STRIPE)
-            return IndexChecker.IsSameRow(match.indexs[0], match.indexs[1])
-                ? IndexChecker.GetVerticalBlockIndexs(index)
-                : IndexChecker.GetHorizontalBlockIndexs(index);
-        List<int> cells = [.. IndexChecker.DefaultIndices.Where(cell => blocksData[cell] is { Type: NORMAL })];
-        Rand.Game.Shuffle(cells);
-        return cells[..Math.Min(cells.Count, MostMadeAtRandom)];
+        foreach (var index in targets)
+        {
+            var block = CreateBlock<BlockLightning>(
+                index,
+                PASSIVE_LIGHTNING,
+                ECharacterType.LIGHTNING,
+                initSprite: false
+            )!;
+            block.IsConverted = true;
+            block.View?.Appear();
+        }
+    }
+
+    /// <summary>All blocks of the special lightning go at once. Where one is covered, its obstacle takes the hit and no bolt comes of it.</summary>
+    public void RemoveAndExplodeSpecialLightning()
+    {
+        var exploded = LightningHandler!.ExplodedList;
+        var cells = exploded.ToArray();
+        exploded.Clear();
+        foreach (var index in cells)
+        {
+            if (_engine.obstacleLayer.IsExist(index))
+            {
+                _explodeList.Remove(index);
+                HitObstaclesAt(index, NONE);
+                continue;
+            }
+            exploded.Add(index);
+            SoundManager.Instance.Play("create_lightning_bliv", Sounds);
+            _engine.gameEffector.DisplaySpriteAnimation("db_explode_lightning", index);
+            ExplodeOtherObject(index, MATCH_SINGLE_THREE);
+            RemoveBlock(index, isCheckMission: true);
+        }
+        Water?.AddMatchedIndex(exploded);
+        Water?.ChangeWaterTileImmediately();
+        CheckExplodeListDone();
     }
 }

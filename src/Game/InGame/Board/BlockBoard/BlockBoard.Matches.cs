@@ -20,6 +20,8 @@ partial class BlockBoard
 
     public void AddRbi(RemoveBlocksInfo record) => _remBlocksInfo.Add(record);
 
+    public void RemoveRbi(RemoveBlocksInfo record) => _remBlocksInfo.Remove(record);
+
     public void ClearRbi() => _remBlocksInfo.Clear();
 
     /// <summary>Looks for matches at two swapped cells, or on the whole board when one of them is -1, and records them.</summary>
@@ -32,26 +34,22 @@ partial class BlockBoard
         if (isSwap && !IndexChecker.GetFourDirectionIndices(srcIndex).Contains(dstIndex))
             return false;
 
-        Span<ECharacterType> colours = stackalloc ECharacterType[blocksData.Length];
-        _matchChecker.ReadColours(colours, isForInit: type == EMatchCheckType.INIT);
         var found = false;
         if (isSwap)
         {
-            found |= CheckMatched(colours, srcIndex);
-            found |= CheckMatched(colours, dstIndex);
+            found |= _matchChecker.CheckMatched(srcIndex, isForInit: false);
+            found |= _matchChecker.CheckMatched(dstIndex, isForInit: false);
             found |= CheckMatchedSpecialBlock(srcIndex, dstIndex);
+            return found;
         }
-        else
-            for (var index = 0; index < colours.Length; index++)
-                found |= CheckMatched(colours, index);
+        _checkedMatchIndexs.Clear();
+        foreach (var index in IndexChecker.DefaultIndices)
+            found |= _matchChecker.CheckMatched(index, isForInit: type == EMatchCheckType.INIT);
         return found;
     }
 
-    bool CheckMatched(ReadOnlySpan<ECharacterType> colours, int index) =>
-        _matchChecker.FindMatch(colours, index) is { } match && CheckDuplicateMatch(match);
-
     /// <summary>Records a match unless one that it overlaps is as large or of a higher kind; the smaller ones go.</summary>
-    bool CheckDuplicateMatch(RemoveBlocksInfo match)
+    public bool CheckDuplicateMatch(RemoveBlocksInfo match)
     {
         var overlapping = _remBlocksInfo.FindAll(other => other.indexs.Exists(match.indexs.Contains));
         if (
@@ -60,8 +58,7 @@ partial class BlockBoard
             )
         )
             return false;
-        foreach (var other in overlapping)
-            _remBlocksInfo.Remove(other);
+        overlapping.ForEach(RemoveRbi);
         _remBlocksInfo.Add(match);
         SetWillExplode(match.indexs, EExplodeDamage.DAMAGE_NORMAL);
         return true;
@@ -103,7 +100,7 @@ partial class BlockBoard
         _engine.SetBlockSpriteNormalState();
         for (var round = 0; round < MostShuffles; round++)
         {
-            Recolour(cells, ScatterKeptBlocks(cells));
+            ResetBlockMap4NoMoreMove(cells, ScatterKeptBlocks(cells));
             if (!CheckMatchedBlock(-1, -1, EMatchCheckType.SHUFFLE) && FindHintBlocks(isForInit: false))
                 return true;
         }
@@ -139,27 +136,15 @@ partial class BlockBoard
     static bool KeepsColour(Block block) =>
         InGameTypeHelper.IsSpecialBliv(block)
         || InGameTypeHelper.IsQepBlock(block)
+        || InGameTypeHelper.IsLightningBliv(block)
         || InGameTypeHelper.IsMatchableMissionBlock(block)
         || !GameInfo.BLOCK_KIND.Contains(block.CharacterType);
 
-    void Recolour(IReadOnlyList<int> cells, HashSet<int> kept)
+    /// <summary>Gives the free plain blocks of the cells new colours.</summary>
+    public void ResetBlockMap4NoMoreMove(IReadOnlyList<int> cells, IReadOnlyCollection<int>? exceptions = null)
     {
-        foreach (var index in cells)
-        {
-            if (
-                kept.Contains(index)
-                || blocksData[index] is not { Type: EBlockType.NORMAL } block
-                || KeepsColour(block)
-                || _engine.obstacleLayer.IsExist(index)
-            )
-                continue;
-            var colour = GetBlockCharacterTypeExcept(GameInfo.QEP_BLOCK_TYPE);
-            if (KindWith(EBlockType.NORMAL, colour) != EBlockType.NORMAL)
-                colour = GetBlockCharacterTypeExceptList([GameInfo.QEP_BLOCK_TYPE, colour]);
-            if (colour == ECharacterType.NONE)
-                continue;
-            block.CharacterType = colour;
-            block.OnUpdateData();
-        }
+        foreach (var index in cells.Except(exceptions ?? []))
+            if (BlockCreationCondition(index, isInit: false))
+                SetBlockMap(index, DrawOrdinaryColour());
     }
 }

@@ -7,6 +7,9 @@ partial class BlockBoard
 {
     readonly record struct Bullet(int Index, bool IsCircle, bool IsVertical);
 
+    /// <summary>The qep blocks that have fired and whose bullets are still to show, with their blasts.</summary>
+    public readonly Dictionary<int, List<int>> qepExplodeInfoSet = [];
+
     /// <summary>Adds the blasts of matched qep blocks to this step's removals. The bullets show when the animation queue is idle; the turn does not wait for them.</summary>
     void ExplodeQepBlock()
     {
@@ -26,10 +29,11 @@ partial class BlockBoard
             foreach (var index in firing)
             {
                 var blast = GetExplodeListByQepBlock(index, record, isVertical);
+                qepExplodeInfoSet[index] = blast;
                 bullets.Add(new(index, record.specialMatchType == MATCH_SINGLE_CIRCLE, isVertical));
                 AddRbi(new() { specialMatchType = EXPLODE_QEP_STRIPE, indexs = blast });
             }
-            if (firing.Count > 0)
+            if (firing.Count > 0 && record.specialMatchType != COMBINE_RANDOM_RANDOM)
                 Queue(
                     new()
                     {
@@ -39,7 +43,7 @@ partial class BlockBoard
                     }
                 );
         }
-        if (bullets.Count > 0)
+        if (qepExplodeInfoSet.Count > 0)
             _engine.Run(Co_ShowQepBullets(bullets));
     }
 
@@ -53,25 +57,22 @@ partial class BlockBoard
                 bullet.IsCircle || bullets.Count > 1 ? "qep_special_match" : "qep_match",
                 Sounds
             );
-            if (bullet.IsCircle || bullet.IsVertical)
-                _engine.gameEffector.DisplayStripeBulletEffect(bullet.Index, isVertical: true, bullet.IsCircle ? 3 : 1);
-            if (bullet.IsCircle || !bullet.IsVertical)
-                _engine.gameEffector.DisplayStripeBulletEffect(
-                    bullet.Index,
-                    isVertical: false,
-                    bullet.IsCircle ? 3 : 1
-                );
+            var range = bullet.IsCircle ? 3 : 1;
+            foreach (var isVertical in bullet.IsCircle ? [false, true] : (bool[])[bullet.IsVertical])
+                _engine.gameEffector.DisplayQepBulletEffect(bullet.Index, isVertical, range);
         }
+        qepExplodeInfoSet.Clear();
     }
 
-    /// <summary>Three rows and columns where a bent match meets, else the line across the match.</summary>
-    List<int> GetExplodeListByQepBlock(int index, RemoveBlocksInfo match, bool isVertical)
+    /// <summary>Three columns and rows where a bent match meets, else the line across the match; nothing for a block that doesn't fire.</summary>
+    public List<int> GetExplodeListByQepBlock(int index, RemoveBlocksInfo match, bool isVertical)
     {
-        var cells =
-            match.specialMatchType == MATCH_SINGLE_CIRCLE
-            && match.crossIndex >= 0
-            && match.indexs.ElementAtOrDefault(match.crossIndex) == index
-                ? ThreeRowsAndColumns(index)
+        var isJoint =
+            match is { specialMatchType: MATCH_SINGLE_CIRCLE, crossIndex: >= 0 }
+            && match.indexs.IndexOf(index) == match.crossIndex;
+        List<int> cells =
+            isJoint ? [.. ThreeColumns(index), .. ThreeRows(index)]
+            : !match.qepExplodeIndexList.Contains(index) ? []
             : isVertical ? GetVerticalBlockIndexs(index)
             : GetHorizontalBlockIndexs(index);
         SetWillExplode(cells, EExplodeDamage.DAMAGE_SPECIAL);

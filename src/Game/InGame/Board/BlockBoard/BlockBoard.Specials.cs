@@ -16,29 +16,30 @@ partial class BlockBoard
         var isCombination = _remBlocksInfo.Exists(static record =>
             record.specialMatchType is >= COMBINE_STRIPE_STRIPE and <= COMBINE_RANDOM_RANDOM
         );
+        var isSwap = srcIndex >= 0 || dstIndex >= 0;
         foreach (var record in _remBlocksInfo.ToArray())
         {
             var isMission = InGameTypeHelper.IsMatchableMissionBlock(record.matchedType);
-            if (
-                !isMission
-                && record.specialMatchType is not (MATCH_SINGLE_STRIPE or MATCH_SINGLE_CIRCLE or MATCH_SINGLE_RANDOM)
-            )
+            if (!isMission && !MakesSpecial(record))
                 continue;
-            var place = PlaceOfSpecial(record, srcIndex, dstIndex);
-            if (place < 0 || blocksData[place] is { Type: EBlockType.NORMAL, CharacterType: ECharacterType.QEP })
+            var place = isSwap ? PlaceAfterSwap(record, srcIndex, dstIndex) : PlaceInCascade(record);
+            if (place < 0 || InGameTypeHelper.IsNormalBlock(blocksData[place], ECharacterType.QEP))
                 continue;
-            if (!isMission && blocksData[place] is BlockLightning)
-            {
-                _specialLightnings.Add((place, record));
-                continue;
-            }
             record.changeSpIndex.Add(place);
+            // Lightning leaves no special block: by a swap it makes a special lightning, in a cascade it just goes.
+            if (blocksData[place] is BlockLightning)
+            {
+                if (!isSwap || LightningHandler is null)
+                    continue;
+                MakeSpecialLightning(record, srcIndex, dstIndex);
+                return;
+            }
             // The swapped specials take everything else with them.
             if (isCombination && (!record.indexs.Contains(srcIndex) || IsBlockExploding(place)))
                 continue;
             record.indexs.Remove(place);
             if (!isMission)
-                ChangeToSpecialBlock(place, record);
+                ChangeToSpecialBlock(record);
             foreach (var index in record.indexs)
                 _moveToSpBlock[index] = place;
         }
@@ -46,38 +47,62 @@ partial class BlockBoard
             ExplodeQepBlock();
     }
 
-    /// <summary>Where the player moved a block to, else where the match was found; a cell that can't hold the special gives way to a random one that can.</summary>
-    int PlaceOfSpecial(RemoveBlocksInfo record, int srcIndex, int dstIndex)
+    static bool MakesSpecial(RemoveBlocksInfo record) =>
+        record.specialMatchType is MATCH_SINGLE_STRIPE or MATCH_SINGLE_CIRCLE or MATCH_SINGLE_RANDOM;
+
+    /// <summary>A line across the board makes a stripe that clears a column.</summary>
+    public static EBlockType StripeOf(RemoveBlocksInfo record) =>
+        IndexChecker.IsSameRow(record.indexs[0], record.indexs[1])
+            ? EBlockType.SPECIAL_BLIV_STRIPE_V
+            : EBlockType.SPECIAL_BLIV_STRIPE_H;
+
+    /// <summary>Where the player moved a block to, unless that is a special already.</summary>
+    int PlaceAfterSwap(RemoveBlocksInfo record, int srcIndex, int dstIndex)
     {
-        var place =
-            record.indexs.Contains(dstIndex) ? dstIndex
-            : record.indexs.Contains(srcIndex) ? srcIndex
-            : srcIndex < 0 && dstIndex < 0 && record.crossIndex >= 0 ? record.indexs[record.crossIndex]
-            : -1;
-        if (place >= 0 && CanBecomeSpecial(place))
-            return place;
-        var others = record.indexs.FindAll(CanBecomeSpecial);
-        return others.Count > 0 ? Rand.Game.Pick(others) : -1;
+        var moved = record.indexs.LastOrDefault(cell => cell == srcIndex || cell == dstIndex, -1);
+        return moved >= 0 && !InGameTypeHelper.IsSpecialBliv(blocksData[moved]) ? moved : DrawPlace(record);
+    }
+
+    /// <summary>Where the match was found, even under a cage.</summary>
+    int PlaceInCascade(RemoveBlocksInfo record)
+    {
+        var found = record.crossIndex >= 0 ? record.indexs[record.crossIndex] : -1;
+        return found >= 0 && CanBecomeSpecial(found) ? found : DrawPlace(record);
+    }
+
+    /// <summary>Any free cell of the match that can hold the special; -1 when there is none.</summary>
+    int DrawPlace(RemoveBlocksInfo record)
+    {
+        var cells = record.indexs.FindAll(cell =>
+            CanBecomeSpecial(cell) && !_engine.obstacleLayer.CheckObstacleIncludingObject(cell)
+        );
+        return cells.Count > 0 ? Rand.Game.Pick(cells) : -1;
     }
 
     bool CanBecomeSpecial(int index) =>
-        blocksData[index] is { } block
-        && !InGameTypeHelper.IsSpecialBliv(block)
-        && !InGameTypeHelper.IsSteelBlock(block)
-        && !_engine.obstacleLayer.CheckObstacleIncludingObject(index);
+        blocksData[index] is { } block && !InGameTypeHelper.IsSpecialBliv(block) && !InGameTypeHelper.IsSteelBlock(block);
 
-    void ChangeToSpecialBlock(int index, RemoveBlocksInfo record)
+    /// <summary>Holds back the explosions of the step; a random block that was swapped for it goes afterwards.</summary>
+    void MakeSpecialLightning(RemoveBlocksInfo record, int srcIndex, int dstIndex)
     {
-        var old = blocksData[index]!;
+        var lightning = LightningHandler!;
+        int[] swapped = [dstIndex, srcIndex];
+        lightning.randomIndex = swapped.FirstOrDefault(cell => InGameTypeHelper.IsRandomBliv(_engine.GetBlock(cell)), -1);
+        if (lightning.randomIndex >= 0)
+            lightning.AddHitedMatchableObj(lightning.randomIndex);
+        record.indexs.Remove(record.changeSpIndex[0]);
+        _engine.gameFlowController!.AddFlow(EGameFlow.FLOW_CREATE_SPECIAL_LIGHTNING);
+        lightning.AddSpecialLightningData(record);
+    }
+
+    void ChangeToSpecialBlock(RemoveBlocksInfo record)
+    {
+        var index = record.changeSpIndex[0];
+        if (blocksData[index] is not { } old)
+            return;
         var (type, sound) = record.specialMatchType switch
         {
-            // A line across the board makes a stripe that clears a column.
-            MATCH_SINGLE_STRIPE => (
-                IndexChecker.IsSameRow(record.indexs[0], record.indexs[1])
-                    ? EBlockType.SPECIAL_BLIV_STRIPE_V
-                    : EBlockType.SPECIAL_BLIV_STRIPE_H,
-                "create_sprite"
-            ),
+            MATCH_SINGLE_STRIPE => (StripeOf(record), "create_sprite"),
             MATCH_SINGLE_CIRCLE => (EBlockType.SPECIAL_BLIV_CIRCLE, "create_circle"),
             _ => (EBlockType.SPECIAL_BLIV_RANDOM, "create_random"),
         };
@@ -90,14 +115,19 @@ partial class BlockBoard
         if (old is BlockTurn turns)
             _engine.gameEffector.DisplayTurnBlockExplodeEffect(turns);
 
-        // While it still has the colour of the match: that matters to dice and to some floor.
-        ExplodeOtherObject(index, NONE);
-        var colour = type == EBlockType.SPECIAL_BLIV_RANDOM ? ECharacterType.NONE : old.CharacterType;
-        if (Replace(old, new(index, type, colour, old.ConditionValue)) is null)
+        var (colour, isRandom) = (old.CharacterType, type == EBlockType.SPECIAL_BLIV_RANDOM);
+        if (Replace(old, new(index, type, isRandom ? ECharacterType.NONE : colour, old.ConditionValue)) is null)
         {
             KzmDebug.LogError("[CHANGE-BLOCK] nobody change to special block!!");
             return;
         }
         _engine.AddSpecialBlockMadeCount(type, 1);
+        // A random block has no colour, but that of its match matters to dice and to rainbow tiles.
+        if (isRandom)
+        {
+            _engine.obstacleLayer.GetHandler<RainbowDiceHandler>()?.SetRandomInfo(index, colour);
+            Rainbow?.HitRainbowTileAtIndex(index, colour);
+        }
+        ExplodeOtherObject(index, NONE);
     }
 }

@@ -10,16 +10,20 @@ public sealed partial class BlockBoard
     BlockStable? _blockStable;
 
     /// <summary>The block of each cell, or none. The rules of gravity move blocks in it directly.</summary>
-    public readonly Block?[] blocksData = new Block?[EConfig.Screen.BLOCK_TOTAL];
+    public readonly Block?[] blocksData;
 
-    public BlockBoard(GameEngine engine)
+    /// <summary>The arrays have a place for each cell, or arrayCount of them when that is at least a standard board.</summary>
+    public BlockBoard(GameEngine engine, int arrayCount = 0)
     {
+        const int standard = EConfig.Screen.REGULAR_SIZE * EConfig.Screen.REGULAR_SIZE;
+        blocksData = new Block?[arrayCount >= standard ? arrayCount : EConfig.Screen.BLOCK_TOTAL];
+        _initCharacterTypes = new ECharacterType[blocksData.Length];
         _engine = engine;
         _stage =
             engine.StageData.GetStage()
             ?? throw new InvalidOperationException("No stage is selected, so there is no board to make");
         _matchChecker = new(engine);
-        _hintFinder = new(engine, _matchChecker, HintFinder.EFindMode.FASTEST);
+        _hintFinder = new(engine, HintFinder.EFindMode.FASTEST);
         _willExplode = new int[blocksData.Length];
         _moveToSpBlock = new int[blocksData.Length];
         BlockPool.RegistBlockPool(engine.blockObjectPool);
@@ -41,13 +45,27 @@ public sealed partial class BlockBoard
     public void Clear()
     {
         BlockPool.ReleasePool();
-        foreach (var block in blocksData)
-            block?.Release();
-        Array.Clear(blocksData);
+        RemoveAllBlocks(isPlay: false);
+        IS_SLIDING_STEP2 = false;
+    }
+
+    /// <summary>With isPlay the blocks are left standing.</summary>
+    public void RemoveAllBlocks(bool isPlay)
+    {
+        if (!isPlay)
+        {
+            foreach (var block in blocksData)
+                block?.Release();
+            Array.Clear(blocksData);
+        }
         InGameDataManager.it.Dispose();
     }
 
-    public void ResetAfterSliding() => hitedMagneticInfo.Clear();
+    public void ResetAfterSliding()
+    {
+        LightningHandler?.ResetAfterSliding();
+        hitedMagneticInfo.Clear();
+    }
 
     public void ResetAfterFlowComplete() => randomExceptionList.Clear();
 
@@ -74,8 +92,27 @@ public sealed partial class BlockBoard
             return;
         }
         blocksData[index] = block;
-        if (block is not null)
-            block.Index = index;
+        block?.Index = index;
+        InGameDataManager.it.SetBlockPossession(index, block is not null);
+    }
+
+    /// <summary>Shows or hides the block of a cell.</summary>
+    public void SetActive(int index, bool isShown)
+    {
+        if (blocksData[index] is { } block)
+            block.Object.SetActive(isShown);
+        else
+            KzmDebug.LogError($"BlockBoard.SetActive blockData[{index}] is null");
+    }
+
+    public static void RedrawBlock(Block block) => block.DrawItem();
+
+    /// <summary>The block of each source takes the target of the same place in the list, all at once; nothing moves on screen.</summary>
+    public void Rotate(IReadOnlyList<int> sources, IReadOnlyList<int> targets)
+    {
+        var blocks = sources.Select(GetBlock).ToList();
+        foreach (var (target, block) in targets.Zip(blocks))
+            SetBlock(target, block);
     }
 
     /// <summary>Exchanges two blocks on the board; nothing moves on screen.</summary>
@@ -92,13 +129,13 @@ public sealed partial class BlockBoard
             RemoveBlock(block, isCheckMission);
     }
 
-    /// <summary>Takes a block off the board; with isCheckMission it counts for the goals.</summary>
-    public void RemoveBlock(Block block, bool isCheckMission)
+    /// <summary>Takes a block off the board; with isCheckMission it counts for the goals. Without isCheckData its cell is left to the caller.</summary>
+    public void RemoveBlock(Block block, bool isCheckMission, bool isCheckData = true)
     {
         if (isCheckMission)
             CountBlockMission(block);
-        if (IsVaildArea(block.Index) && blocksData[block.Index] == block)
-            blocksData[block.Index] = null;
+        if (isCheckData && IsVaildArea(block.Index) && blocksData[block.Index] == block)
+            SetBlock(block.Index, null);
         EndExplosion(block.Index);
         BlockPool.ReturnToPool(block);
     }
@@ -113,8 +150,11 @@ public sealed partial class BlockBoard
     /// <summary>Puts a block of another kind in the place of one; none when the kind is no block.</summary>
     Block? Replace(Block old, BlockData record)
     {
+        var isLocked = !old.IsActive;
         if (BlockPool.ChangeBlockObject(old, record) is not { } block)
             return null;
+        if (isLocked)
+            block.SetLockWithChangingFace(true);
         EndExplosion(record.index);
         SetBlock(record.index, block);
         block.View?.Appear();
@@ -125,7 +165,8 @@ public sealed partial class BlockBoard
     public Block? CreateSingleBlock(BlockData record)
     {
         record.character_type = DecideCharacterType(record);
-        record.type = (int)KindWith(record.Kind, record.character_type);
+        if (record.character_type == ECharacterType.LIGHTNING)
+            record.Kind = EBlockType.PASSIVE_LIGHTNING;
         if (BlockPool.GetBlockObject(record.Kind) is not { } block)
             return null;
         block.SetData(record);
@@ -157,6 +198,10 @@ public sealed partial class BlockBoard
         return block;
     }
 
+    /// <summary>The same, for those who know the block's class; none when it is of another.</summary>
+    public T? CreateBlock<T>(int index, EBlockType type, ECharacterType colour, int condition = 0, bool initSprite = true)
+        where T : Block => CreateBlock(index, type, colour, condition, initSprite) as T;
+
     /// <summary>Turns a block into another kind. It keeps its colour, and its condition unless another is given.</summary>
     public Block? ChangeBlockType(int index, EBlockType type, int condition = 0)
     {
@@ -167,7 +212,7 @@ public sealed partial class BlockBoard
         }
         var colour =
             !InGameTypeHelper.IsColorVariedBlock(type) ? ECharacterType.NONE
-            : old.CharacterType == ECharacterType.NONE ? GetRandomCharacterType()
+            : old.CharacterType is ECharacterType.NONE or ECharacterType.LIGHTNING ? GetBlockCharacterTypeExcept(ColourOfLightning)
             : old.CharacterType;
         return Replace(old, new(index, type, colour, condition != 0 ? condition : old.ConditionValue));
     }

@@ -85,11 +85,10 @@ partial class Block
             return false;
         var ahead = cells.LastDeparture(next.Cell);
         // It follows the block ahead at its speed and distance.
-        if (ahead.Seconds > _fallSeconds)
-            _fallSeconds = ahead.Seconds;
+        _fallSeconds = Math.Max(_fallSeconds, cells.GetBlockMovingDuration(next.Cell));
         if (rest <= 0)
             rest = ahead.Frame == Time.Frame ? Math.Min(ahead.Rest, NextStep()) : NextStep();
-        if (_cell >= 0)
+        if (_cell != EConfig.InGameSetting.CREATED_BLOCK_FLAG)
             cells.Leave(_cell, _fallSeconds - Time.Delta, rest);
         _target = Coordinate.ToPosition(next.Cell);
         if (next.IsJump)

@@ -1,3 +1,13 @@
 namespace Zemvora2;
 
-public class BlockNormal : Block;
+public class BlockNormal : Block
+{
+    /// <summary>A fire cracker has caught it, so it goes with another effect.</summary>
+    public bool isRemoveByFireCracker;
+
+    public override void Clear()
+    {
+        base.Clear();
+        isRemoveByFireCracker = false;
+    }
+}

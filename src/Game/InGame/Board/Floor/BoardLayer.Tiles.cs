@@ -97,6 +97,7 @@ partial class BoardLayer
         tile.Object.Position = new(tile.Middle, DepthOf(record.Kind));
         Draw(tile);
         BoardTiles.Add(tile);
+        gameEngine.blockBoard?.LightningHandler?.SetPriority(LightningHandler.LIGHTNING_TARGET_TYPE_BOARD, record.type);
         return tile;
     }
 

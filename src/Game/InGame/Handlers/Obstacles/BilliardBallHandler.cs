@@ -16,6 +16,9 @@ public sealed class BilliardBallHandler : ObstacleHandler
         GetObstacleList().Any(static ball => DataOf(ball).num <= LastNumber)
         && LayerBlock!.GetBlockCount(EBlockType.BILLIARD_BALL) == 0;
 
+    /// <summary>The lowest number that waits, but no more than the last that can come into play.</summary>
+    public int FindMinNum() => GetObstacleList().Select(static ball => DataOf(ball).num).Append(LastNumber).Min();
+
     protected override void RunFlow()
     {
         alreadyWorked = false;
@@ -24,14 +27,15 @@ public sealed class BilliardBallHandler : ObstacleHandler
 
     protected override IEnumerator Co_Running(object[] args)
     {
-        var number = GetObstacleList().Min(static ball => DataOf(ball).num);
+        var number = FindMinNum();
         var turning = 0;
         foreach (var ball in GetObstacleList().Where(ball => DataOf(ball).num == number).ToArray())
         {
             var (cell, colour) = (ball.Index, (ECharacterType)DataOf(ball).blockType);
             Destroy(ball);
-            if (LayerBlock!.CreateBlock(cell, EBlockType.BILLIARD_BALL, colour, number) is not BlockBilliardBall block)
-                continue;
+            if (colour == ECharacterType.KETRAB && GameEngine.PassiveItemController!.IsRunningPassiveLightning())
+                colour = ECharacterType.RANDOM; // no other block of that colour would ever come
+            var block = LayerBlock!.CreateBlock<BlockBilliardBall>(cell, EBlockType.BILLIARD_BALL, colour, number)!;
             turning++;
             block.DisplayTransformAnimation(() => turning--);
         }

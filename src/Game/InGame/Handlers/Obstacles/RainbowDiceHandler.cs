@@ -1,4 +1,5 @@
 using Zemvora2.InGame.Data.Obstacles;
+using Zemvora2.InGame.Object.Obstacles;
 using static Zemvora2.ERemoveBlockInfo;
 
 namespace Zemvora2.InGame.Handlers.Obstacles;
@@ -6,6 +7,12 @@ namespace Zemvora2.InGame.Handlers.Obstacles;
 /// <summary>A dice shows another colour each turn. Matches of that colour take a floor from it, and blasts always do.</summary>
 public sealed class RainbowDiceHandler : ObstacleHandler
 {
+    /// <summary>The colours of the matches that have made random blocks since the last slide, by cell.</summary>
+    readonly Dictionary<int, ECharacterType> _previousRandomInfos = [];
+
+    /// <summary>What a dice may roll with the lightning booster, which leaves one colour out.</summary>
+    List<ECharacterType>? _charTypesInLightningStage;
+
     public RainbowDiceHandler() => NextFlow = EGameFlow.FLOW_OBSTACLE_START;
 
     static RainbowDiceData DataOf(Obstacle dice) => (RainbowDiceData)dice.Data!;
@@ -15,53 +22,91 @@ public sealed class RainbowDiceHandler : ObstacleHandler
     {
         if (DataOf(dice).typeList is { Count: 0 } colours)
             colours.Add(ECharacterType.RANDOM);
-        Turn(dice, 0);
+        ViewOf(dice).ChangeType(DataOf(dice).currType = GetNextType(DataOf(dice), isNext: false));
+        ViewOf(dice).DisplayIdleAnimation();
     }
 
-    void Turn(Obstacle dice, int step)
+    static ObstacleRainbowDice ViewOf(Obstacle dice) => (ObstacleRainbowDice)dice;
+
+    ECharacterType GetNextType(RainbowDiceData data, bool isNext)
     {
-        var data = DataOf(dice);
-        data.currTypeIndex = (data.currTypeIndex + step) % data.typeList.Count;
-        data.currType = data.typeList[data.currTypeIndex];
-        if (data.currType == ECharacterType.RANDOM)
-            data.currType = LayerBlock!.GetRandomCharacterType();
-        dice.Refresh(data);
+        if (isNext)
+            data.currTypeIndex++;
+        var colour = data.typeList[data.currTypeIndex % data.typeList.Count];
+        return colour == ECharacterType.RANDOM ? GetRandomType() : colour;
+    }
+
+    ECharacterType GetRandomType()
+    {
+        if (_charTypesInLightningStage is null)
+            InitCharTypesInLightningStage();
+        return Rand.Game.Pick(_charTypesInLightningStage ?? GameInfo.BLOCK_KIND);
+    }
+
+    void InitCharTypesInLightningStage()
+    {
+        if (GameEngine.PassiveItemController?.IsRunningPassiveLightning() == true)
+            _charTypesInLightningStage = [.. GameInfo.BLOCK_KIND.Except([ECharacterType.KETRAB])];
     }
 
     // --- hits ------------------------------------------------------------------
 
-    public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character)
+    /// <summary>A match of that colour has made a random block on the cell.</summary>
+    public void SetRandomInfo(int index, ECharacterType colour) => _previousRandomInfos.TryAdd(index, colour);
+
+    ECharacterType GetCharTypeBeforeRandom(int index) => _previousRandomInfos.GetValueOrDefault(index);
+
+    public override void ResetAfterSliding()
     {
-        if (index < 0)
-            return;
-        CheckHit(index, kind, character);
-        foreach (var neighbour in around ?? [])
-            CheckHit(neighbour, kind, character);
+        base.ResetAfterSliding();
+        _previousRandomInfos.Clear();
     }
 
-    void CheckHit(int index, ERemoveBlockInfo kind, ECharacterType character)
+    public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character)
+    {
+        if (!BlockBoard.IsVaildArea(index))
+            return;
+        CheckHit(index, kind, character, srcIndex: -1);
+        if (HoldsRandomBlock(index))
+            character = GetCharTypeBeforeRandom(index);
+        foreach (var neighbour in around ?? [])
+            CheckHit(neighbour, kind, character, index);
+    }
+
+    bool HoldsRandomBlock(int index) => InGameTypeHelper.IsRandomBliv(GameEngine.GetBlock(index));
+
+    void CheckHit(int index, ERemoveBlockInfo kind, ECharacterType character, int srcIndex)
     {
         if (GetObstacle(index) is not { IsActive: true } dice)
             return;
-        var isBound =
-            RemoveBlocksInfo.IsNormalExplode(kind)
-            || kind is EXPLODE_SINGLE_RANDOM or ACTION_SPECIAL_BLOCK
-            || kind == COMBINE_RANDOM_RANDOM && character != ECharacterType.NONE;
-        if (!isBound || character == DataOf(dice).currType)
+        var needsColour = kind switch
+        {
+            COMBINE_RANDOM_RANDOM => !HoldsRandomBlock(srcIndex),
+            EXPLODE_SINGLE_RANDOM or ACTION_SPECIAL_BLOCK => true,
+            _ => RemoveBlocksInfo.IsNormalExplode(kind),
+        };
+        if (!needsColour || character == DataOf(dice).currType)
             CheckHit(dice, kind);
     }
 
+    /// <summary>With its last floor it leaves the board at once, and the screen when that floor has fallen.</summary>
     public override void CheckHit(Obstacle dice, ERemoveBlockInfo kind)
     {
-        var label = $"destroy_{dice.HpValue}";
+        ViewOf(dice).DisplayDestroyAnimation(() => OnFloorFallen(dice));
         dice.Data!.Hit(GetDamageByRbi(kind));
+        if (dice.HpValue <= 0)
+            Destroy(dice, isDestroyView: false);
+    }
+
+    void OnFloorFallen(Obstacle dice)
+    {
         if (dice.HpValue > 0)
         {
-            ((AnimatedObstacle)dice).PlayOnce(label);
+            ViewOf(dice).DisplayIdleAnimation();
             return;
         }
         Play("explosion_rainbow_dice");
-        Destroy(dice);
+        dice.Destroy();
     }
 
     // --- its turn --------------------------------------------------------------
@@ -72,22 +117,25 @@ public sealed class RainbowDiceHandler : ObstacleHandler
 
     protected override IEnumerator Co_Running(object[] args)
     {
-        var rolling = 0;
+        var rolls = GetObstacleList().Select(Roll).ToList();
+        foreach (var roll in rolls)
+            yield return roll;
+    }
+
+    /// <summary>The new colour holds at once, and shows in the middle of the roll.</summary>
+    IWait Roll(Obstacle dice)
+    {
+        var (view, isOver) = (ViewOf(dice), false);
+        var colour = DataOf(dice).currType = GetNextType(DataOf(dice), isNext: true);
         Play("roll_rainbow_dice");
-        foreach (var dice in GetObstacleList())
-        {
-            rolling++;
-            dice.GotoAndPlay(
-                $"roll_{dice.HpValue}",
-                complete: () =>
-                {
-                    rolling--;
-                    ((AnimatedObstacle)dice).PlayIdle();
-                },
-                trigger: () => Turn(dice, 1)
-            );
-        }
-        while (rolling > 0)
-            yield return null;
+        view.DisplayRollAnimation(
+            onTurn: () => view.ChangeType(colour),
+            onDone: () =>
+            {
+                view.DisplayIdleAnimation();
+                isOver = true;
+            }
+        );
+        return Wait.For(() => isOver);
     }
 }

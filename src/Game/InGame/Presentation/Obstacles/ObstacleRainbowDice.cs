@@ -1,15 +1,25 @@
-using Zemvora2.InGame.Data.Obstacles;
-
 namespace Zemvora2.InGame.Object.Obstacles;
 
 public sealed class ObstacleRainbowDice : AnimatedObstacle
 {
-    const string LastFloor = "destroy_1";
-
     protected override string IdleLabel => $"idle_{HpValue}";
 
-    public override void Refresh(ObstacleData data) =>
-        GotoAndPlayAtBone(((RainbowDiceData)data).currType.ToString().ToLowerInvariant(), "head");
+    public void ChangeType(ECharacterType colour) => GotoAndPlayAtBone(colour.ToString().ToLowerInvariant(), "head");
 
-    public override void Destroy() => GotoAndPlay(LastFloor, base.Destroy);
+    /// <summary>A locked dice stands still.</summary>
+    public void DisplayIdleAnimation()
+    {
+        PlayIdle();
+        dragon_bone_object?.SetTimeScale(IsActive ? 1 : 0);
+    }
+
+    /// <summary>onTurn comes when another side is to show. A locked dice rolls too.</summary>
+    public void DisplayRollAnimation(Action onTurn, Action onDone)
+    {
+        dragon_bone_object?.SetTimeScale(1);
+        GotoAndPlay($"roll_{HpValue}", complete: onDone, trigger: onTurn);
+    }
+
+    /// <summary>Its top floor falls.</summary>
+    public void DisplayDestroyAnimation(Action onDone) => GotoAndPlay($"destroy_{HpValue}", onDone);
 }

@@ -1,0 +1,52 @@
+using static Zemvora2.EItemSubType;
+
+namespace Zemvora2.Play;
+
+/// <summary>Takes boosters and uses items by chance. It has a die of its own, so that the same seed makes the same choices.</summary>
+sealed class Extras(int seed)
+{
+    const double ChanceOfLightning = 0.6,
+        ChanceOfBooster = 0.25,
+        ChanceOfItem = 0.15;
+
+    static readonly EItemSubType[] _boosters =
+    [
+        RANDOM_BLIV,
+        CALLING_STRAIGHT_BLIV,
+        FIRECRACKER_BLIV,
+        ADD_3TURNS,
+        RANDOMBOX_STRAIGHT_BLIV,
+        RANDOMBOX_CIRCLE_BLIV,
+    ];
+
+    /// <summary>Those that need neither a popup nor a finger on the screen.</summary>
+    static readonly EItemSubType[] _items = [ACTIVE_CLICK_BLIV, ACTIVE_CIRCLE_BLIV, ACTIVE_CHANGE_BLIV];
+
+    readonly Random _die = new(seed);
+
+    bool Happens(double chance) => _die.NextDouble() < chance;
+
+    int AnyCell() => _die.Next(EConfig.Screen.BLOCK_TOTAL);
+
+    public List<UsingItemInfo> ChooseBoosters()
+    {
+        var taken = _boosters.Where(_ => Happens(ChanceOfBooster)).ToList();
+        if (Happens(ChanceOfLightning))
+            taken.Add(LIGHTNING_BLIV);
+        return taken.ConvertAll(booster => new UsingItemInfo { ItemId = (int)booster, IsPowerUp = Happens(0.5) });
+    }
+
+    /// <summary>Now and then tries an item on any cell, which may well refuse it; the answer says what was tried.</summary>
+    public string? TryItem(GameEngine engine)
+    {
+        if (!Happens(ChanceOfItem))
+            return null;
+        var (items, item, cell) = (engine.ActiveItemController!, _items[_die.Next(_items.Length)], AnyCell());
+        items.UseItem(cell, item);
+        while (items.IsWaitingForSecondChangeBliv)
+            items.TakeTouch(AnyCell());
+        App.Step();
+        App.Step(); // by then the item has taken the board, if it does
+        return $"{item} on cell {cell}";
+    }
+}
