@@ -38,7 +38,7 @@ sealed class AutoPlayer(GameEngine engine)
         else
         {
             // The moved block takes the place of the target; the one it changes with stays.
-            foreach (var cell in move.indexs)
+            foreach (var cell in InLines(move))
                 Hit(cell);
             _hit.Add(move.targetIndex);
             foreach (var cell in _hit.ToArray())
@@ -74,6 +74,13 @@ sealed class AutoPlayer(GameEngine engine)
             worth += mission.Wants(obstacle.Type) ? Goal : Hindrance;
         return worth;
     }
+
+    /// <summary>A hint may also name a block that only stands beside the match.</summary>
+    static IEnumerable<int> InLines(HintPatternInfo move) =>
+        move
+            .indexs.GroupBy(cell => IndexChecker.IsSameRow(cell, move.targetIndex))
+            .Where(static line => line.Count() >= 2)
+            .SelectMany(static line => line);
 
     /// <summary>A block that is to leave the board is on its way to the cell and comes a step nearer when it is cleared.</summary>
     bool CarriesGoal(int cell)

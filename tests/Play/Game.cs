@@ -213,8 +213,13 @@ sealed class Game : IDisposable
             Check(engine);
     }
 
-    bool IsTurnOver(GameEngine engine) =>
-        !engine.IS_RUNNING || engine.IsLastBlivRunning || IsLost(engine) || _result is not null;
+    bool IsTurnOver(GameEngine engine)
+    {
+        // No server hears of the items; a shuffle would wait for the alert that says so.
+        if (_extras is not null && PopupManager.Instance.topPopup is SimplePopup)
+            PopupManager.Instance.Clear();
+        return !engine.IS_RUNNING || engine.IsLastBlivRunning || IsLost(engine) || _result is not null;
+    }
 
     /// <summary>More turns are not bought.</summary>
     bool IsLost(GameEngine engine) =>
@@ -265,6 +270,8 @@ sealed class Game : IDisposable
         // What follows the result, the way to the map, is not part of the game.
         if (_result is null && level is LogLevel.Exception or LogLevel.Error)
             Fail(text + PlaceIn(place));
+        if (text.Contains("[NoMoreMove]", StringComparison.Ordinal))
+            Fail("no shuffle gives a move");
     }
 
     /// <summary>The first line of ours in a stack trace.</summary>

@@ -3,7 +3,15 @@ using System.Globalization;
 namespace Zemvora2.Play;
 
 /// <summary>What to play. A worker plays every n-th game of it.</summary>
-sealed record Options(IReadOnlyList<StageName> Stages, int Games, int Seed, int? Moves, bool Extras, int Workers, int? Worker)
+sealed record Options(
+    IReadOnlyList<StageName> Stages,
+    int Games,
+    int Seed,
+    int? Moves,
+    bool Extras,
+    int Workers,
+    int? Worker
+)
 {
     public const string Usage = """
         Plays stages without a window and tells how they went.

@@ -91,7 +91,8 @@ public sealed class FallTests
 
         Assert.All(
             test.Board.blocksData.OfType<Block>(),
-            static block => Assert.Equal((Coordinate.ToPosition(block.Index), Color.White), (block.Object.Position2, block.Color))
+            static block =>
+                Assert.Equal((Coordinate.ToPosition(block.Index), Color.White), (block.Object.Position2, block.Color))
         );
     }
 }

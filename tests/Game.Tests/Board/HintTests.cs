@@ -23,9 +23,10 @@ public sealed class HintTests
             moves,
             string.Join(
                 ", ",
-                test.Board.Hints.DistinctBy(static hint => (hint.dstIndex, hint.targetIndex)).Select(static hint =>
-                    $"{hint.dstIndex}>{hint.targetIndex}{(hint.indexs.Count > 0 ? $": {string.Join(' ', hint.indexs.Order())}" : "")}"
-                )
+                test.Board.Hints.DistinctBy(static hint => (hint.dstIndex, hint.targetIndex))
+                    .Select(static hint =>
+                        $"{hint.dstIndex}>{hint.targetIndex}{(hint.indexs.Count > 0 ? $": {string.Join(' ', hint.indexs.Order())}" : "")}"
+                    )
             )
         );
     }

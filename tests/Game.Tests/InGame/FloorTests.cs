@@ -11,9 +11,9 @@ public sealed class FloorTests
     [InlineData(EBoardType.RAINBOW_VANU, ". . 2 . / 2 2 . . / . . . .", "2,0>2,1", 2)]
     [InlineData(EBoardType.RAINBOW_TIRPO, ". . 2 . / 2 2 . . / . . . .", "2,0>2,1", 3)] // another colour
     [InlineData(EBoardType.RAINBOW_TIRPO, ". . . . / 1o 2o . . / . . . .", "0,1>1,1", 1)] // two circles take two layers of any colour
-    [InlineData(EBoardType.RAINBOW_TIRPO, ". . 2 . . / 2 2 . 2 2h / . . . . .", "2,0>2,1", 2)] // the stripe of the match reaches the block on its way out
-    [InlineData(EBoardType.RAINBOW_VANU, ". . 2 . . / 2 2 . 2 2 / . . . . .", "2,0>2,1", 2)] // a random block is made there
-    [InlineData(EBoardType.RAINBOW_TIRPO, ". . 2 . . / 2 2 . 2 2 / . . . . .", "2,0>2,1", 3)]
+    [InlineData(EBoardType.RAINBOW_TIRPO, ". . 2 . . / 2 2 . 2 2h / . . . . .", "2,0>2,1", 1)] // the stripe of the match sets the new random block off
+    [InlineData(EBoardType.RAINBOW_VANU, ". . 2 . . / 2 2 . 2 2 / . . . . .", "2,0>2,1", 1)] // a random block is made there: a layer for the match, one for the block
+    [InlineData(EBoardType.RAINBOW_TIRPO, ". . 2 . . / 2 2 . 2 2 / . . . . .", "2,0>2,1", 2)]
     public void Rainbow_tiles_lose_layers_with_their_colour(EBoardType colour, string board, string move, int left)
     {
         using var test = new TestBoard(board, changes: [Floor((Cell, (int)colour + 2))]);

@@ -61,7 +61,9 @@ public sealed partial class MatchChecker(GameEngine engine)
                 crossIndex = cells.IndexOf(index),
                 matchedType = block.Type,
                 matchedCharacterType = block.CharacterType,
-                qepExplodeIndexList = shape.Kind is MATCH_SINGLE_THREE or MATCH_SINGLE_STRIPE ? cells[1..^1] : [.. cells],
+                qepExplodeIndexList = shape.Kind is MATCH_SINGLE_THREE or MATCH_SINGLE_STRIPE
+                    ? cells[1..^1]
+                    : [.. cells],
             }
         );
     }

@@ -60,13 +60,7 @@ partial class GameEffectController
                 foreach (var exit in guide.RedirectBlast(direction)!)
                 {
                     gameEngine.obstacleLayer.GetSingleObstacle(exit.Index)?.GuideBlast(comesOut: true);
-                    Fire(
-                        name,
-                        Coordinate.ToPosition(exit.Index),
-                        exit.Direction,
-                        legs + 1,
-                        guide is ObstacleWormHole
-                    );
+                    Fire(name, Coordinate.ToPosition(exit.Index), exit.Direction, legs + 1, guide is ObstacleWormHole);
                 }
             });
     }

@@ -37,7 +37,9 @@ public static class ObjectCreator
     )
     {
         var name = Path.GetFileName(path);
-        var views = typeof(ObjectCreator).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Behaviour)));
+        var views = typeof(ObjectCreator)
+            .Assembly.GetTypes()
+            .Where(static type => type.IsSubclassOf(typeof(Behaviour)));
         return views.FirstOrDefault(view => view.Name == name && Layout.Exists(view)) is { } found
             ? Place(Layout.Create(found, parent).Object, position, isLocal, visible)
             : null;

@@ -72,7 +72,9 @@ public sealed partial class GameEngine
     }
 
     internal void FLOW_CHECK_SHUFFLE() =>
-        gameFlowController!.AddFlow(blockBoard!.FindHintBlocks(false) ? EGameFlow.FLOW_COMPLETE : EGameFlow.FLOW_SHUFFLE);
+        gameFlowController!.AddFlow(
+            blockBoard!.FindHintBlocks(false) ? EGameFlow.FLOW_COMPLETE : EGameFlow.FLOW_SHUFFLE
+        );
 
     internal void FLOW_SHUFFLE() => ShuffleBlock(byItem: false);
 

@@ -250,8 +250,8 @@ public sealed class MissionController
     static Enum CountedKind(Block block) =>
         block.Type switch
         {
-            (>= EBlockType.NORMAL and <= EBlockType.SPECIAL_BLIV_CIRCLE)
-            or EBlockType.STEEL_BLOCK_NORMAL => block.CharacterType,
+            (>= EBlockType.NORMAL and <= EBlockType.SPECIAL_BLIV_CIRCLE) or EBlockType.STEEL_BLOCK_NORMAL =>
+                block.CharacterType,
             EBlockType.PASSIVE_LIGHTNING => ECharacterType.KETRAB, // it comes in place of that colour
             EBlockType.STEEL_BLOCK_STRIPE_V => EBlockType.STEEL_BLOCK_STRIPE_H,
             var type => type,

@@ -51,7 +51,11 @@ partial class BlockBoard
         List<int> cells = [];
         while (cells.Count == 0)
         {
-            var colour = GetBlockCharacterTypeExceptList([GameInfo.QEP_BLOCK_TYPE, ColourOfLightning, .. _randomBlivTypeList]);
+            var colour = GetBlockCharacterTypeExceptList([
+                GameInfo.QEP_BLOCK_TYPE,
+                ColourOfLightning,
+                .. _randomBlivTypeList,
+            ]);
             if (colour == ECharacterType.NONE)
                 break;
             _randomBlivTypeList.Add(colour);

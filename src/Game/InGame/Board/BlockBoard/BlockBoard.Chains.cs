@@ -77,7 +77,11 @@ partial class BlockBoard
     {
         _engine.gameEffector.DisplayFireCrackerEffect(index);
         var targets = GetListByFireCrackerExplode(index, isMarking: true);
-        _engine.boardLayer.NotifyFromBlockBoard(EBlockBoardState.StartExplodeBlockDirection, index, EXPLODE_FIRE_CRACKER);
+        _engine.boardLayer.NotifyFromBlockBoard(
+            EBlockBoardState.StartExplodeBlockDirection,
+            index,
+            EXPLODE_FIRE_CRACKER
+        );
         return targets;
     }
 
@@ -102,7 +106,11 @@ partial class BlockBoard
         if (kind == EXPLODE_SPACE_SHIP)
             _engine.CheckMissionAndDelayCount(block);
         var targets = GetListBySpecialBlockExplode(block.Index, isMarking: true);
-        ShowBlast(block.Index, kind, block.Type is SPECIAL_BLIV_STRIPE_V or STEEL_BLOCK_STRIPE_V or MATCHABLE_SPACESHIP);
+        ShowBlast(
+            block.Index,
+            kind,
+            block.Type is SPECIAL_BLIV_STRIPE_V or STEEL_BLOCK_STRIPE_V or MATCHABLE_SPACESHIP
+        );
         return targets;
     }
 

@@ -32,7 +32,8 @@ partial class BlockBoard
     ECharacterType ColourOfLightning => IsLightningRunning ? ECharacterType.KETRAB : ECharacterType.NONE;
 
     /// <summary>A colour that neither qep blocks nor lightning stand in for.</summary>
-    ECharacterType DrawOrdinaryColour() => GetBlockCharacterTypeExceptList([GameInfo.QEP_BLOCK_TYPE, ColourOfLightning]);
+    ECharacterType DrawOrdinaryColour() =>
+        GetBlockCharacterTypeExceptList([GameInfo.QEP_BLOCK_TYPE, ColourOfLightning]);
 
     static bool IsQepColour(ECharacterType colour) => GameInfo.IsQepEnable() && colour == GameInfo.QEP_BLOCK_TYPE;
 

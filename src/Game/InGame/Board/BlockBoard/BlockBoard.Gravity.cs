@@ -130,7 +130,10 @@ partial class BlockBoard
         block.isCatchInSlidingObstacle = false;
         block.Color = Color.White.WithAlpha(0);
         block.Object.Position2 = Coordinate.ToPosition(index) + new Vector2(0, EConfig.TileObject.HEIGHT);
-        var path = new FallPath(block, EConfig.InGameSetting.CREATED_BLOCK_FLAG) { Entries = { new EntryCell(index, false) } };
+        var path = new FallPath(block, EConfig.InGameSetting.CREATED_BLOCK_FLAG)
+        {
+            Entries = { new EntryCell(index, false) },
+        };
         InGameDataManager.it.Announce(index, block);
         _blockStable!.SetBlockStable(index, path);
         Add(path);
@@ -173,7 +176,8 @@ partial class BlockBoard
         foreach (var row in rows)
         {
             var rowsBelow = EConfig.Screen.VERTICAL - row.Key - 1;
-            var delay = EConfig.InGameSetting.SLIDING_SPEED * groups.Count + EConfig.InGameSetting.SLIDING_GAP * rowsBelow;
+            var delay =
+                EConfig.InGameSetting.SLIDING_SPEED * groups.Count + EConfig.InGameSetting.SLIDING_GAP * rowsBelow;
             groups.Add(([.. row], delay));
         }
         return groups;

@@ -110,7 +110,9 @@ partial class BlockBoard
         return blocksData[below] is { IsActive: true, IsAffectBySpecial: true }
             || _engine
                 .obstacleLayer.GetObstacle(below)
-                .Exists(static obstacle => obstacle.IsActive && !InGameTypeHelper.CheckNotHittableObstacle(obstacle.Type));
+                .Exists(static obstacle =>
+                    obstacle.IsActive && !InGameTypeHelper.CheckNotHittableObstacle(obstacle.Type)
+                );
     }
 
     /// <summary>As plain blocks count also the special ones and those of boosters. A condition of 0 takes any.</summary>

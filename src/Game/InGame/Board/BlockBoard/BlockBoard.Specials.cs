@@ -1,3 +1,4 @@
+using Zemvora2.InGame.Handlers.Obstacles;
 using static Zemvora2.ERemoveBlockInfo;
 
 namespace Zemvora2.InGame;
@@ -80,14 +81,19 @@ partial class BlockBoard
     }
 
     bool CanBecomeSpecial(int index) =>
-        blocksData[index] is { } block && !InGameTypeHelper.IsSpecialBliv(block) && !InGameTypeHelper.IsSteelBlock(block);
+        blocksData[index] is { } block
+        && !InGameTypeHelper.IsSpecialBliv(block)
+        && !InGameTypeHelper.IsSteelBlock(block);
 
     /// <summary>Holds back the explosions of the step; a random block that was swapped for it goes afterwards.</summary>
     void MakeSpecialLightning(RemoveBlocksInfo record, int srcIndex, int dstIndex)
     {
         var lightning = LightningHandler!;
         int[] swapped = [dstIndex, srcIndex];
-        lightning.randomIndex = swapped.FirstOrDefault(cell => InGameTypeHelper.IsRandomBliv(_engine.GetBlock(cell)), -1);
+        lightning.randomIndex = swapped.FirstOrDefault(
+            cell => InGameTypeHelper.IsRandomBliv(_engine.GetBlock(cell)),
+            -1
+        );
         if (lightning.randomIndex >= 0)
             lightning.AddHitedMatchableObj(lightning.randomIndex);
         record.indexs.Remove(record.changeSpIndex[0]);

@@ -199,7 +199,13 @@ public sealed partial class BlockBoard
     }
 
     /// <summary>The same, for those who know the block's class; none when it is of another.</summary>
-    public T? CreateBlock<T>(int index, EBlockType type, ECharacterType colour, int condition = 0, bool initSprite = true)
+    public T? CreateBlock<T>(
+        int index,
+        EBlockType type,
+        ECharacterType colour,
+        int condition = 0,
+        bool initSprite = true
+    )
         where T : Block => CreateBlock(index, type, colour, condition, initSprite) as T;
 
     /// <summary>Turns a block into another kind. It keeps its colour, and its condition unless another is given.</summary>
@@ -212,7 +218,8 @@ public sealed partial class BlockBoard
         }
         var colour =
             !InGameTypeHelper.IsColorVariedBlock(type) ? ECharacterType.NONE
-            : old.CharacterType is ECharacterType.NONE or ECharacterType.LIGHTNING ? GetBlockCharacterTypeExcept(ColourOfLightning)
+            : old.CharacterType is ECharacterType.NONE or ECharacterType.LIGHTNING
+                ? GetBlockCharacterTypeExcept(ColourOfLightning)
             : old.CharacterType;
         return Replace(old, new(index, type, colour, condition != 0 ? condition : old.ConditionValue));
     }

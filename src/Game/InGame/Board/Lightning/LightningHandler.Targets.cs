@@ -58,7 +58,8 @@ partial class LightningHandler
             SetStaticPriority(order.Value);
     }
 
-    internal void SetStaticPriority(string order)
+    /// <summary>Ids of the table, separated by commas.</summary>
+    public void SetStaticPriority(string order)
     {
         var isReverse = false;
         foreach (var token in order.Split(','))

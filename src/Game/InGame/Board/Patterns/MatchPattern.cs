@@ -9,7 +9,7 @@ public sealed class MatchPattern
 
     MatchPattern()
     {
-        var text = File.ReadAllText(Path.Combine(Device.ShippedFolder, "settings", Resource + ".json"));
+        var text = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "settings", Resource + ".json"));
         var patterns = JsonNode.Parse(text)["match"].Items.Select(static node => new MatchData(node));
         _patterns = [.. patterns.Order(Comparer<MatchData>.Create(CompareList))];
     }
