@@ -25,6 +25,7 @@ public sealed class WholeRoadTests : TitleTest
         Until(static () => Scene == ESceneType.InGameScene);
         WatchedStageTest.Win();
         Opened<PopupStageClear>().BTN_NextStage.Click();
+        Assert.Equal("2", SkipTo<PopupAchievementLevelUp>().TXT_level.Text);
         ComeTo(stage: 3);
         var before = Belongings();
         Assert.Equal(3, before.Stage);

@@ -1,5 +1,6 @@
 using KZMAds;
 using Zemvora2.ClientDatas;
+using Zemvora2.Popup.StageReady;
 
 namespace Zemvora2.Tests;
 
@@ -16,9 +17,10 @@ public sealed class StageStartTests : GameTest
     static void AssertPlaysWithOnePayment()
     {
         Until(static () => Scene == ESceneType.InGameScene && !SimpleLoading.IsActive());
-        Assert.Equal((4, 2), (Me.Instance.HeartCount, Model.GetItemCount(Moves)));
         var turns = GameInfo.INDEX_REMAIN_TURN;
         Until(() => GameInfo.INDEX_REMAIN_TURN == turns + 3);
+        Assert.True(Ask(static done => Server.Instance.item(done)));
+        Assert.Equal((4, 2), (Me.Instance.HeartCount, Model.GetItemCount(Moves)));
     }
 
     [Fact]
@@ -44,24 +46,32 @@ public sealed class StageStartTests : GameTest
     }
 
     [Theory]
-    [InlineData(10)]
-    [InlineData(9)]
-    public void A_booster_of_a_start_without_answer_comes_along_and_is_paid_once(int secondStage)
+    [InlineData("item/use", true, false)]
+    [InlineData("item/use", true, true)]
+    [InlineData("heart", true, false)]
+    [InlineData("heart", false, true)]
+    public void A_booster_of_a_failed_start_comes_along_and_is_paid_once(string call, bool isServed, bool restarts)
     {
         StartOnMap(stage: 10);
         var ready = OpenReady(10);
         Press(ready._items[0].BTN_Self);
-        Network.LoseAnswerOnce("batch");
+        bool IsFailing(string asked) => asked.Contains(call);
+        Network.IsAnswerLost = asked => isServed && IsFailing(asked);
+        Network.IsAway = asked => !isServed && IsFailing(asked);
         Press(ready.BTN_Start);
         Opened<SimplePopup>();
+        Network.IsAnswerLost = Network.IsAway = static _ => false;
         Press(SkipTo<PopupStageReady>().BTN_Close);
         Rest();
+        if (restarts)
+            Restart();
 
-        ready = OpenReady(secondStage);
+        ready = OpenReady(9);
         Press(ready._items[0].BTN_Self);
         Press(ready.BTN_Start);
 
         AssertPlaysWithOnePayment();
+        Assert.Empty(StageFare.PrepaidItemIds);
     }
 
     [Fact]

@@ -42,6 +42,33 @@ public sealed class AccountSettingsTests : GameTest
         Assert.Equal(rubies + 10, Model.user_attr.cash);
     }
 
+    [Fact]
+    public void A_logout_leads_to_the_title_and_keeps_the_account()
+    {
+        StartOnMap(stage: 5, platform: Sns.Platform.YELKO);
+        Press(OpenSettings().BTN_btnLogout);
+        AnswerAlert(yes: true);
+        Until(static () => Scene == ESceneType.TitleScene);
+
+        Until(static () => Autopilot.AnswerTitle(Sns.Platform.YELKO) && Autopilot.AreWorldsOffered);
+        EnterMap();
+        Assert.Equal(5, Island.CurrentStageId);
+    }
+
+    [Fact]
+    public void An_account_is_deleted_only_after_two_questions()
+    {
+        StartOnMap(platform: Sns.Platform.YELKO);
+        Press(OpenSettings().BTN_unregister);
+        Press(Opened<PopupGuide>().BTN_btnYes);
+        AnswerAlert(yes: false);
+        Press(Opened<PopupGuide>().BTN_btnYes);
+        Assert.DoesNotContain("register/un", Network.Asked);
+
+        AnswerAlert(yes: true);
+        Assert.Contains("POPUP_UNREGISTER_SUCCESS".Locale(), TextOf(Opened<SimplePopup>(SystemPopupManager.Instance)));
+    }
+
     [Theory]
     [InlineData(1, false)]
     [InlineData(2, true)]

@@ -72,7 +72,8 @@ public static class TimeManager
     /// <summary>"2026-01-05", or in the locale "2026년 01월 05일".</summary>
     public static string GetYYYYMMDD(DateTime date, bool inLocale = false)
     {
-        if (!inLocale)
+        // English has no words that follow a date's numbers.
+        if (!inLocale || ServerStatics.LocaleUrl.Language == ServerStatics.LocaleCode.EN)
             return Invariant($"{date:yyyy-MM-dd}");
         var (year, month, day) = (
             "TIME_SUFFIX_YEAR".Locale(),

@@ -36,5 +36,5 @@ public static class GallerySamples
     }
 
     /// <summary>For the popups that tell of the stage which is being played.</summary>
-    public static void LoadStage() => StageDataManager.it.LoadStageData(19, EWorldType.ISLAND);
+    public static void LoadStage() => StageDataManager.it.LoadStageData(19, WorldMap.WorldMapSceneMain.WorldType);
 }

@@ -110,7 +110,7 @@ public sealed partial class PopupMessageBoxScrollItemView : KZMVerticalTableView
             case EMessageType.GIFT_RECEIVE:
                 SetView_GiftReceive(message);
                 break;
-            case EMessageType.NOTICE or EMessageType.PRIVACY_INFO_EXPIRATION or EMessageType.PRIVACY_INFO_USAGE:
+            case EMessageType.NOTICE:
                 SetView_Default(message);
                 ShowItemIcon(null);
                 break;
@@ -136,7 +136,9 @@ public sealed partial class PopupMessageBoxScrollItemView : KZMVerticalTableView
         var (color, icon) = GetIndexes(message);
         ShowSender(message, color);
         ShowItemIcon(icon);
-        AIMG_present.SetSprite(PictureOf(message.Item), "icon_gift", maintainSize: true);
+        var isOnPrivacy =
+            message.MessageType is EMessageType.PRIVACY_INFO_EXPIRATION or EMessageType.PRIVACY_INFO_USAGE;
+        AIMG_present.SetSprite(isOnPrivacy ? "icon_lock" : PictureOf(message.Item), "icon_gift", maintainSize: true);
         TXT_MessageTitle.Text = message.Title;
         TXT_Message.Text = message.Desc;
         ShowApplyButton(message.ButtonCaption, color);
@@ -184,6 +186,7 @@ public sealed partial class PopupMessageBoxScrollItemView : KZMVerticalTableView
             id == TutorialPromotion
                 ? "XPROMO_REQUIRED_KEY_ODRA_TUTO"
                 : $"XPROMO_REQUIRED_KEY_{(int)promotion.RequiredKey}";
+        ShowItemIcon(null);
         TXT_MessageTitle.Text = "XPROMO_MESSAGE_TITLE".Locale();
         var item = message.Item;
         TXT_Message.Text = "XPROMO_MESSAGE_DESC".Locale(

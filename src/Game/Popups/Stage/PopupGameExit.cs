@@ -25,7 +25,7 @@ public sealed partial class PopupGameExit : KzmPopup
         var what = (state == EState.EXIT ? "POPUP_GAME_EXIT_EXIT" : "POPUP_GAME_EXIT_RESTART").Locale();
         TXT_txtTitle.Text = what;
         BTN_btnExit.Get<Label>()!.Text = what;
-        ABC_mainImage.GotoAndStop(GameInfo.IsQepEnable() ? 1 : 0);
+        ABC_mainImage.GotoAndStop(gameManager.enableQepMode ? 1 : 0);
         OBJ_heartLoss.SetActive(FreeHearts.RemainingTime == TimeSpan.Zero);
         TXT_heartLoss.Text = (state == EState.EXIT ? "POPUP_GAME_EXIT_HEART" : "POPUP_GAME_RESTART_HEART").Locale();
         if (StageDataManager.it.GetGoalInfo() is not { } goal)
@@ -75,6 +75,6 @@ public sealed partial class PopupGameExit : KzmPopup
     internal static void ShowSample()
     {
         GallerySamples.LoadStage();
-        PopupManager.Instance.Show<PopupGameExit>(static popup => popup.SetInfo(EState.EXIT, gameManager: null!));
+        PopupManager.Instance.Show<PopupGameExit>(static popup => popup.SetInfo(EState.NONE, new GameManager()));
     }
 }

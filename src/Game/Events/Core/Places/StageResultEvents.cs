@@ -5,26 +5,36 @@ namespace Zemvora2;
 /// <summary>The events' share of both result popups: a contest's effect, the goods that the stage has brought, and the indicators.</summary>
 public sealed partial class StageResultEvents : KzmUI
 {
-    /// <summary>A contest's effect stands here, in the place of the popup's own.</summary>
-    public bool HasEffect { get; private set; }
-
     /// <summary>The bakery tells of its materials in an indicator.</summary>
     public static bool IsCookMaterials(EEventGoodType good) =>
         good is >= EEventGoodType.EGG and <= EEventGoodType.STRAWBERRY;
 
-    /// <summary>The view takes no room when the events have nothing to show.</summary>
-    public void SetView(Stage stage, GameResult result, GameEventItemChangeDetector? detector)
+    /// <summary>True when a contest's effect stands here, in the place of the popup's own.</summary>
+    public bool SetGameEventEffectUI(GameResult result)
     {
-        HasEffect = GameEventEffectUIHelper.InstantiateEffectUI(OBJ_DirectingGameEvent, result);
-        OBJ_DirectingGameEvent.SetActive(HasEffect);
+        if (!GameEventEffectUIHelper.InstantiateEffectUI(OBJ_DirectingGameEvent, result))
+            return false;
+        Show(OBJ_DirectingGameEvent);
+        return true;
+    }
 
-        var lines = detector is null ? 0 : SetGameEventItems(detector);
-        OBJ_EventCaption.SetActive(lines > 0);
-        OBJ_GameEventItems.SetActive(lines > 0);
-        IMG_GameEvent_FishingKing_Bonus.SetActive(lines == 1 && IsLureBonus(stage, result, detector!));
+    /// <summary>Says how many lines it has made.</summary>
+    public int ShowGoods(GameEventItemChangeDetector detector)
+    {
+        var changed = detector.EventGoodTypes.FindAll(good => !IsCookMaterials(good) && detector.GetDiff(good) != 0);
+        foreach (var good in changed)
+            Layout.Create<PopupStageResult_GameEventItem>(OBJ_GameEventItems).SetView(good, detector.GetDiff(good));
+        if (changed.Count > 0)
+            Show(OBJ_EventCaption, OBJ_GameEventItems);
+        return changed.Count;
+    }
 
-        Object.SetActive(HasEffect || lines > 0);
-        ShowEventIndicators(stage);
+    /// <summary>The view takes no room until the events have something to show.</summary>
+    void Show(params SceneObject[] parts)
+    {
+        Object.SetActive(true);
+        foreach (var part in parts)
+            part.SetActive(true);
     }
 
     /// <summary>To be called when the popup has opened.</summary>
@@ -34,23 +44,8 @@ public sealed partial class StageResultEvents : KzmUI
             machine.OnResultShown();
     }
 
-    /// <summary>Says how many lines it has made.</summary>
-    int SetGameEventItems(GameEventItemChangeDetector detector)
-    {
-        var changed = detector.EventGoodTypes.FindAll(good => !IsCookMaterials(good) && detector.GetDiff(good) != 0);
-        foreach (var good in changed)
-            Layout.Create<PopupStageResult_GameEventItem>(OBJ_GameEventItems).SetView(good, detector.GetDiff(good));
-        return changed.Count;
-    }
-
-    static bool IsLureBonus(Stage stage, GameResult result, GameEventItemChangeDetector detector)
-    {
-        var clearType = (EStageClearType)result.Get(GameResult.EKey.ClearType, (int)EStageClearType.Clear_SameStars);
-        return StageGoods.IsLureBonus(detector.GetDiff(EEventGoodType.LURE), clearType, stage.Season!);
-    }
-
     /// <summary>Each waits until those before it have gone.</summary>
-    static void ShowEventIndicators(Stage stage)
+    public static void ShowEventIndicator(Stage stage)
     {
         var delay = 0f;
         foreach (var machine in GameEventScheduler.Instance.GetEnableIndicatorComponentMachine(stage))

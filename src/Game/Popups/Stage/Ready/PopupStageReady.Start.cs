@@ -52,8 +52,14 @@ public sealed partial class PopupStageReady
         _heartFlight?.Stop();
         _heartFlight = Run(Co_MoveHeart());
         var paid = new Reply();
-        StageFare.Pay(_season.SeasonId, _stage.StageId, itemInfos, takesHeart: !IsFreeHeart(), paid.Take);
+        StageFare.PayItems(_season.SeasonId, _stage.StageId, itemInfos, paid.Take);
         yield return paid;
+        if (paid.IsSuccess && !IsFreeHeart())
+        {
+            paid = new Reply();
+            StageFare.PayHeart(paid.Take);
+            yield return paid;
+        }
         if (!paid.IsSuccess)
         {
             SimplePopup.Alert<PopupManager>("TITLE_ALARM", "INGAME_START_FAILE");
@@ -67,6 +73,7 @@ public sealed partial class PopupStageReady
             yield return machine.OnStageStart();
         yield return _heartFlight.Settled;
         SoundManager.Instance.Play(_stage.IsQepStage ? "qep_stage_start" : SoundOfWorld("stage_start"), "ui");
+        StageFare.TakeAlong(itemInfos);
         GotoIngameScene(itemInfos);
     }
 

@@ -146,6 +146,6 @@ public sealed partial class PopupStageReady : KzmPopup
     [GallerySample]
     internal static void ShowSample() =>
         PopupManager.Instance.Show<PopupStageReady>(
-            param: KZMCommon.Hash(PARAM_KEY_SEASON, EWorldType.ISLAND, PARAM_KEY_STAGE_ID, 19)
+            param: KZMCommon.Hash(PARAM_KEY_SEASON, WorldMap.WorldMapSceneMain.WorldType, PARAM_KEY_STAGE_ID, 19)
         );
 }

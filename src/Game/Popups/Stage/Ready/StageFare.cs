@@ -3,59 +3,62 @@ using System.Globalization;
 namespace Zemvora2.Popup.StageReady;
 
 /// <summary>
-/// Pays for a start. Boosters and heart go together or not at all, so that a refused start costs nothing. When the answer is lost
-/// they may be gone; the next start, of whichever stage, then repeats that payment and takes along what it was for.
+/// Pays for a start: first the boosters, then the heart. Boosters that were paid for a start that failed are remembered, also over
+/// a restart, until a stage has taken them along.
 /// </summary>
 public static class StageFare
 {
-    sealed record Use(int SeasonId, int StageId, int ItemId);
+    const string PrepaidKey = "PREPAID_BOOSTERS";
 
-    static List<Use> _unconfirmed = [];
+    /// <summary>The answer to the last payment of a heart was lost; making it again takes no second one.</summary>
+    public static bool IsHeartPrepaid =>
+        ServerRequestManager.Instance.IsInDoubt(Server.Instance.userAttr_heart_decr(null, 1, false, isBatch: true));
 
-    static StageFare() => App.Resetting += static () => _unconfirmed = [];
-
-    public static bool IsHeartPrepaid => ServerRequestManager.Instance.IsInDoubt(HeartCall());
-
-    /// <summary>The boosters of a start whose answer was lost.</summary>
-    public static IEnumerable<int> PrepaidItemIds => Prepaid.Select(static use => use.ItemId);
-
-    static List<Use> Prepaid =>
-        _unconfirmed.FindAll(static use => ServerRequestManager.Instance.IsInDoubt(UseCall([use])));
-
-    public static void Pay(int seasonId, int stageId, List<UsingItemInfo> items, bool takesHeart, Callback done)
+    public static IEnumerable<int> PrepaidItemIds
     {
-        var prepaid = Prepaid;
-        _unconfirmed =
-        [
-            .. from item in items
-            where !item.IsFree
-            select prepaid.Find(use => use.ItemId == item.ItemId) ?? new Use(seasonId, stageId, item.ItemId),
-        ];
-        var batch = _unconfirmed
-            .GroupBy(static use => (use.SeasonId, use.StageId))
-            .Select(uses => UseCall([.. uses]))
-            .ToList();
-        if (takesHeart)
-            batch.Add(HeartCall());
+        get =>
+            from id in PlayerPrefsHelper.GetString(PrepaidKey).Split(',', StringSplitOptions.RemoveEmptyEntries)
+            select id.ToInt();
+        private set => PlayerPrefsHelper.SetString(PrepaidKey, string.Join(',', value));
+    }
 
-        if (batch.Count == 0)
+    public static void PayItems(int seasonId, int stageId, List<UsingItemInfo> items, Action<bool> done)
+    {
+        var due = CostlyIds(items).Except(PrepaidItemIds).ToList();
+        if (due.Count == 0)
+        {
             done(true);
-        else
-            Server.Instance.batch(done, batch);
-    }
-
-    /// <summary>The uses are of one stage.</summary>
-    static JsonNode UseCall(List<Use> uses)
-    {
+            return;
+        }
         var counts = JsonNode.Object();
-        foreach (var use in uses)
-            counts[use.ItemId.ToString(CultureInfo.InvariantCulture)] = 1;
-        return Server.Instance.item_use(null, uses[0].StageId, uses[0].SeasonId, counts, isBatch: true);
+        foreach (var id in due)
+            counts[id.ToString(CultureInfo.InvariantCulture)] = 1;
+        Server.Instance.item_use(OnAnswer, stageId, seasonId, counts);
+
+        void OnAnswer(bool isSuccess)
+        {
+            // A use whose answer was lost is a debt, which goes to the server again with the next stage's result.
+            var use = Server.Instance.item_use(null, stageId, seasonId, counts, isBatch: true);
+            var isOwed = !isSuccess && ServerRequestManager.Instance.IsInDoubt(use);
+            if (isOwed)
+                InGameSyncHelper.Instance.AddActiveItemInfo(use);
+            if (isSuccess || isOwed)
+                PrepaidItemIds = PrepaidItemIds.Concat(due);
+            done(isSuccess);
+        }
     }
 
-    static JsonNode HeartCall()
+    public static void PayHeart(Action<bool> done)
     {
         var isFull = ServerModel.Instance.HeartSimulator.HeartCount >= IslandStageAllClearAssistant.GetHeartMaxCount();
-        return Server.Instance.userAttr_heart_decr(null, 1, change_heart_last: isFull, isBatch: true);
+        Server.Instance.userAttr_heart_decr(isSuccess => done(isSuccess), 1, change_heart_last: isFull);
     }
+
+    /// <summary>The stage begins with these boosters.</summary>
+    public static void TakeAlong(List<UsingItemInfo> items) => PrepaidItemIds = PrepaidItemIds.Except(CostlyIds(items));
+
+    static IEnumerable<int> CostlyIds(List<UsingItemInfo> items) =>
+        from item in items
+        where !item.IsFree
+        select item.ItemId;
 }

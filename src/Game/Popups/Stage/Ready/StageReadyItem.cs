@@ -22,7 +22,7 @@ public sealed partial class StageReadyItem : KzmUI
     int _itemId = -1,
         _count;
 
-    /// <summary>What a start whose answer was lost has paid for in this cell. It stays chosen, or it would be lost.</summary>
+    /// <summary>What a failed start has paid for in this cell. It stays chosen until a stage takes it along.</summary>
     int? _prepaidId;
     DateTime _freeTimeEndAt = KZMCommon.Time1970;
     Step? _freeTimeCo;
@@ -60,7 +60,8 @@ public sealed partial class StageReadyItem : KzmUI
     void ChooseIfPossible(bool isWanted)
     {
         ReadCount();
-        _prepaidId = IsDisabled ? null : StageFare.PrepaidItemIds.Where(IsOwn).Cast<int?>().FirstOrDefault();
+        var prepaid = StageFare.PrepaidItemIds.Where(IsOwn).Cast<int?>().FirstOrDefault();
+        _prepaidId = IsDisabled || IsFree ? null : prepaid;
         Selected = _prepaidId is not null || (isWanted && IsAtHand && !IsDisabled);
         Refresh();
     }

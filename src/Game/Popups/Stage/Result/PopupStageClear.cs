@@ -62,10 +62,12 @@ public sealed partial class PopupStageClear : StageResultPopup
         RefreshAds();
         StageFriendManager.Instance.UpdateMyStageScore(season.WorldType, stage.StageId, stage.Score);
 
-        _events.SetView(stage, result, _param[PARAM_KEY_GEICD] as GameEventItemChangeDetector);
-        OBJ_DirectingBoxDefault.SetActive(!_events.HasEffect);
-        if (!_events.HasEffect)
+        var hasEventEffect = _events.SetGameEventEffectUI(result);
+        OBJ_DirectingBoxDefault.SetActive(!hasEventEffect);
+        if (!hasEventEffect)
             Run(Co_SetClearBonusEffect(_stageClearType));
+        SetGameEventItems();
+        StageResultEvents.ShowEventIndicator(stage);
         LockedButton = false;
         _bottomRanking.SetInfo(season.WorldType, stage.StageId);
     }
@@ -75,6 +77,16 @@ public sealed partial class PopupStageClear : StageResultPopup
         SDB_Clear_Zem.SetActive(!_stage.IsQepStage);
         SDB_Clear_Qep.SetActive(_stage.IsQepStage);
         (_stage.IsQepStage ? SDB_Clear_Qep : SDB_Clear_Zem).PlayAnimation("stage_clear", forced: true);
+    }
+
+    void SetGameEventItems()
+    {
+        if (_param[PARAM_KEY_GEICD] is not GameEventItemChangeDetector detector)
+            return;
+        var lines = _events.ShowGoods(detector);
+        var lures = detector.GetDiff(EEventGoodType.LURE);
+        if (lines == 1 && StageGoods.IsLureBonus(lures, _stageClearType, _season))
+            _events.IMG_GameEvent_FishingKing_Bonus.SetActive(true);
     }
 
     /// <summary>The large button leads to the next stage, to the daily stages or just to the map.</summary>

@@ -29,8 +29,9 @@ public sealed partial class PopupStageFail : StageResultPopup
         TXT_Bonus.Text = CoinsFor(EStageClearType.Defeat);
         TXT_BonusCoin.Text = $"{Me.Instance.StarLevel}";
         ResetFailFx(season.SeasonId);
-        _events.SetView(stage, result, GetDetectorFromParam());
-        OBJ_DirectingDefault.SetActive(!_events.HasEffect);
+        SetGameEventRewardItems();
+        StageResultEvents.ShowEventIndicator(stage);
+        OBJ_DirectingDefault.SetActive(!_events.SetGameEventEffectUI(result));
         _bottomRanking.SetInfo(season.WorldType, stage.StageId);
     }
 
@@ -43,6 +44,12 @@ public sealed partial class PopupStageFail : StageResultPopup
             effect.SetActive(i == shown);
         SDB_FailFx_Season[shown].PlayAnimation("play");
         ABC_Character.GotoAndStop(_stage.IsQepStage ? 1 : 0);
+    }
+
+    void SetGameEventRewardItems()
+    {
+        if (GetDetectorFromParam() is { } detector)
+            _events.ShowGoods(detector);
     }
 
     GameEventItemChangeDetector? GetDetectorFromParam()
@@ -71,14 +78,9 @@ public sealed partial class PopupStageFail : StageResultPopup
     internal static void ShowSample()
     {
         const int StageId = 19;
-        StageDataManager.it.LoadStageData(StageId, EWorldType.ISLAND);
-        var result = new GameResult(
-            (int)EWorldType.ISLAND,
-            StageId,
-            (int)EStageClearType.Defeat,
-            score: 0,
-            starCount: 0
-        );
+        var world = WorldMap.WorldMapSceneMain.WorldType;
+        StageDataManager.it.LoadStageData(StageId, world);
+        var result = new GameResult((int)world, StageId, (int)EStageClearType.Defeat, score: 0, starCount: 0);
         PopupManager.Instance.Show<PopupStageFail>(param: KZMCommon.Hash(PARAM_KEY_GAMERESULT, result));
     }
 }

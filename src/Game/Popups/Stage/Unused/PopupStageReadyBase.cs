@@ -22,20 +22,20 @@ public partial class PopupStageReadyBase : KzmPopup
         TIP = 99,
     }
 
-    /// <summary>By booster; others have the first.</summary>
-    static readonly Dictionary<int, int> _recommendFrames = new()
+    /// <summary>Other boosters have the first.</summary>
+    static readonly Dictionary<ERecommendItemType, int> _recommendFrames = new()
     {
-        [2] = 1,
-        [3] = 2,
-        [4] = 4,
-        [5] = 5,
-        [6] = 9,
-        [7] = 11,
-        [11] = 7,
-        [12] = 8,
-        [13] = 10,
-        [15] = 6,
-        [99] = 3,
+        [ERecommendItemType.RANDOMBLIV] = 1,
+        [ERecommendItemType.SUMMON_LINEBLIV] = 2,
+        [ERecommendItemType.SUPPORTGROUP] = 4,
+        [ERecommendItemType.MULMOVE2] = 5,
+        [ERecommendItemType.LIGHTINFBLIV] = 9,
+        [ERecommendItemType.FIREWORKBLIV] = 11,
+        [ERecommendItemType.CIRCLE_BLIV] = 7,
+        [ERecommendItemType.CLICK_BLIV] = 8,
+        [ERecommendItemType.STRIPE_BLIV] = 10,
+        [ERecommendItemType.SHUFFLE] = 6,
+        [ERecommendItemType.RANDOMBOX] = 3,
     };
 
     EWorldType _worldType = EWorldType.ISLAND;
@@ -107,14 +107,14 @@ public partial class PopupStageReadyBase : KzmPopup
             OBJ_itemRecommend.SetActive(true);
             SetRecommendIconImage(_recommentItemId);
             TXT_txtRecommendItemName.Text = item.name.Locale();
-            TXT_txtRecommendItemDesc.Text = ItemIdsData.DescKey((int)EItemType.ITEM, item.id).Locale();
+            TXT_txtRecommendItemDesc.Text = item.desc;
         }
         else
             Log.Error("해당 아이탬 존재하지 않음!");
     }
 
     void SetRecommendIconImage(int itemId) =>
-        ABC_iconRecommendItem.GotoAndStop(_recommendFrames.GetValueOrDefault(itemId));
+        ABC_iconRecommendItem.GotoAndStop(_recommendFrames.GetValueOrDefault((ERecommendItemType)itemId));
 
     public void ShowItemInfo(EInGameItemType type, ERandomBoxItemType drawn)
     {
@@ -126,9 +126,7 @@ public partial class PopupStageReadyBase : KzmPopup
         OBJ_coinBox.SetActive(item?.id == (int)EInGameItemType.ADDMOVE3);
         TXT_txtCoinBox.Text = $"{ITEM_ADDMOVE3_ONEPRICE}";
         TXT_txtItemDescTitle.Text = (item?.name ?? "RANDOMBOX_NAME").Locale();
-        TXT_txtItemDescDetail.Text = (
-            item is null ? "RANDOMBOX_DESC" : ItemIdsData.DescKey((int)EItemType.ITEM, id)
-        ).Locale();
+        TXT_txtItemDescDetail.Text = item?.desc ?? "RANDOMBOX_DESC".Locale();
         TXT_txtBtnExtra.Text = (hasDrawn ? "BTN_BUYBACK" : "BTN_BUYADD").Locale();
 
         _shownCell = _itemList.Find(cell => cell._readyItemType == type);
@@ -203,5 +201,7 @@ public partial class PopupStageReadyBase : KzmPopup
 
     [GallerySample]
     internal static void ShowSample() =>
-        PopupManager.Instance.Show<PopupStageReadyBase>(static popup => popup.SetInfo(EWorldType.ISLAND, 19));
+        PopupManager.Instance.Show<PopupStageReadyBase>(static popup =>
+            popup.SetInfo(WorldMap.WorldMapSceneMain.WorldType, 19)
+        );
 }

@@ -30,7 +30,11 @@ public sealed record PackageCoupon(ServerDatas.Message Letter, Coupon Row, ItemP
     {
         MessageManager.Instance.GetMessages(out var messages);
         var message = messages.Find(message => message.MessageType == EMessageType.SPECIAL_OFFER_DISCOUNT_COUPON);
-        if (message is null || Of(message.Id) is not { } coupon || coupon.Item.item_subId != itemSubId)
+        if (
+            message is null or { IsExpired: true }
+            || Of(message.Id) is not { } coupon
+            || coupon.Item.item_subId != itemSubId
+        )
             return false;
         if (coupon.Letter.jsonNode.Has(CountKey) && coupon.Count < 1)
             return false;
