@@ -51,6 +51,7 @@ public sealed class RunningContestTests : GameTest
         Until(() => Scene == ESceneType.WorldMapScene);
 
         Assert.Equal(("turnaround", "60m"), (Effect.DB_Effect.GetPlayingLabel(), Effect.TXT_Score_Right.Text));
+        Assert.True(Effect.TXT_Message.IsActiveAndEnabled);
         SkipToRest();
         Press(Banner.BTN_Button);
         var lane = MyLane(Opened<PopupRunningMain>());

@@ -105,7 +105,7 @@ public sealed class LostAnswerTests : GameTest
         if (hearts < 5)
             Assert.True(Ask(done => Server.Instance.userAttr_heart_decr(done, 5 - hearts, true)));
         Map.ShowCurrentStageReadyPopup();
-        Network.LoseAnswerOnce("batch");
+        Network.LoseAnswerOnce("userattr/heart/decr");
         Press(Opened<PopupStageReady>().BTN_Start);
         Opened<SimplePopup>();
         HearFromServer();

@@ -113,7 +113,7 @@ public sealed class RoadTests : MapTest
     }
 
     [Fact]
-    public void A_start_that_the_server_refuses_costs_nothing()
+    public void A_start_that_the_server_refuses_keeps_its_booster_for_the_next()
     {
         Assert.True(Ask(static done => Server.Instance.userAttr_heart_decr(done, 5, change_heart_last: true)));
         Arrive(From(ESceneType.TitleScene));
@@ -127,7 +127,7 @@ public sealed class RoadTests : MapTest
         Until(static () => Popups.topPopup is SimplePopup { TakesInput: true });
         Until(static () => Popups.topPopup is not SimplePopup popup || (popup.OnCloseBackButton() && false));
         Assert.True(ready.TakesInput && ready.isBackButtonUsable);
-        Assert.Equal(3, ServerModel.Instance.GetItemCount(EItemSubType.ADD_3TURNS));
+        Assert.True(ready._items[0] is { Selected: true, IMG_Prepaid.IsActiveAndEnabled: true });
     }
 
     [Fact]

@@ -12,10 +12,11 @@ public sealed partial class StageResultEvents : KzmUI
     /// <summary>True when a contest's effect stands here, in the place of the popup's own.</summary>
     public bool SetGameEventEffectUI(GameResult result)
     {
-        if (!GameEventEffectUIHelper.InstantiateEffectUI(OBJ_DirectingGameEvent, result))
-            return false;
-        Show(OBJ_DirectingGameEvent);
-        return true;
+        Show(OBJ_DirectingGameEvent); // an effect starts its steps as it is made
+        var hasEffect = GameEventEffectUIHelper.InstantiateEffectUI(OBJ_DirectingGameEvent, result);
+        OBJ_DirectingGameEvent.SetActive(hasEffect);
+        Object.SetActive(hasEffect || OBJ_GameEventItems.ActiveSelf);
+        return hasEffect;
     }
 
     /// <summary>Says how many lines it has made.</summary>
