@@ -4,6 +4,7 @@ namespace KZMVYQ;
 public sealed partial class PopupPublicNotification : BasePopupPublicNotification
 {
     const int ImageTimeOutSeconds = 15;
+    const float MaxImageHeight = 620;
 
     protected override void InitWebView()
     {
@@ -32,15 +33,22 @@ public sealed partial class PopupPublicNotification : BasePopupPublicNotificatio
             picture =>
             {
                 // It may come when the player has gone on.
-                if (picture is null || !IsVisible || notice != _data)
-                    return;
-                IMG_Content.Sprite = picture;
-                IMG_Content.Alpha = 1;
+                if (picture is not null && IsVisible && notice == _data)
+                    ShowPicture(picture);
             },
             notice.id,
             ImageTimeOutSeconds
         );
         return true;
+    }
+
+    /// <summary>The window takes the picture's shape, as far as the frame has room.</summary>
+    void ShowPicture(Sprite picture)
+    {
+        var place = IMG_Content.Object.Rect!;
+        place.Height = Math.Min(MaxImageHeight, place.Width * picture.Size.Y / picture.Size.X);
+        IMG_Content.Sprite = picture;
+        IMG_Content.Alpha = 1;
     }
 
     protected override void _BeforeHide() => _webView.Hide();
