@@ -44,6 +44,16 @@ public sealed class TextTests
     }
 
     [Fact]
+    public void A_long_name_stays_readable_and_within_its_room()
+    {
+        var layout = new TextLayout();
+        var style = _style with { Shrinks = true, Elides = true, Wraps = false };
+        layout.Update("Maximiliana Wolfeschlegelsteinhausen", style, new(120, 30));
+        Assert.InRange(layout.FontSize, 15, 16);
+        Assert.InRange(layout.Size.X, 100, 120.1f);
+    }
+
+    [Fact]
     public void Preferred_size_needs_no_window()
     {
         var label = new SceneObject("label").Add(new Label { Text = "확인", FontSize = 30 });

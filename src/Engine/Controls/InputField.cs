@@ -49,6 +49,10 @@ public sealed class InputField : Touchable
     [Word("numeric")]
     public bool IsNumeric { get; set; }
 
+    /// <summary>Without it Enter only ends the work.</summary>
+    [Word("submits")]
+    public bool Submits { get; set; } = true;
+
     [Word("interactable")]
     public bool IsInteractable { get; set; } = true;
 
@@ -60,6 +64,7 @@ public sealed class InputField : Touchable
     protected internal override void OnCreate()
     {
         _label = Get<Label>()!;
+        _label.Elides = !_label.Wraps;
         _color = _label.Color;
         if (_text.Length == 0)
             _text = _label.Text;
@@ -162,10 +167,10 @@ public sealed class InputField : Touchable
             case Key.Enter when IsMultiline && !press.Control:
                 Write("\n");
                 break;
-            case Key.Enter:
+            case Key.Enter when Submits:
                 Submit();
                 break;
-            case Key.Escape or Key.Tab:
+            case Key.Enter or Key.Escape or Key.Tab:
                 EndEdit();
                 break;
         }
@@ -199,16 +204,23 @@ public sealed class InputField : Touchable
     {
         var composing = IsFocused ? Keyboard.Composing : "";
         var isEmpty = _text.Length == 0 && composing.Length == 0;
-        _label.Text = isEmpty
-            ? IsFocused
-                ? ""
-                : Placeholder
-            : _text.Insert(_at, composing);
+        var beforeCaret = _text[.._at] + composing;
+        if (IsFocused && !_label.Wraps)
+            beforeCaret = VisibleEndOf(beforeCaret);
+        _label.Text = isEmpty && !IsFocused ? Placeholder : beforeCaret + _text[_at..];
         _label.Color = isEmpty ? _color.WithAlpha(_color.A * 0.5f) : _color;
         if (IsFocused)
-            ShowCaret(_text[.._at] + composing);
+            ShowCaret(beforeCaret);
         else
             _caret?.SetActive(false);
+    }
+
+    /// <summary>A long line moves out to the left, so that the caret and the dots behind it stay in the field.</summary>
+    string VisibleEndOf(string line)
+    {
+        while (line.Length > 1 && _label.RoomAfter(line) < _label.FontSize)
+            line = line[(char.IsSurrogatePair(line, 0) ? 2 : 1)..];
+        return line;
     }
 
     void ShowCaret(string before)

@@ -47,6 +47,10 @@ public sealed class Label : Drawable
     [Word("shrinks")]
     public bool ShrinksToFit { get; set; }
 
+    /// <summary>Ends a line that is too long in dots: for what players write, such as their names.</summary>
+    [Word("elides")]
+    public bool Elides { get; set; }
+
     /// <summary>Room left free at the edges: left, top, right, bottom.</summary>
     [Word("inset")]
     public Vector4 Inset { get; set; }
@@ -62,6 +66,7 @@ public sealed class Label : Drawable
             VerticalAlign = VerticalAlign,
             Wraps = Wraps,
             Shrinks = ShrinksToFit,
+            Elides = Elides,
         };
 
     /// <summary>The room that the text takes on one line, or on as many as it has breaks.</summary>
@@ -79,6 +84,9 @@ public sealed class Label : Drawable
     }
 
     Vector2 InsetSize => new(Inset.X + Inset.Z, Inset.Y + Inset.W);
+
+    /// <summary>The width that is left when this text stands on one line; below 0 when it is too long.</summary>
+    internal float RoomAfter(string text) => Object.Rect!.Size.X - InsetSize.X - TextLayout.Measure(text, Style).X;
 
     /// <summary>Where the next letter would stand behind this beginning of the text: the middle of its body.</summary>
     internal Vector2 PlaceAfter(string beginning)

@@ -25,6 +25,9 @@ public readonly record struct TextStyle(float Size)
     public VerticalAlign VerticalAlign { get; init; } = VerticalAlign.Middle;
     public bool Wraps { get; init; } = true;
     public bool Shrinks { get; init; }
+
+    /// <summary>A line that is too long ends in dots; it shrinks only a little before that.</summary>
+    public bool Elides { get; init; }
 }
 
 /// <summary>A letter in its place: its left end on the line it stands on, from the text's lower left corner.</summary>
@@ -37,6 +40,8 @@ record struct PlacedGlyph(Symbol Symbol, Vector2 Place, Color? Color, bool IsBol
 public sealed class TextLayout
 {
     const float SmallestShrink = 0.5f;
+    const float SmallestElided = 0.75f;
+    const float ShrinkStep = 0.95f;
     static readonly TextLayout _scratch = new();
 
     readonly List<PlacedGlyph> _glyphs = [];
@@ -70,6 +75,7 @@ public sealed class TextLayout
                 Align = Align.Left,
                 VerticalAlign = VerticalAlign.Top,
                 Shrinks = false,
+                Elides = false,
             },
             new(width, 0)
         );
@@ -82,19 +88,30 @@ public sealed class TextLayout
             return;
         (_text, _style, _room) = (text, style, room);
         Version++;
-        Set(style.Size);
-        for (
-            var size = style.Size * 0.95f;
-            style.Shrinks && !Fits() && size >= style.Size * SmallestShrink;
-            size *= 0.95f
-        )
-            Set(size);
+        Set(text, style.Size);
+        if (style.Shrinks)
+            Shrink();
+        if (style.Elides)
+            Elide();
         MoveDown();
+    }
+
+    void Shrink()
+    {
+        var smallest = _style.Size * (_style.Elides ? SmallestElided : SmallestShrink);
+        while (!Fits() && FontSize * ShrinkStep >= smallest)
+            Set(_text, FontSize * ShrinkStep);
+    }
+
+    void Elide()
+    {
+        for (var length = _text.Length - 1; length > 0 && Size.X > _room.X + 0.01f; length--)
+            Set(_text.Start(length).TrimEnd() + "...", FontSize);
     }
 
     bool Fits() => Size.X <= _room.X + 0.01f && Size.Y <= _room.Y + 0.01f;
 
-    void Set(float size)
+    void Set(string text, float size)
     {
         _glyphs.Clear();
         (FontSize, _lineStart, _y, _widest, Lines) = (size, 0, 0, 0, 0);
@@ -104,19 +121,19 @@ public sealed class TextLayout
         var lastBreak = -1; // the letter after the last blank, where a line may end
         Color? color = null;
         var bold = _style.IsBold;
-        for (var i = 0; i < _text.Length; i++)
+        for (var i = 0; i < text.Length; i++)
         {
-            if (_text[i] == '<' && Markup.Read(_text, ref i, ref color, ref bold))
+            if (text[i] == '<' && Markup.Read(text, ref i, ref color, ref bold))
                 continue;
-            if (_text[i] == '\r')
+            if (text[i] == '\r')
                 continue;
-            if (_text[i] == '\n')
+            if (text[i] == '\n')
             {
                 EndLine(_glyphs.Count);
                 (x, lastBreak) = (0, -1);
                 continue;
             }
-            Rune.DecodeFromUtf16(_text.AsSpan(i), out var letter, out var places);
+            Rune.DecodeFromUtf16(text.AsSpan(i), out var letter, out var places);
             i += places - 1;
             var symbol = Fonts.Find(letter);
             if (Rune.IsWhiteSpace(letter) && letter.Value != '\u00A0')
