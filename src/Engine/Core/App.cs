@@ -81,6 +81,9 @@ public static class App
     /// <summary>Published when the system reports that it is short of memory.</summary>
     public readonly record struct LowMemory;
 
+    /// <summary>Published when the player turns to another window, and back. The game goes on meanwhile.</summary>
+    public readonly record struct WindowFocus(bool IsGained);
+
     /// <summary>The window was minimised (true) or restored (false).</summary>
     public static void SetAway(bool away) => FrameList.ForEach(behaviour => behaviour.OnAway(away));
 

@@ -18,6 +18,8 @@ public sealed class GameWindow : Game
     Renderer _renderer = null!;
     bool _isAway,
         _wasAway,
+        _hasFocus,
+        _hadFocus,
         _isLowOnMemory,
         _switchesFull;
     long _drawn;
@@ -76,6 +78,7 @@ public sealed class GameWindow : Game
         if (!_graphics.IsFullScreen)
             _asked = _place.Location;
         Sdl.Away = away => _isAway = away;
+        Sdl.Focus = hasFocus => _hasFocus = hasFocus;
         Sdl.LowMemory = () => _isLowOnMemory = true;
         Sdl.TakeKey = TakeKey;
         Sdl.Listen();
@@ -101,6 +104,8 @@ public sealed class GameWindow : Game
         Sdl.Window = new(Size);
         if (_isAway != _wasAway)
             App.SetAway(_wasAway = _isAway);
+        if (_hasFocus != _hadFocus)
+            Broker.Publish(new App.WindowFocus(_hadFocus = _hasFocus));
         if (Interlocked.Exchange(ref _isLowOnMemory, false))
             Broker.Publish(new App.LowMemory());
         // Minimised, the game stands still as on a phone that was put away.

@@ -19,6 +19,9 @@ static unsafe partial class Sdl
     /// <summary>The window was minimised (true) or is back (false).</summary>
     public static Action<bool>? Away { get; set; }
 
+    /// <summary>The window has become the one that takes the keys (true), or another has (false).</summary>
+    public static Action<bool>? Focus { get; set; }
+
     /// <summary>The system asks for memory back. It may do so on any thread.</summary>
     public static Action? LowMemory { get; set; }
 
@@ -123,6 +126,9 @@ static unsafe partial class Sdl
                 break;
             case 0x200 when e[12] is 7 or 9: // window minimised, restored
                 Away?.Invoke(e[12] == 7);
+                break;
+            case 0x200 when e[12] is 12 or 13: // focus gained, lost
+                Focus?.Invoke(e[12] == 12);
                 break;
             case 0x300: // key down
                 var modifiers = *(ushort*)(e + 24);

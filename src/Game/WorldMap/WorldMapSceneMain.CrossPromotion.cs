@@ -36,7 +36,6 @@ public sealed partial class WorldMapSceneMain
             yield return counted;
         }
         TopUI?.UpdateAllMoneys(true);
-        BottomUI?.RefreshXpromoBadge();
     }
 
     static bool ConcernsThisGame(int promotionId) =>

@@ -130,6 +130,30 @@ public sealed class PromotionFlowTests : GameTest
     }
 
     [Fact]
+    public void A_switch_to_the_browser_and_back_is_a_return_and_a_restored_window_only_one()
+    {
+        Start();
+        Follow(11);
+        Broker.Publish(new App.WindowFocus(false));
+        Broker.Publish(new App.WindowFocus(true));
+        Pass(1);
+        AnswerAlert();
+        Rest();
+        Pass(1);
+        Assert.Equal([AcornInstall], Letters);
+
+        Follow(14);
+        _calls.Clear();
+        Broker.Publish(new App.WindowFocus(false));
+        ComeBack();
+        Broker.Publish(new App.WindowFocus(true));
+        Pass(1);
+
+        Assert.Equal(["getAllUserPromo"], _calls);
+        Assert.False(Badge[Badge.IMG.gameIcon].IsEnabled); // the offer is gone, though the map tells only once
+    }
+
+    [Fact]
     public void A_stage_goal_follows_the_install_and_is_reached_as_the_clock_goes_on()
     {
         Start();

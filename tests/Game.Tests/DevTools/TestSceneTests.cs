@@ -91,6 +91,18 @@ public sealed class TestSceneTests : ToolTest
     }
 
     [Fact]
+    public void A_preview_holder_begins_empty()
+    {
+        var holder = new SceneObject("Holder");
+        new SceneObject("Left over", holder);
+
+        holder.Add<SkeletalAnimationPreview>();
+        Pass(0.1);
+
+        Assert.Empty(holder.Children);
+    }
+
+    [Fact]
     public void Lists_of_groups_within_each_other_are_bound()
     {
         GalleryScene.Prepare();

@@ -1,6 +1,7 @@
 using CrossPromotion;
 using CrossPromotion.Server;
 using KzmAgeGate.Core;
+using R3;
 using Zemvora2.WorldMap;
 
 namespace Zemvora2;
@@ -14,6 +15,10 @@ public sealed class XPromoController : BaseController, IFocusUpdatable, IGamePla
     bool _sessionStarted;
     bool _onEnteredLobby;
 
+    /// <summary>A restored window is both back and in focus again; that is one return.</summary>
+    bool _hasLeft;
+    IDisposable? _windowFocus;
+
     /// <summary>The client outlives a logout, so that it is ready doesn't say for whom.</summary>
     public static bool IsActivated => Manager.IsInitialized && Sns.Instance is { isGuest: false };
 
@@ -23,6 +28,7 @@ public sealed class XPromoController : BaseController, IFocusUpdatable, IGamePla
         _sessionStarted = _onEnteredLobby = false;
         if (Sns.Instance is not { isGuest: false } sns)
             return;
+        _windowFocus = Broker.Receive<App.WindowFocus>().Subscribe(OnWindowFocus);
         var deploy =
             KzmBuildSettings.IsService ? DEPLOY.SERVICE
             : KzmBuildSettings.IsStage ? DEPLOY.STAGE
@@ -43,7 +49,7 @@ public sealed class XPromoController : BaseController, IFocusUpdatable, IGamePla
         Manager.AddListener_SessionCallback(static _ => { });
     }
 
-    public override void FinalizeController() { }
+    public override void FinalizeController() => _windowFocus?.Dispose();
 
     public override void OnEnterLobby()
     {
@@ -66,11 +72,25 @@ public sealed class XPromoController : BaseController, IFocusUpdatable, IGamePla
 
     public void OnEnterFocus(float inElapsedTime)
     {
-        if (_onEnteredLobby)
+        if (_hasLeft && _onEnteredLobby)
             OnStartSession();
+        _hasLeft = false;
     }
 
-    public void OnLeaveFocus() => OnEndSession();
+    public void OnLeaveFocus()
+    {
+        _hasLeft = true;
+        OnEndSession();
+    }
+
+    /// <summary>A promotion leads to the browser, which takes the focus and leaves the game's window standing.</summary>
+    void OnWindowFocus(App.WindowFocus focus)
+    {
+        if (focus.IsGained)
+            OnEnterFocus(0);
+        else
+            OnLeaveFocus();
+    }
 
     public void OnStartGame() { }
 
@@ -119,8 +139,10 @@ public sealed class XPromoController : BaseController, IFocusUpdatable, IGamePla
 
     public void OnCompletedPromotion(int[] promotionIds)
     {
-        if (_onEnteredLobby)
-            WorldMapSceneMain.Instance?.ShowXpromoCompletePopup(promotionIds);
+        if (promotionIds.Length == 0 || !_onEnteredLobby || WorldMapSceneMain.Instance is not { } map)
+            return;
+        map.ShowXpromoCompletePopup(promotionIds);
+        map.BottomUI?.RefreshXpromoBadge(); // its offer may be among them
     }
 
     /// <summary>A tap on a banner: takes up its promotion, and opens its app whatever the answer.</summary>

@@ -36,7 +36,16 @@ public sealed partial class Request
         tier = 10,
     }
 
-    const string URL_POSTFIX = ".json";
+    /// <summary>What a call's address is made of.</summary>
+    public sealed record ApiData(string Url = "", string Version = "");
+
+    const string URL_POSTFIX = ".json",
+        FirstVersion = "1",
+        SecondVersion = "2";
+
+    static readonly Dictionary<API, ApiData> _apiDatas = Enum.GetValues<API>()
+        .Where(static api => api != API.none)
+        .ToDictionary(static api => api, static api => new ApiData(api.ToString(), FirstVersion));
 
     public static string URL
     {
@@ -52,20 +61,21 @@ public sealed partial class Request
         }
     }
 
-    public static string? GetURL(API api) =>
-        VersionOf(api) is { } version ? $"{URL}{api}/v{version}{URL_POSTFIX}" : null;
+    public static string? GetURL(API api)
+    {
+        if (!_apiDatas.TryGetValue(api, out var data))
+            return null;
+        var version = api == API.getAllUserPromo ? VersionOfAllUserPromo() : data.Version;
+        return version is null ? null : $"{URL}{data.Url}/v{version}{URL_POSTFIX}";
+    }
 
-    static int? VersionOf(API api) =>
-        api switch
+    /// <summary>The service's tables choose it; none while they don't.</summary>
+    static string? VersionOfAllUserPromo() =>
+        Manager.GetSystemValue(CSystemID.enable_get_all_user_promo_v2)?.intValue switch
         {
-            API.none => null,
-            API.getAllUserPromo => Manager.GetSystemValue(CSystemID.enable_get_all_user_promo_v2)?.intValue switch
-            {
-                null => null,
-                1 => 2,
-                _ => 1,
-            },
-            _ => 1,
+            null => null,
+            1 => SecondVersion,
+            _ => FirstVersion,
         };
 
     string GetParamString(OrderedDictionary<Parameter, object?> parameters)

@@ -54,12 +54,14 @@ public sealed partial class Request : Behaviour
         _processingRequest = true;
         LastError = null;
         var sent = _inFlight = Web.Post(url, request.formData, "application/x-www-form-urlencoded", ConnectionSeconds);
-        for (var elapsed = 0f; !sent.IsCompleted && elapsed < TIME_OUT_DEFAULT; elapsed += Time.FrameSeconds)
+        var elapsed = 0f;
+        for (; !sent.IsCompleted && elapsed < TIME_OUT_DEFAULT; elapsed += Time.FrameSeconds)
             yield return null;
+        var isInTime = sent.IsCompletedSuccessfully && elapsed < TIME_OUT_DEFAULT;
         _inFlight = null;
         try
         {
-            Conclude(request, sent.IsCompletedSuccessfully ? sent.Result : null);
+            Conclude(request, isInTime ? sent.Result : null);
         }
         catch (Exception error)
         {

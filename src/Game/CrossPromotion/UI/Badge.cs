@@ -27,11 +27,15 @@ public sealed partial class Badge : UIMono
         time_debussy,
     }
 
+    public delegate void EVENT();
+    public delegate DateTime EVENT_DateTime();
+
     const double BubbleSeconds = 10;
 
     readonly BorrowedPicture _gameIcon = new();
-    Action? OnButtonClicked;
-    Action? OnTimerEnd;
+    readonly EVENT_DateTime GetUTCNow = TimeManager.GetUtcNow;
+    EVENT? OnButtonClicked;
+    EVENT? OnTimerEnd;
 
     /// <summary>None while no countdown runs.</summary>
     DateTime? _end_UTC_Time;
@@ -46,7 +50,7 @@ public sealed partial class Badge : UIMono
     public Image this[IMG id] => m_Img[(int)id];
     public Button this[BTN id] => m_Btn[(int)id];
 
-    public void SetInfo(Action? onButtonClicked, Action? onTimerEnd, SpecialOffer? offer)
+    public void SetInfo(EVENT? onButtonClicked, EVENT? onTimerEnd, SpecialOffer? offer)
     {
         OnButtonClicked = onButtonClicked;
         OnTimerEnd = onTimerEnd;
@@ -87,7 +91,7 @@ public sealed partial class Badge : UIMono
 
     IEnumerator Co_Timer(DateTime end)
     {
-        yield return OfferLooks.Co_CountDown(end, TimeManager.GetUtcNow, this[TXT.time], this[TXT.time_debussy]);
+        yield return OfferLooks.Co_CountDown(end, GetUTCNow.Invoke, this[TXT.time], this[TXT.time_debussy]);
         (_end_UTC_Time, _timer) = (null, null);
         OnTimerEnd?.Invoke();
     }

@@ -33,6 +33,8 @@ public partial class CellCrossPromotionInfo : UIMono
         Done,
     }
 
+    public delegate void EVENT_CELL_SELECT(int slot);
+
     /// <summary>The controls that both kinds of cell have, each in other slots.</summary>
     protected sealed record CommonParts(
         Image Banner,
@@ -55,8 +57,7 @@ public partial class CellCrossPromotionInfo : UIMono
     readonly BorrowedPicture _banner = new();
     readonly BorrowedPicture _rewardIcon = new();
 
-    /// <summary>Gets the cell's slot.</summary>
-    public Action<int>? OnSelected { get; set; }
+    public EVENT_CELL_SELECT? OnSelected { get; set; }
     public int index { get; set; } = Unused;
 
     /// <summary>The steps from cell to cell in a row and in a column.</summary>

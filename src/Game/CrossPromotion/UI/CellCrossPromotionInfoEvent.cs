@@ -25,6 +25,9 @@ public sealed partial class CellCrossPromotionInfoEvent : CellCrossPromotionInfo
         bg_line,
     }
 
+    public delegate void EVENT_Timer();
+    public delegate DateTime EVENT_DateTime();
+
     const float PlateWidth = 94,
         PlateWidthWithTime = 224;
 
@@ -50,12 +53,14 @@ public sealed partial class CellCrossPromotionInfoEvent : CellCrossPromotionInfo
             this[TXT.reward_label_won]
         );
 
+    /// <summary>An offer is never done, so the label of a done cell's button does not show.</summary>
     public void SetInfo(
         int slot,
         string bannerUrl,
         string rewardIconUrl,
         string info,
         string? rewardValue,
+        string? buttonLabel,
         int label,
         bool isDoing,
         int destAppId
@@ -72,14 +77,14 @@ public sealed partial class CellCrossPromotionInfoEvent : CellCrossPromotionInfo
         SetUrlImages(bannerUrl, rewardIconUrl);
     }
 
-    public void SetEventData(Action? onTimerEnd, Func<DateTime> getUtcNow, DateTime end) =>
+    public void SetEventData(EVENT_Timer? onTimerEnd, EVENT_DateTime getUtcNow, DateTime end) =>
         _counter = Run(Co_EventCounter(onTimerEnd, getUtcNow, end));
 
-    IEnumerator Co_EventCounter(Action? onTimerEnd, Func<DateTime> getUtcNow, DateTime end)
+    IEnumerator Co_EventCounter(EVENT_Timer? onTimerEnd, EVENT_DateTime getUtcNow, DateTime end)
     {
         Enable(true, this[IMG.TimeBack], this[TXT.bg_line]);
         this[IMG.TimeBack].Object.Rect!.Width = PlateWidthWithTime;
-        yield return OfferLooks.Co_CountDown(end, getUtcNow, this[TXT.event_label], this[TXT.event_label_debussy]);
+        yield return OfferLooks.Co_CountDown(end, getUtcNow.Invoke, this[TXT.event_label], this[TXT.event_label_debussy]);
         _counter = null;
         onTimerEnd?.Invoke();
     }

@@ -51,6 +51,7 @@ public sealed partial class PopupCrossPromotion
             offer.reward_icon,
             Util.Translate(offer.banner_text),
             offer.RewardCount is { } count ? RewardText(count) : null,
+            buttonLabel: null,
             offer.badge_label,
             isDoing: Manager.GetUserPromo(offer.related_xpromo_id)?.Status == Status.progressing,
             offer.dest_app_id

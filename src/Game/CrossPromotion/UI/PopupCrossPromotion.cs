@@ -37,6 +37,8 @@ public sealed partial class PopupCrossPromotion : UIMono
         container,
     }
 
+    public delegate void Event_Button();
+
     const double OpenSeconds = 0.2;
 
     static readonly (TXT Label, string Key)[] _texts =
@@ -56,7 +58,7 @@ public sealed partial class PopupCrossPromotion : UIMono
     List<Xpromo> _infoList = [];
     SpecialOffer? _spOffer;
 
-    public Action? OnClose { get; set; }
+    public Event_Button? OnClose { get; set; }
     public IReadOnlyList<CellCrossPromotionInfo> Cells => _cellList;
 
     public override Type EnumTextType => typeof(TXT);
@@ -182,4 +184,9 @@ public sealed partial class PopupCrossPromotion : UIMono
 
     /// <summary>Anything but a web address is refused.</summary>
     public static void GoToURL(string url) => Device.OpenAddress(url);
+
+    /// <summary>The list's own log is silent.</summary>
+    public static void PrintLog(string text) { }
+
+    public static void PrintLogFormat(string format, params object?[] arguments) { }
 }

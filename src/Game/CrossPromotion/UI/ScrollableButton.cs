@@ -14,11 +14,16 @@ public sealed class ScrollableButton : Button
     [Word("vertical")]
     public bool vertical { get; set; }
 
+    /// <summary>Whose move is measured; the button's own when none is given.</summary>
+    public SceneObject? _rT { get; set; }
+
+    Vector2 Place => (_rT ?? Object).WorldPosition2;
+
     protected override void OnTouchDown(Touch touch)
     {
         base.OnTouchDown(touch);
         invoked = false;
-        prvPos = vertical ? Object.WorldPosition2.Y : Object.WorldPosition2.X;
+        prvPos = vertical ? Place.Y : Place.X;
     }
 
     protected override void OnDrop()
@@ -26,8 +31,7 @@ public sealed class ScrollableButton : Button
         if (invoked)
             return;
         invoked = true;
-        var place = Object.WorldPosition2;
-        if ((horizontal && IsNear(place.X)) || (vertical && IsNear(place.Y)))
+        if ((horizontal && IsNear(Place.X)) || (vertical && IsNear(Place.Y)))
             Click();
 
         bool IsNear(float coordinate) => MathF.Abs(coordinate - prvPos) < distance;

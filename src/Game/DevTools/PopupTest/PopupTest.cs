@@ -9,6 +9,7 @@ public sealed partial class PopupTest : KzmPopup
 
     protected override void PrevOpen()
     {
+        base.PrevOpen();
         SSP_skeleton.PlayAnimation("Test_roulette", loop: true);
         _bone = SSP_skeleton.Skeleton.Slot("center_double");
         Log.Info("[PopupTest] The picture follows the bone.");
