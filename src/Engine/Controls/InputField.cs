@@ -35,7 +35,12 @@ public sealed class InputField : Touchable
     public string Placeholder
     {
         get;
-        set => field = Layout.Translate(value);
+        set
+        {
+            field = Layout.Translate(value);
+            if (IsCreated)
+                Show();
+        }
     } = "";
 
     [Word("maxLength")]

@@ -27,6 +27,23 @@ public sealed class PopupGalleryTests : ToolTest
         );
     }
 
+    [Fact]
+    public void The_popups_outside_the_stacks_open_and_close_with_the_back_key()
+    {
+        Open<PopupGallery>(PopupGallery.Scene);
+        foreach (var show in FreePopups.ByName.Values)
+        {
+            show();
+            Until(static () => FreePopups.IsAnyShown);
+            Until(static () =>
+            {
+                Input.Press(Key.Escape);
+                Pass(1);
+                return !FreePopups.IsAnyShown;
+            });
+        }
+    }
+
     static string? FailureOf(Type popup)
     {
         var errors = Errors.Count;

@@ -83,6 +83,7 @@ public sealed class TestBenchTests : ToolTest
         PressAll("결제");
         Named<InputFieldBlock>("티켓 id").text = "42";
 
+        Assert.Equal("상품 id", TextOf(Named<InputFieldBlock>("상품 id")));
         Assert.Equal("", Output);
         Assert.Equal((42, 7), (_bench.GetParamAsInt(1), _bench.GetParamAsInt(4, 7)));
         Assert.Equal(

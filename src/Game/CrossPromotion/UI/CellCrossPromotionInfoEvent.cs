@@ -84,7 +84,12 @@ public sealed partial class CellCrossPromotionInfoEvent : CellCrossPromotionInfo
     {
         Enable(true, this[IMG.TimeBack], this[TXT.bg_line]);
         this[IMG.TimeBack].Object.Rect!.Width = PlateWidthWithTime;
-        yield return OfferLooks.Co_CountDown(end, getUtcNow.Invoke, this[TXT.event_label], this[TXT.event_label_debussy]);
+        yield return OfferLooks.Co_CountDown(
+            end,
+            getUtcNow.Invoke,
+            this[TXT.event_label],
+            this[TXT.event_label_debussy]
+        );
         _counter = null;
         onTimerEnd?.Invoke();
     }

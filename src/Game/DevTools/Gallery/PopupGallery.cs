@@ -25,7 +25,7 @@ public sealed partial class PopupGallery : KzmUI
             .GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
             .SingleOrDefault(static method => method.IsDefined(typeof(GallerySampleAttribute)));
         if (sample is null)
-            PopupManager.Instance.Show(popup);
+            PopupManager.Instance.Show(popup, BareTemplates.IsBare(popup) ? BareTemplates.Fill : null);
         else
             sample.CreateDelegate<Action>()();
     }
@@ -61,14 +61,20 @@ public sealed partial class PopupGallery : KzmUI
             popup.Close();
     }
 
-    void List(string part) =>
-        _names.Show([.. Popups.Keys.Where(name => name.Contains(part, StringComparison.OrdinalIgnoreCase)).Order()]);
+    void List(string part)
+    {
+        var names = Popups.Keys.Concat(FreePopups.ByName.Keys);
+        _names.Show([.. names.Where(name => name.Contains(part, StringComparison.OrdinalIgnoreCase)).Order()]);
+    }
 
     IEnumerator Co_Show(string name)
     {
         TXT_result.Text = $"{name} found nothing to show. It needs a [GallerySample].";
-        Show(Popups[name]);
-        yield return Wait.For(() => Autopilot.TopPopup is { TakesInput: true });
+        if (FreePopups.ByName.TryGetValue(name, out var showFree))
+            showFree();
+        else
+            Show(Popups[name]);
+        yield return Wait.For(() => Autopilot.TopPopup is { TakesInput: true } || FreePopups.IsAnyShown);
         TXT_result.Text = name;
     }
 }

@@ -205,4 +205,11 @@ public sealed partial class PopupDailyStageChallenge : KzmPopup
         Log.Error("[PopupDailyStageChallenge.ItemSubTypeToAirType] Unknown item type");
         return NoAirType;
     }
+
+    [GallerySample]
+    internal static void ShowSample()
+    {
+        GallerySamples.StartDailyChallenge();
+        PopupManager.Instance.Show<PopupDailyStageChallenge>();
+    }
 }

@@ -94,6 +94,6 @@ public sealed partial class PopupDiscountCouponPurchase : KzmPopup
     [GallerySample]
     internal static void ShowSample() =>
         PopupManager.Instance.Show<PopupDiscountCouponPurchase>(popup =>
-            popup.SetInfo(Statics.Instance.discount_coupon.Values.First().id, messageId: "")
+            popup.SetInfo(Statics.Instance.discount_coupon.Values.First().id, GallerySamples.CouponLetter())
         );
 }
