@@ -16,11 +16,10 @@ public sealed partial class PopupGameExit : KzmPopup
     const int Met = 0,
         NotMet = 1;
 
-    /// <summary>None in the gallery, where no stage lies behind it.</summary>
-    GameManager? _gameManager;
+    GameManager _gameManager = null!;
     EState _state;
 
-    public void SetInfo(EState state, GameManager? gameManager)
+    public void SetInfo(EState state, GameManager gameManager)
     {
         (_state, _gameManager) = (state, gameManager);
         var what = (state == EState.EXIT ? "POPUP_GAME_EXIT_EXIT" : "POPUP_GAME_EXIT_RESTART").Locale();
@@ -65,9 +64,9 @@ public sealed partial class PopupGameExit : KzmPopup
                 "ui"
             );
             if (_state == EState.RESTART)
-                _gameManager?.RestartGame();
+                _gameManager.RestartGame();
             else if (_state == EState.EXIT)
-                _gameManager?.ExitGame(null, isClear: false, isUpdate: false, isCheckException: true);
+                _gameManager.ExitGame(null, isClear: false, isUpdate: false, isCheckException: true);
         }
         Close();
     }
@@ -76,6 +75,6 @@ public sealed partial class PopupGameExit : KzmPopup
     internal static void ShowSample()
     {
         GallerySamples.LoadStage();
-        PopupManager.Instance.Show<PopupGameExit>(static popup => popup.SetInfo(EState.EXIT, gameManager: null));
+        PopupManager.Instance.Show<PopupGameExit>(static popup => popup.SetInfo(EState.NONE, new GameManager()));
     }
 }

@@ -3,7 +3,7 @@ namespace Zemvora2;
 /// <summary>Stops a stage: sound switches, go on, start over, leave.</summary>
 public sealed partial class PopupGamePause : KzmPopup
 {
-    GameManager? _gameManager;
+    GameManager _gameManager = null!;
 
     public void SetInfo(GameManager gameManager) => _gameManager = gameManager;
 
