@@ -51,9 +51,16 @@ sealed partial class Arrival
         }
 
         var hasClearedInSpace = StageManager.Instance.GetSeason(EWorldType.SPACE).CurrentStageId > 1;
-        if (hasClearedInSpace == (status == EStatus.RUNNING))
-            return true;
-        GuideStatus = hasClearedInSpace ? EStatus.DONE : EStatus.NONE;
-        return false;
+        if (hasClearedInSpace && status != EStatus.RUNNING)
+        {
+            GuideStatus = EStatus.DONE; // found the way alone
+            return false;
+        }
+        if (!hasClearedInSpace && status == EStatus.RUNNING)
+        {
+            GuideStatus = EStatus.NONE; // lost or left the stage: the guide will begin again
+            return false;
+        }
+        return true;
     }
 }

@@ -80,7 +80,9 @@ public sealed partial class WorldMapSceneMain : KzmUI, IBackKeyListener
     {
         if (s_openParam is null && ServerModel.Instance.user_id.IsNullOrEmpty())
         {
-            KzmSceneManager.Instance.LoadScene(ESceneType.TitleScene); // there is no map without a player
+            // There is no map without a player.
+            yield return SimplePopup.AlertUntilClosed<SystemPopupManager>("E_UNKNOWN", "E_UNKNOWN_GOTO_TITLE");
+            yield return KzmSceneManager.Instance.LoadSceneAsync(ESceneType.TitleScene);
             yield break;
         }
         s_openParam ??= new() { PreSceneType = ESceneType.TitleScene };

@@ -255,11 +255,13 @@ public sealed class OfferTests : ShopTest
     }
 
     [Fact]
-    public void A_discount_coupon_comes_after_a_stage_and_lowers_a_price_once()
+    public void A_discount_coupon_spares_a_beginner_then_comes_after_a_stage_and_lowers_a_price_once()
     {
-        StartOnMap(stage: 5, events: [DISCOUNT_COUPON]);
+        StartOnMap(stage: 8, events: [DISCOUNT_COUPON]);
+        Clear(8);
+        SkipToRest();
         AssertNotOnSale(131);
-        Clear(5);
+        Clear(9);
         SkipPopupsUntil(static () => Popups.Has<PopupStageClear>());
         Opened<PopupDiscountCouponGet>();
         Press("BTN_btnOk");
@@ -273,7 +275,7 @@ public sealed class OfferTests : ShopTest
         Assert.Equal(170, Rubies);
         AssertNotOnSale(133);
 
-        Clear(6);
+        Clear(10);
         SkipToRest();
         Assert.Null(Letter(EMessageType.DISCOUNT_COUPON));
     }

@@ -163,11 +163,12 @@ public sealed partial class WorldMapScrollView : KzmUI
     void ResetPlayerBoxView()
     {
         var stage = _season.GetStage(MarkedStageId);
-        _playerBoxView.SetActive(stage is not null);
-        if (stage is null)
+        _playerBoxView.SetActive(stage?.Episode is not null);
+        if (stage?.Episode is null)
         {
+            var fault = stage is null ? "Not found stage." : "user episode is higher than episode_config.";
             Log.Error(
-                $"[worldMapScrollView.ResetPlayerBoxView] Not found stage. season: {_season.SeasonId}, stageid: {MarkedStageId}"
+                $"[worldMapScrollView.ResetPlayerBoxView] {fault} season: {_season.SeasonId}, stageid: {MarkedStageId}"
             );
             return;
         }
@@ -177,9 +178,8 @@ public sealed partial class WorldMapScrollView : KzmUI
 
     void ResetArrowBoxView()
     {
-        var stage = _season.GetStage(MarkedStageId);
-        _arrowBoxView.SetActive(stage is not null);
-        if (stage is not null)
+        _arrowBoxView.SetActive(_playerBoxView.IsActiveAndEnabled);
+        if (_season.GetStage(MarkedStageId) is { } stage)
             RT_arrow.Anchored = PlaceOf(stage);
     }
 

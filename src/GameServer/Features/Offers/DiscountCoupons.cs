@@ -5,6 +5,22 @@ static class DiscountCoupons
 {
     public const int LetterType = 1001;
 
+    /// <summary>The client asks for a coupon when this flag of the player names a season before the running one.</summary>
+    const string SeasonFlag = "DISCOUNT_COUPON_SEASON";
+
+    /// <summary>The coupon's popup lies over a stage's result, and no offer should cover a beginner's first wins.</summary>
+    [Hook]
+    static void HoldBackFromBeginner(Call call, StagePlayed _)
+    {
+        if (call.Tables.Calendar.Live(EventKind.DiscountCoupon, call.Now) is not { } run)
+            return;
+        int start = call.Tables.System("discount_coupon_start_stage", 1);
+        bool isBeginner = call.Player.Seasons.Values.All(season => season.CurrentStage < start);
+        long servedSeason = isBeginner ? run.Season : call.Player.CouponSeason;
+        call.Player.Flags[SeasonFlag] = new Flag { Value = Records.Text(servedSeason), Updated = call.Now };
+        call.Answer.Show("user_flag_set");
+    }
+
     /// <summary>message/send with this type. The calendar decides the coupon, whatever the call says of it.</summary>
     public static void Mail(Call call)
     {

@@ -26,9 +26,8 @@ public sealed partial class GameEventMachine_RUBY_MINE : IArrivalStep
     public IEnumerator OnArrival(WorldMapSceneMain.OpenParam from)
     {
         var season = StageManager.Instance.GetSeason(from.WorldType);
-        var isInLastEpisode = Season.GetEpisodeId(from.StageId) == season.MaxEpisodeId;
         var isRunning = GetLastOffer() is { State: RubyMineOffer.EState.Running };
-        if (from.PreSceneType == ESceneType.WorldMapScene || isInLastEpisode || isRunning)
+        if (from.PreSceneType == ESceneType.WorldMapScene || isRunning)
             yield break;
 
         var isFirstClear = from.GameResult?.Get(GameResult.EKey.ClearType, 0) == (int)EStageClearType.Clear_First;
