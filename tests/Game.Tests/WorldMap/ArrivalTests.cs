@@ -2,6 +2,7 @@ using KZMGameEventMachine;
 using Zemvora2.ClientDatas;
 using Zemvora2.WorldMap;
 using Zemvora2.WorldMap.WorldMapScroll;
+using EStatus = Zemvora2.WorldMapTutorial.EStatus;
 
 namespace Zemvora2.Tests;
 
@@ -116,6 +117,24 @@ public sealed class ArrivalTests : MapTest
         Assert.Null(InGameSyncHelper.Instance.LoadStageClearInfo());
     }
 
+    [Theory]
+    [InlineData(EStatus.NONE, EWorldType.SPACE, 1, EStatus.NOT_YET)] // began in space
+    [InlineData(EStatus.RUNNING, EWorldType.SPACE, 1, EStatus.NONE)] // lost the guide's stage
+    [InlineData(EStatus.NOT_YET, EWorldType.ISLAND, 2, EStatus.DONE)] // found the way alone
+    public void The_guide_keeps_silent_for_who_goes_another_way(
+        EStatus before,
+        EWorldType world,
+        int spaceStage,
+        EStatus after
+    )
+    {
+        Reach(spaceStage, EWorldType.SPACE);
+        PlayerPrefsHelper.SetInt("WORLDMAP_SPACE_TUTORIAL", (int)before);
+        Arrive(From(ESceneType.TitleScene, world));
+        Rest();
+        Assert.Equal(after, (EStatus)PlayerPrefsHelper.GetInt("WORLDMAP_SPACE_TUTORIAL"));
+    }
+
     [Fact]
     public void The_guide_leads_into_space_and_greets_after_the_first_stage()
     {
@@ -139,7 +158,7 @@ public sealed class ArrivalTests : MapTest
             TouchWhenReady(static guide => guide.BTN_touch);
         Opened<PopupSpaceReward>().BTN_ok.Click();
         Rest();
-        Assert.Equal((int)WorldMapTutorial.EStatus.DONE, PlayerPrefsHelper.GetInt("WORLDMAP_SPACE_TUTORIAL"));
+        Assert.Equal((int)EStatus.DONE, PlayerPrefsHelper.GetInt("WORLDMAP_SPACE_TUTORIAL"));
 
         // Until the guide says something else, or has gone.
         void TouchWhenReady(Func<WorldMapTutorial, Button> button)
