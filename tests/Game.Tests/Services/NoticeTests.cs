@@ -97,6 +97,10 @@ public sealed class NoticeTests : GameTest
     [Fact]
     public void Not_today_holds_until_the_servers_midnight()
     {
+        var news = JsonNode.Parse(Notice);
+        news["view_type"] = "WEB_PAGE";
+        news["view_url"] = "{server}/pages/news";
+        Publish(news.ToString());
         Assert.True(StartToNotice());
         Assert.Contains("우주로 떠나요!", TextOf(PublicNotice!));
         Press(PublicNotice!.BTN_IgnoreToday);

@@ -257,11 +257,11 @@ public sealed class OfferTests : ShopTest
     [Fact]
     public void A_discount_coupon_spares_a_beginner_then_comes_after_a_stage_and_lowers_a_price_once()
     {
-        StartOnMap(stage: 8, events: [DISCOUNT_COUPON]);
-        Clear(8);
+        StartOnMap(stage: 9, events: [DISCOUNT_COUPON]);
+        Clear(9);
         SkipToRest();
         AssertNotOnSale(131);
-        Clear(9);
+        Clear(10);
         SkipPopupsUntil(static () => Popups.Has<PopupStageClear>());
         Opened<PopupDiscountCouponGet>();
         Press("BTN_btnOk");
@@ -275,7 +275,7 @@ public sealed class OfferTests : ShopTest
         Assert.Equal(170, Rubies);
         AssertNotOnSale(133);
 
-        Clear(10);
+        Clear(11);
         SkipToRest();
         Assert.Null(Letter(EMessageType.DISCOUNT_COUPON));
     }

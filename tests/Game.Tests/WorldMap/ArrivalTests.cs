@@ -131,7 +131,7 @@ public sealed class ArrivalTests : MapTest
         Reach(spaceStage, EWorldType.SPACE);
         PlayerPrefsHelper.SetInt("WORLDMAP_SPACE_TUTORIAL", (int)before);
         Arrive(From(ESceneType.TitleScene, world));
-        Rest();
+        SkipToRest();
         Assert.Equal(after, (EStatus)PlayerPrefsHelper.GetInt("WORLDMAP_SPACE_TUTORIAL"));
     }
 
