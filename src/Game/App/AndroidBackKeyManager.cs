@@ -67,10 +67,12 @@ public sealed class AndroidBackKeyManager : SingletonBehaviour<AndroidBackKeyMan
                 && listener.OnBackButton()
             );
 
+    /// <summary>In a stage that has cost a heart, it says that the heart is lost.</summary>
+    static string ExitQuestion =>
+        KzmSceneManager.Instance.CurrSceneType == ESceneType.InGameScene && FreeHearts.RemainingTime == TimeSpan.Zero
+            ? $"{"POPUP_GAME_EXIT_DESC".Locale()}\n{"POPUP_GAME_EXIT_HEART".Locale()}"
+            : "POPUP_GAME_EXIT_DESC";
+
     static void ShowGameExitPopup() =>
-        SimplePopup.Confirm<SystemPopupManager>(
-            "TITLE_GAME_EXIT",
-            "POPUP_GAME_EXIT_DESC",
-            inYesCallback: Engine.App.Quit
-        );
+        SimplePopup.Confirm<SystemPopupManager>("TITLE_GAME_EXIT", ExitQuestion, inYesCallback: Engine.App.Quit);
 }
