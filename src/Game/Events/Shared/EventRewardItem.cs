@@ -5,7 +5,8 @@ public sealed partial class EventRewardItem : KzmUI
 {
     const string DefaultIcon = "item_5_0";
 
-    public static string NameAndCount(string name, object count) => $"{name} {count}{"ITEM_COUNT_POSTFIX".Locale()}";
+    public static string NameAndCount(string name, object count) =>
+        "ITEM_NAME_AND_COUNT".Locale(name, count, "ITEM_COUNT_POSTFIX".Locale());
 
     public void SetReward(string name, string defaultName) =>
         AIMG_reward.SetSprite(name, defaultName, maintainSize: true);
