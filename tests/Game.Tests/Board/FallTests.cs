@@ -84,7 +84,10 @@ public sealed class FallTests
             if (isStaggered)
                 InGame.BlockBoard.IS_SLIDING_STEP2 = true;
             else
-                test.Board.blocksData.First(static block => block?.Fall is not null)!.StopSliding();
+            {
+                LoggedErrors.Expect("targetBlock is null");
+                test.Board.blocksData.First(static block => block?.Fall is not null)!.ClearMovingPath();
+            }
         };
 
         test.Swap("3,2>2,2", until: EGameFlow.FLOW_OBSTACLE_START);
@@ -94,5 +97,17 @@ public sealed class FallTests
             static block =>
                 Assert.Equal((Coordinate.ToPosition(block.Index), Color.White), (block.Object.Position2, block.Color))
         );
+    }
+
+    [Fact]
+    public void Collapsing_blocks_slide_where_new_ones_would_have_come()
+    {
+        using var test = new TestBoard(". 1 _ . / . 2 _ . / . 3 . .");
+
+        test.Board.SlidingExistBlockData_Step1ByVertical();
+        Assert.Equal(0, test.Board.GetMovingPathCount());
+
+        Assert.True(test.Board.SlidingExistBlockData_Step2() > 0);
+        Assert.NotNull(test.Board.GetBlock(10));
     }
 }

@@ -13,8 +13,7 @@ public sealed class BlockStable
     readonly Block?[] _blocks;
     readonly int _width = EConfig.Screen.HORIZONTAL;
     readonly bool[] _exists,
-        _hasHoleAbove,
-        _hasHoleBelow;
+        _hasHoleAbove;
 
     /// <summary>Cells that new blocks can get to, as the board stands now.</summary>
     readonly bool[] _isFed;
@@ -23,24 +22,13 @@ public sealed class BlockStable
     {
         (_board, _engine, _blocks) = (board, engine, board.blocksData);
         _exists = [.. IndexChecker.DefaultIndices.Select(cell => engine.StageData.IsStageExist(cell, false))];
-        (_hasHoleAbove, _hasHoleBelow, _isFed) = (
-            new bool[_exists.Length],
-            new bool[_exists.Length],
-            new bool[_exists.Length]
-        );
-        for (var cell = 0; cell < _exists.Length; cell++)
-            _hasHoleAbove[cell] = !_exists[cell] || cell >= _width && _hasHoleAbove[cell - _width];
-        for (var cell = _exists.Length - 1; cell >= 0; cell--)
-            _hasHoleBelow[cell] = !_exists[cell] || cell + _width < _exists.Length && _hasHoleBelow[cell + _width];
+        _hasHoleAbove = [.. IndexChecker.DefaultIndices.Select(cell => GetEmptyStageAbove(cell).Count > 0)];
+        _isFed = new bool[_exists.Length];
     }
 
     ObstacleLayer Obstacles => _engine.obstacleLayer;
 
     public bool Exists(int cell) => (uint)cell < _exists.Length && _exists[cell];
-
-    public bool HasHoleAbove(int cell) => _hasHoleAbove[cell];
-
-    public bool HasHoleBelow(int cell) => _hasHoleBelow[cell];
 
     /// <summary>Works out where new blocks can get to. To be called before each fall, since obstacles come and go.</summary>
     public void FindFedCells()
@@ -71,12 +59,12 @@ public sealed class BlockStable
             Feed(below + 1);
     }
 
-    /// <summary>Moves the block of a cell as far as it falls and adds the cells it passes to its path.</summary>
-    public void SetBlockStable(int cell, FallPath path)
+    /// <summary>Moves the block of a cell as far as it falls and adds the cells it passes to its path. Collapsing, it also slides past any empty neighbour.</summary>
+    public void SetBlockStable(int cell, FallPath path, bool collapse = false)
     {
         while (_blocks[cell] is { CanSliding: true })
         {
-            if (LeavesAtGoal(cell, path))
+            if (CheckTriggerBlockArriveGoal(cell, path))
                 return;
             var exit = WarpExit(cell);
             var below = cell + _width;
@@ -84,9 +72,9 @@ public sealed class BlockStable
             {
                 if (below >= _blocks.Length || _engine.StageData.IsEndPoint(below))
                     return;
-                if (CanFallInto(below))
-                    Move(cell, below, path);
-                else if ((below = SlideSideways(cell, path)) < 0)
+                if (IsPossibleToSlide(below, checkSpawn: true))
+                    SetBlockFromTo(cell, below, path);
+                else if ((below = SlideSideways(cell, path, collapse)) < 0)
                     return;
                 cell = below;
             }
@@ -95,7 +83,7 @@ public sealed class BlockStable
                 // A ring of warps would let it fall for ever.
                 if (path.Enters(exit))
                     return;
-                if (!CanFallInto(exit))
+                if (!IsPossibleToSlide(exit, checkSpawn: true))
                 {
                     // An exit that is no cell of the board, or is fed from above, lets the block out one cell higher.
                     if (_blocks[exit] is not null || Obstacles.IsExist(exit))
@@ -104,7 +92,7 @@ public sealed class BlockStable
                     if (!Exists(exit) || _blocks[exit] is not null)
                         return;
                 }
-                Move(cell, exit, path, isJump: true);
+                SetBlockFromTo(cell, exit, path, isJump: true);
                 cell = exit;
             }
         }
@@ -122,12 +110,12 @@ public sealed class BlockStable
     bool IsOpen(int cell) =>
         _exists[cell] && _blocks[cell] is not { CanSliding: false } && !Obstacles.HasObstacleNotSlidable(cell);
 
-    /// <summary>New blocks enter here from a creation point, and nothing else does.</summary>
+    /// <summary>New blocks enter here from a creation point, and none falls in from above.</summary>
     bool IsEntry(int cell) => _board.HasCreation(cell - _width);
 
-    bool CanFallInto(int cell) => _blocks[cell] is null && IsOpen(cell) && !IsEntry(cell);
+    bool IsPossibleToSlide(int cell, bool checkSpawn) => _blocks[cell] is null && IsOpen(cell) && !(checkSpawn && IsEntry(cell));
 
-    void Move(int from, int to, FallPath path, bool isJump = false)
+    void SetBlockFromTo(int from, int to, FallPath path, bool isJump = false)
     {
         var block = _blocks[from]!;
         (_blocks[to], _blocks[from]) = (block, null);
@@ -141,24 +129,25 @@ public sealed class BlockStable
     }
 
     /// <summary>A trigger block above an end point leaves the board.</summary>
-    bool LeavesAtGoal(int cell, FallPath path)
+    bool CheckTriggerBlockArriveGoal(int cell, FallPath path)
     {
         var goal = cell + _width;
         if (!InGameTypeHelper.IsTriggerBlock(_blocks[cell]) || !_engine.StageData.IsEndPoint(goal))
             return false;
+        BlockTriggerable.SetTriggerFromIndex(_blocks[cell]!, path.IsNew ? path.Entries[0].Cell : path.Start);
         _blocks[cell]!.Index = goal;
         _blocks[cell] = null;
         return path.LeavesAtGoal = true;
     }
 
     /// <summary>Tries both lower neighbours in random order; the cell it moved to, or -1.</summary>
-    int SlideSideways(int cell, FallPath path)
+    int SlideSideways(int cell, FallPath path, bool collapse)
     {
         if (!_engine.triggerLayer.CanBlockSideMove(cell + _width))
             return -1;
         var column = cell % _width;
-        var left = column > 0 && CanSlideTo(cell, -1, path);
-        var right = column < _width - 1 && CanSlideTo(cell, 1, path);
+        var left = column > 0 && CanSlideTo(cell, -1, path, collapse);
+        var right = column < _width - 1 && CanSlideTo(cell, 1, path, collapse);
         if (!left && !right)
             return -1;
         var side =
@@ -166,20 +155,25 @@ public sealed class BlockStable
             : left ? -1
             : 1;
         var target = cell + _width + side;
-        Move(cell, target, path);
+        SetBlockFromTo(cell, target, path);
         return target;
     }
 
     /// <summary>Whether the block may slide down to a side: into a cell that nothing will fill from straight above.</summary>
-    bool CanSlideTo(int cell, int side, FallPath path)
+    bool CanSlideTo(int cell, int side, FallPath path, bool collapse)
     {
         var (beside, target) = (cell + side, cell + side + _width);
-        if (!CanFallInto(target) || _board.WarpInTrigger.Contains(target))
+        if (!IsPossibleToSlide(target, checkSpawn: false) || _board.WarpInTrigger.Contains(target))
             return false;
+        if (collapse && _blocks[beside] is null)
+            return true;
+        // A creation point that is shut or a hole shares its cell with the neighbours, unless another hole lies above it.
+        if (IsEntry(target))
+            return !IsOpen(beside) && GetEmptyStageAbove(beside - _width).Count == 0;
         if (!_isFed[beside])
             return !IsBlockComing(beside);
         // Where a hole cuts the column off, blocks that are falling anyway may turn into it early.
-        return (path.Falls || _blocks[cell]!.Fall is not null) && HasHoleAbove(beside) && !HasWarpOutBelow(beside);
+        return (path.Falls || _board.IsSlidingBlock(cell)) && _hasHoleAbove[beside] && GetWarpOutBelow(beside).Count == 0;
     }
 
     /// <summary>Some block will fall straight through the cell.</summary>
@@ -191,20 +185,29 @@ public sealed class BlockStable
         return false;
     }
 
-    /// <summary>An obstacle that stays where it is stands somewhere above the cell.</summary>
-    public bool HasObstacleAbove(int cell)
-    {
-        for (var at = cell - _width; at >= 0; at -= _width)
-            if (Obstacles.HasObstacleNotSlidable(at))
-                return true;
-        return false;
-    }
+    // --- columns -----------------------------------------------------------------
 
-    bool HasWarpOutBelow(int cell)
-    {
-        foreach (var warp in _board.WarpOutTrigger)
-            if (warp >= cell && warp % _width == cell % _width)
-                return true;
-        return false;
-    }
+    /// <summary>The holes from the cell itself upwards.</summary>
+    public List<int> GetEmptyStageAbove(int cell) => Upwards(cell).FindAll(at => !_exists[at]);
+
+    public List<int> GetEmptyStageBelow(int cell) => Downwards(cell).FindAll(at => !_exists[at]);
+
+    public List<int> GetBlockCreationAbove(int cell) => Upwards(cell).FindAll(_board.HasCreation);
+
+    public List<int> GetWarpInAbove(int cell) => Upwards(cell).FindAll(_board.WarpInTrigger.Contains);
+
+    public List<int> GetWarpOutBelow(int cell) => Downwards(cell).FindAll(_board.WarpOutTrigger.Contains);
+
+    /// <summary>An obstacle that stays where it is stands somewhere above the cell.</summary>
+    public bool HasObstacleAbove(int cell) => Upwards(cell - _width).Exists(Obstacles.HasObstacleNotSlidable);
+
+    public bool HasNotSlidableBlockAbove(int cell) =>
+        Upwards(cell - _width).Exists(at => _blocks[at] is { CanSliding: false });
+
+    static List<int> Upwards(int cell) => Along(cell, EDirection.TOP);
+
+    static List<int> Downwards(int cell) => Along(cell, EDirection.BOTTOM);
+
+    static List<int> Along(int cell, EDirection direction) =>
+        IndexChecker.GetRangeIndexList(cell, direction, includeSelf: BlockBoard.IsVaildArea(cell));
 }

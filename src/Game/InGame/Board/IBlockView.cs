@@ -9,6 +9,9 @@ public interface IBlockView
     void Tint(Color color);
     void ShowLock(bool isLocked);
 
+    /// <summary>Shows or hides the plain picture until the block is drawn again.</summary>
+    void ShowPicture(bool isShown);
+
     /// <summary>The block has come down on its cell.</summary>
     void Squash();
 

@@ -31,9 +31,9 @@ partial class BlockBoard
     /// <summary>A trigger block that was put above its goal leaves at once.</summary>
     public void CheckTriggerBlockArrived(Block? block)
     {
-        if (block is not BlockTriggerable trigger || !IsAboveGoal(block))
+        if (block is not BlockTriggerable || !IsAboveGoal(block))
             return;
-        trigger.IsTriggered = true;
+        BlockTriggerable.SetArrived(block);
         CountArrivedBlock(block);
         RemoveBlock(block, isCheckMission: true);
     }

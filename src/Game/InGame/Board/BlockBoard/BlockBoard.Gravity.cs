@@ -35,46 +35,84 @@ partial class BlockBoard
         } while (moved);
     }
 
-    /// <summary>
-    /// From the lowest row up. In a row, columns without holes go first, since nothing else can fill what lies below them.
-    /// Where warps come in groups, the columns of each group fall on their own.
-    /// </summary>
+    /// <summary>From the lowest row up. Where warps come in groups, the columns of each group fall on their own.</summary>
     int[] FindFallOrder()
     {
+        var hasWarps = WarpInTrigger.Count > 0 && WarpOutTrigger.Count > 0;
+        var rows = IndexChecker.DefaultIndices.Chunk(EConfig.Screen.HORIZONTAL).Reverse();
+        var upwards = rows.SelectMany(row => hasWarps ? SortByWarp(row, WarpInTrigger, WarpOutTrigger) : SortByStageStatus(row)).ToList();
         var warps = _stage.warpGroupInfo;
-        var upwards = IndexChecker
-            .DefaultIndices.OrderByDescending(IndexChecker.GetVerticalIndex)
-            .ThenBy(TurnInRow)
-            .ToList();
         if (warps.need_group == 0)
             return [.. upwards];
-        return
+        List<int> order = [];
+        for (var group = 0; group < warps.group_count; group++)
+        {
+            if (warps.GetGroupSt(group) is not { Count: > 0 } starts || warps.GetGroupEd(group) is not { Count: > 0 } ends)
+                continue;
+            var (first, last) = (Coordinate.GetLineStart(starts[0]), Coordinate.GetLineEnd(ends[0]));
+            order.AddRange(upwards.Where(cell => cell >= first && cell <= last && FindWarpZone(cell, starts, ends)));
+        }
+        return [.. order];
+    }
+
+    /// <summary>The cell's column holds a start and an end of the warp group.</summary>
+    public static bool FindWarpZone(int index, IEnumerable<int> starts, IEnumerable<int> ends) =>
+        SharesColumn(index, starts) && SharesColumn(index, ends);
+
+    static bool SharesColumn(int index, IEnumerable<int> cells) => cells.Any(cell => IndexChecker.IsSameCol(index, cell));
+
+    bool HasHoleBelow(int index) => _blockStable!.GetEmptyStageBelow(index).Count > 0;
+
+    /// <summary>Columns without holes below go first, since nothing else can fill them; then those with holes above as well.</summary>
+    public List<int> SortByStageStatus(IEnumerable<int> row) =>
+        [.. row.OrderBy(HasHoleBelow).ThenBy(cell => HasHoleBelow(cell) && _blockStable!.GetEmptyStageAbove(cell).Count == 0)];
+
+    /// <summary>Columns with warps go first, then those without holes below.</summary>
+    public List<int> SortByWarp(IEnumerable<int> row, IEnumerable<int> warpIns, IEnumerable<int> warpOuts) =>
         [
-            .. Enumerable
-                .Range(0, warps.group_count)
-                .SelectMany(group =>
-                    warps.GetGroupSt(group) is { Count: > 0 } starts && warps.GetGroupEd(group) is { Count: > 0 } ends
-                        ? upwards.Where(cell =>
-                            IndexChecker.GetVerticalIndex(cell) >= IndexChecker.GetVerticalIndex(starts[0])
-                            && IndexChecker.GetVerticalIndex(cell) <= IndexChecker.GetVerticalIndex(ends[0])
-                            && starts.Exists(start => IndexChecker.IsSameCol(cell, start))
-                            && ends.Exists(end => IndexChecker.IsSameCol(cell, end))
-                        )
-                        : []
-                ),
+            .. row.OrderBy(cell =>
+                SharesColumn(cell, warpIns.Concat(warpOuts)) ? 0
+                : HasHoleBelow(cell) ? 2
+                : 1
+            ),
         ];
-    }
 
-    int TurnInRow(int index)
+    /// <summary>A fall of this step ends on the cell.</summary>
+    public bool IsSlidingBlock(int index) => blocksData[index]?.Fall is not null;
+
+    /// <summary>Lets the blocks collapse: from the top down they slide past every empty neighbour, and those above follow. The answer is how many falls there are.</summary>
+    public int SlidingExistBlockData_Step2()
     {
-        if (WarpInTrigger.Concat(WarpOutTrigger).Any(warp => IndexChecker.IsSameCol(index, warp)))
-            return 0;
-        return !_blockStable!.HasHoleBelow(index) ? 0
-            : _blockStable.HasHoleAbove(index) ? 1
-            : 2;
+        _blockStable!.FindFedCells();
+        var rows = IndexChecker.DefaultIndices.Chunk(EConfig.Screen.HORIZONTAL).SkipLast(1).ToList();
+        for (var row = 0; row < rows.Count; )
+            row = CollapseRow(rows[row]) ? 0 : row + 1;
+        return _falls.Count;
     }
 
-    bool Fall(int index)
+    /// <summary>From the left or from the right, by lot; true when a block moved.</summary>
+    bool CollapseRow(IEnumerable<int> row)
+    {
+        var moved = false;
+        foreach (var index in Rand.Game.Range(0, 2) == 1 ? row.Reverse() : row)
+        {
+            if (!Fall(index, collapse: true))
+                continue;
+            SlidingUpperBlock(index);
+            moved = true;
+        }
+        return moved;
+    }
+
+    /// <summary>The blocks above a cell follow, up to the first that stays; the top row is left.</summary>
+    void SlidingUpperBlock(int index)
+    {
+        foreach (var above in IndexChecker.GetIndicesByDirection(index, EDirection.TOP).SkipLast(1))
+            if (!Fall(above, collapse: true))
+                return;
+    }
+
+    bool Fall(int index, bool collapse = false)
     {
         if (
             blocksData[index] is not { CanSliding: true, IsActive: true } block
@@ -82,7 +120,7 @@ partial class BlockBoard
         )
             return false;
         var path = block.Fall ?? new(block, index);
-        _blockStable!.SetBlockStable(index, path);
+        _blockStable!.SetBlockStable(index, path, collapse);
         if (blocksData[index] == block)
             return false;
         if (block.Fall is null)
@@ -96,8 +134,8 @@ partial class BlockBoard
         _falls.Add(path);
     }
 
-    /// <summary>The cells that a new block may enter now, from the top row down.</summary>
-    public List<int> GetEmptyBlockIndexs()
+    /// <summary>The cells that a new block may enter now, from the top row down, or else column by column.</summary>
+    public List<int> GetEmptyBlockIndexs(bool needAscendingSort = true)
     {
         List<int> cells = [];
         var width = EConfig.Screen.HORIZONTAL;
@@ -110,18 +148,10 @@ partial class BlockBoard
             if (isOpen ? above < 0 || IsOpenAbove(above) : HasCreation(above))
                 cells.Add(index);
         }
-        return cells;
+        return needAscendingSort ? cells : [.. cells.OrderBy(IndexChecker.GetHorizontalIndex)];
     }
 
-    bool IsOpenAbove(int index)
-    {
-        if (_blockStable!.HasObstacleAbove(index))
-            return false;
-        for (var at = index - EConfig.Screen.HORIZONTAL; at >= 0; at -= EConfig.Screen.HORIZONTAL)
-            if (blocksData[at] is { CanSliding: false })
-                return false;
-        return true;
-    }
+    bool IsOpenAbove(int index) => !_blockStable!.HasObstacleAbove(index) && !_blockStable.HasNotSlidableBlockAbove(index);
 
     /// <summary>Lets a new block enter the board at a cell, from above and out of nothing, and fall on as far as it can.</summary>
     public void SlidingNewBlockData(int index, Block block)
@@ -186,11 +216,25 @@ partial class BlockBoard
     /// <summary>False when the block has been taken away since its way was worked out.</summary>
     bool BlockSliding(FallPath path)
     {
-        var endsInPlace = path.LeavesAtGoal || IsVaildArea(path.End) && blocksData[path.End] == path.Block;
-        if (path.Block.Fall != path || !endsInPlace)
+        if (GameEngine.IS_CLEARED)
             return false;
+        if (FaultOf(path) is { } fault)
+        {
+            KzmDebug.LogError($"{fault} {_engine.GetWorldTypeAndStageIdForLogging()}");
+            return false;
+        }
         path.Block.StartSliding(OnSlidingComplete, ShowWarpEntrance);
         return true;
+    }
+
+    string? FaultOf(FallPath path)
+    {
+        if (path is { Entries: [], LeavesAtGoal: false })
+            return "targetMovingPath is null or empty.";
+        if (!path.LeavesAtGoal && !IsVaildArea(path.End))
+            return "[BlockBoard] BlockSliding() targetIndex is out of range!!";
+        var isThere = path.Block.Fall == path && (path.LeavesAtGoal || blocksData[path.End] == path.Block);
+        return isThere ? null : "[BlockBoard] BlockSliding() targetBlock is null!!!";
     }
 
     /// <summary>Ends all falls at once: every block stands where the board has it, and those that reach their goal count.</summary>
@@ -203,7 +247,7 @@ partial class BlockBoard
             InGameDataManager.it.SetBlockPossession(index, blocksData[index] is not null);
             if (blocksData[index] is not { } block)
                 continue;
-            block.StopSliding();
+            block.ClearMovingPath();
             block.Object.Position = new(Coordinate.ToPosition(index), 0);
             block.Object.SetScale(1);
             block.Object.Rotation = 0;
@@ -221,12 +265,20 @@ partial class BlockBoard
 
     void OnSlidingComplete(Block block)
     {
-        if (block.Fall!.LeavesAtGoal)
+        if (block is BlockTriggerable && BlockTriggerable.IsArrived(block))
             LeaveAtGoal(block);
-        if (++_landed < _falls.Count)
-            return;
+        CheckSlidingComplete(1);
+    }
+
+    /// <summary>Counts so many falls as ended; true when that ends the slide.</summary>
+    public bool CheckSlidingComplete(int count)
+    {
+        _landed += count;
+        if (_landed < _falls.Count)
+            return false;
         ClearSlidingInfo();
         _engine.SlidingStepCompleted();
+        return true;
     }
 
     public void ClearSlidingInfo()

@@ -3,6 +3,18 @@ namespace Zemvora2;
 // How a block travels its path: faster and faster, cell by cell, without a halt between them, and with a small bounce at the end.
 partial class Block
 {
+    /// <summary>How a block gets from one cell of its path to the next.</summary>
+    public enum EBlockMoveCommand
+    {
+        Normal,
+
+        /// <summary>It jumps to above the warp's exit and fades in from there.</summary>
+        WarpStart,
+        WarpEnd,
+        FadeOut,
+        FadeIn,
+    }
+
     const float SlowestStep = EConfig.TileObject.HEIGHT / 60f;
     const float TiltDegrees = 35;
     const float BounceHeight = 2,
@@ -14,8 +26,8 @@ partial class Block
     int _cell;
     Vector2 _from,
         _target;
-    bool _isMoving,
-        _fadesIn;
+    bool _isMoving;
+    EBlockMoveCommand _moveCommand;
     float _fallSeconds;
     float _bounce = -1;
 
@@ -26,14 +38,23 @@ partial class Block
     public void StartSliding(Action<Block> done, Action<Block> warped)
     {
         (_slidingDone, _warped) = (done, warped);
-        (_entered, _cell, _isMoving, _fadesIn, _fallSeconds, _bounce) = (0, Fall!.Start, false, Fall.IsNew, 0, -1);
+        (_entered, _cell, _isMoving, _fallSeconds, _bounce) = (0, Fall!.Start, false, 0, -1);
+        SetMovingCommand(Fall.IsNew ? EBlockMoveCommand.FadeIn : EBlockMoveCommand.Normal);
         if (!isCatchInSlidingObstacle)
             SetBlockState(EBlockState.SLIDING);
         IsEnabled = true;
     }
 
+    public EBlockMoveCommand GetMovingCommand() => _moveCommand;
+
+    public void SetMovingCommand(EBlockMoveCommand command) => _moveCommand = command;
+
+    /// <summary>The cells that it has yet to enter.</summary>
+    public List<int> GetMovingPath() =>
+        [.. (Fall?.Entries ?? []).Skip(IsEnabled ? _entered : 0).Select(static entry => entry.Cell)];
+
     /// <summary>Ends a fall where the block is.</summary>
-    public void StopSliding()
+    public void ClearMovingPath()
     {
         Fall = null;
         (_slidingDone, _warped, _isMoving) = (null, null, false);
@@ -95,7 +116,7 @@ partial class Block
         {
             _warped?.Invoke(this);
             Object.Position2 = _target + new Vector2(0, EConfig.TileObject.HEIGHT);
-            _fadesIn = true;
+            SetMovingCommand(EBlockMoveCommand.FadeIn);
         }
         _from = Object.Position2;
         _cell = next.Cell;
@@ -114,9 +135,8 @@ partial class Block
             Object.Position2 = _target;
             Object.Rotation = 0;
             _isMoving = false;
-            if (_fadesIn)
-                Color = Color.WithAlpha(1);
-            _fadesIn = false;
+            Fade(done: 1);
+            SetMovingCommand(EBlockMoveCommand.Normal);
             return step - length;
         }
         Object.Position2 = place + way * (step / length);
@@ -124,9 +144,17 @@ partial class Block
             way.X == 0 ? 0
             : way.X > 0 ? -TiltDegrees
             : TiltDegrees;
-        if (_fadesIn)
-            Color = Color.WithAlpha(1 - Math.Abs((_target.Y - Object.Position2.Y) / (_target.Y - _from.Y)));
+        Fade(done: 1 - Math.Abs((_target.Y - Object.Position2.Y) / (_target.Y - _from.Y)));
         return 0;
+    }
+
+    /// <summary>done: how much of the way to the next cell lies behind it.</summary>
+    void Fade(float done)
+    {
+        if (_moveCommand == EBlockMoveCommand.FadeIn)
+            Color = Color.WithAlpha(done);
+        else if (_moveCommand == EBlockMoveCommand.FadeOut)
+            Color = Color.WithAlpha(1 - done);
     }
 
     void Arrive()
@@ -134,7 +162,7 @@ partial class Block
         if (Fall!.LeavesAtGoal)
         {
             InGameDataManager.it.Leave(_cell, _fallSeconds, 0);
-            ((BlockTriggerable)this).IsTriggered = true;
+            BlockTriggerable.SetArrived(this);
             End();
             return;
         }

@@ -21,6 +21,8 @@ public abstract partial class Block : TileObject
         {
             if (Data is { } record)
                 record.character_type = value;
+            else
+                KzmDebug.Log("SET_CharacterType Data is NULL!!!!!!!");
         }
     }
 
@@ -32,6 +34,8 @@ public abstract partial class Block : TileObject
         {
             if (Data is { } record)
                 record.condition_value = value;
+            else
+                KzmDebug.Log("SET_ConditionValue Data is NULL!!!!!!!");
         }
     }
 
@@ -48,6 +52,18 @@ public abstract partial class Block : TileObject
 
     /// <summary>Blasts of specials and lightning may hit it.</summary>
     public virtual bool IsAffectBySpecial => _traits.HasFlag(EBlockTrait.HitBySpecials);
+
+    /// <summary>Its kind comes in the colours of the stage.</summary>
+    public bool VariedByColor => InGameTypeHelper.IsColorVariedBlock(Type);
+
+    /// <summary>Its colour's name, for debugging.</summary>
+    public override string TypeString => CharacterType.ToString();
+
+    /// <summary>The name of a special block's kind; empty for other blocks.</summary>
+    public string SpecialTypeString => InGameTypeHelper.IsSpecialBliv(Type) ? Type.ToString() : "";
+
+    /// <summary>Steel stays when it is hit and shows that in its own way.</summary>
+    public static bool CheckOtherExplodeEffect(Block? block) => InGameTypeHelper.IsSteelBlock(block);
 
     public override Color Color
     {
@@ -72,10 +88,13 @@ public abstract partial class Block : TileObject
         )
             return;
         State = state;
-        View?.ShowState(state);
+        UpdateBlockState(state);
     }
 
-    public override void OnUpdateData() => View?.ShowState(State);
+    /// <summary>Gives it the look of a state.</summary>
+    protected void UpdateBlockState(EBlockState state) => View?.ShowState(state);
+
+    public override void OnUpdateData() => UpdateBlockState(State);
 
     public override void SetLock(bool isLocked)
     {
@@ -87,14 +106,19 @@ public abstract partial class Block : TileObject
     public void SetLockWithChangingFace(bool isLocked)
     {
         SetLock(isLocked);
-        View?.ShowState(isLocked ? EBlockState.CATCH : EBlockState.NORMAL);
+        UpdateBlockState(isLocked ? EBlockState.CATCH : EBlockState.NORMAL);
     }
 
     public virtual void SetData(BlockData record)
     {
         data = record;
-        _traits = BlockKinds.TraitsOf(record.Kind);
+        InitProperties();
     }
+
+    void InitProperties() => _traits = BlockKinds.TraitsOf(Type);
+
+    /// <summary>Turns it upside down, or back.</summary>
+    public void DoRotate() => Object.RotateTo(Object.Rotation == 0 ? -180 : 0, 1.5);
 
     public override void DrawItem()
     {
@@ -114,7 +138,7 @@ public abstract partial class Block : TileObject
         IsActive = true;
         State = EBlockState.NONE;
         Color = Color.White;
-        StopSliding();
+        ClearMovingPath();
         Tween.KillAll(Object);
         StopSteps();
         Object.SetScale(1);

@@ -21,5 +21,14 @@ public sealed class BlockMatchableObj : Block
     {
         ConditionValue = Math.Min(ConditionValue + 1, MATCHABLE_OBJ_MAX_CONDITION);
         View?.Draw();
+        var sound = Type == EBlockType.MATCHABLE_GEMSTONE ? $"upgrade_gemstone{ConditionValue}" : "upgrade_space_ship";
+        SoundManager.Instance.Play(sound, ESoundGroup.SFX_INGAME);
+    }
+
+    /// <summary>Takes a level back.</summary>
+    public void reduceConValue()
+    {
+        ConditionValue--;
+        View?.Draw();
     }
 }

@@ -15,6 +15,7 @@ public sealed class BlockMeteolite : BlockObstacle
     public override void Hit(ERemoveBlockInfo kind)
     {
         base.Hit(kind);
+        SoundManager.Instance.Play("meteolite_explosion", ESoundGroup.SFX_INGAME);
         if (ConditionValue > 0)
             View?.Draw();
     }

@@ -10,7 +10,18 @@ public sealed class BlockView(Block block) : Behaviour, IBlockView
     const double SquashSeconds = 0.3,
         AppearSeconds = 0.6;
 
+    /// <summary>What a new random block plays first.</summary>
+    const string Ready = "ready";
+
     static readonly string[] _faces = ["dummy", "tirpo", "vanu", "solpa", "ketrab", "uve", "wixa"];
+
+    /// <summary>Where the number of a turn block stands; two toys hold their clock lower.</summary>
+    const float UsualHeightOfTurns = -4;
+    static readonly Dictionary<ECharacterType, float> _heightOfTurns = new()
+    {
+        [ECharacterType.TIRPO] = -8,
+        [ECharacterType.VANU] = -5,
+    };
 
     /// <summary>The figure of each kind that moves. The others are pictures.</summary>
     static readonly Dictionary<EBlockType, string> _figures = new()
@@ -54,13 +65,14 @@ public sealed class BlockView(Block block) : Behaviour, IBlockView
     {
         Tween.KillAll(_body);
         _body.SetScale(1);
-        _isLocked = false;
+        ShowLock(!block.IsActive); // it may have gone to the pool under lock
+        ShowPicture(true);
         if (_figures.TryGetValue(block.Type, out var name))
         {
             _figure ??= new SceneObject(name, _body).Add(new Figure { Source = name });
             DressFigure(_figure);
             if (block.Type is SPECIAL_BLIV_RANDOM)
-                Play("ready");
+                Play(Ready);
             else if (block.Type is BORTEKI)
                 Play("generate");
             else
@@ -77,12 +89,13 @@ public sealed class BlockView(Block block) : Behaviour, IBlockView
     {
         if (_body.Find("Turns") is not { } turns)
         {
-            turns = new("Turns", _body) { Position2 = new(0, -4), Depth = -0.1f };
-            new SceneObject("Plus", turns) { Position2 = new(-9, 0) }.Add(
+            turns = new("Turns", _body) { Depth = -0.1f };
+            new SceneObject("Plus", turns) { Position2 = new(-9, -1) }.Add(
                 new SpriteView { Sprite = Assets.Sprite("turn_plus") }
             );
             new SceneObject("Number", turns) { Position2 = new(7, 0) }.Add<SpriteView>();
         }
+        turns.Position2 = new(0, _heightOfTurns.GetValueOrDefault(block.CharacterType, UsualHeightOfTurns));
         turns.Find("Number")!.Get<SpriteView>()!.Sprite = Assets.Sprite($"turn_num_{block.ConditionValue}");
     }
 
@@ -90,13 +103,15 @@ public sealed class BlockView(Block block) : Behaviour, IBlockView
     {
         if (_figure is null)
             _picture.Sprite = PictureOf(state) is { } picture ? Assets.Sprite(picture) : null;
-        else if (
-            block.Type == SPECIAL_BLIV_RANDOM
-            && state is EBlockState.NORMAL or EBlockState.CATCH
-            && LabelOf(state) != _figure.LastAnimation
-        )
-            _figure.Play(LabelOf(state));
+        else if (block.Type == SPECIAL_BLIV_RANDOM && state is EBlockState.NORMAL or EBlockState.CATCH)
+        {
+            var isStillAppearing = state == EBlockState.NORMAL && _figure.LastAnimation == Ready;
+            if (!isStillAppearing && LabelOf(state) != _figure.LastAnimation)
+                _figure.Play(LabelOf(state));
+        }
     }
+
+    public void ShowPicture(bool isShown) => _picture.IsEnabled = isShown;
 
     string? PictureOf(EBlockState state) =>
         block.Type switch
@@ -146,6 +161,7 @@ public sealed class BlockView(Block block) : Behaviour, IBlockView
                         _ => $"{Face}_stripe",
                     }
                 );
+                Put("eletric", "unnamed");
                 Put("eyes", $"e_{Colour}");
                 break;
             case TRIGGER_SNOW_BALL:
@@ -166,7 +182,6 @@ public sealed class BlockView(Block block) : Behaviour, IBlockView
             return;
         if (label == "hit")
             label = block.Type == STEEL_BLOCK_NORMAL ? "hit_normal" : "hit_special";
-        var idle = LabelOf(block.State);
         _figure.Event += GoOn;
         _figure.Play(label);
 
@@ -176,7 +191,7 @@ public sealed class BlockView(Block block) : Behaviour, IBlockView
                 return;
             figure.Event -= GoOn;
             if (figure.LastAnimation == label)
-                figure.Play(idle);
+                figure.Play(LabelOf(block.State));
         }
     }
 
