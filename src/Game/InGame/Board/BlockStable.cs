@@ -113,7 +113,8 @@ public sealed class BlockStable
     /// <summary>New blocks enter here from a creation point, and none falls in from above.</summary>
     bool IsEntry(int cell) => _board.HasCreation(cell - _width);
 
-    bool IsPossibleToSlide(int cell, bool checkSpawn) => _blocks[cell] is null && IsOpen(cell) && !(checkSpawn && IsEntry(cell));
+    bool IsPossibleToSlide(int cell, bool checkSpawn) =>
+        _blocks[cell] is null && IsOpen(cell) && !(checkSpawn && IsEntry(cell));
 
     void SetBlockFromTo(int from, int to, FallPath path, bool isJump = false)
     {
@@ -173,7 +174,9 @@ public sealed class BlockStable
         if (!_isFed[beside])
             return !IsBlockComing(beside);
         // Where a hole cuts the column off, blocks that are falling anyway may turn into it early.
-        return (path.Falls || _board.IsSlidingBlock(cell)) && _hasHoleAbove[beside] && GetWarpOutBelow(beside).Count == 0;
+        return (path.Falls || _board.IsSlidingBlock(cell))
+            && _hasHoleAbove[beside]
+            && GetWarpOutBelow(beside).Count == 0;
     }
 
     /// <summary>Some block will fall straight through the cell.</summary>

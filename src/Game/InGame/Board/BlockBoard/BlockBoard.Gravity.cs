@@ -40,14 +40,20 @@ partial class BlockBoard
     {
         var hasWarps = WarpInTrigger.Count > 0 && WarpOutTrigger.Count > 0;
         var rows = IndexChecker.DefaultIndices.Chunk(EConfig.Screen.HORIZONTAL).Reverse();
-        var upwards = rows.SelectMany(row => hasWarps ? SortByWarp(row, WarpInTrigger, WarpOutTrigger) : SortByStageStatus(row)).ToList();
+        var upwards = rows.SelectMany(row =>
+                hasWarps ? SortByWarp(row, WarpInTrigger, WarpOutTrigger) : SortByStageStatus(row)
+            )
+            .ToList();
         var warps = _stage.warpGroupInfo;
         if (warps.need_group == 0)
             return [.. upwards];
         List<int> order = [];
         for (var group = 0; group < warps.group_count; group++)
         {
-            if (warps.GetGroupSt(group) is not { Count: > 0 } starts || warps.GetGroupEd(group) is not { Count: > 0 } ends)
+            if (
+                warps.GetGroupSt(group) is not { Count: > 0 } starts
+                || warps.GetGroupEd(group) is not { Count: > 0 } ends
+            )
                 continue;
             var (first, last) = (Coordinate.GetLineStart(starts[0]), Coordinate.GetLineEnd(ends[0]));
             order.AddRange(upwards.Where(cell => cell >= first && cell <= last && FindWarpZone(cell, starts, ends)));
@@ -59,13 +65,17 @@ partial class BlockBoard
     public static bool FindWarpZone(int index, IEnumerable<int> starts, IEnumerable<int> ends) =>
         SharesColumn(index, starts) && SharesColumn(index, ends);
 
-    static bool SharesColumn(int index, IEnumerable<int> cells) => cells.Any(cell => IndexChecker.IsSameCol(index, cell));
+    static bool SharesColumn(int index, IEnumerable<int> cells) =>
+        cells.Any(cell => IndexChecker.IsSameCol(index, cell));
 
     bool HasHoleBelow(int index) => _blockStable!.GetEmptyStageBelow(index).Count > 0;
 
     /// <summary>Columns without holes below go first, since nothing else can fill them; then those with holes above as well.</summary>
     public List<int> SortByStageStatus(IEnumerable<int> row) =>
-        [.. row.OrderBy(HasHoleBelow).ThenBy(cell => HasHoleBelow(cell) && _blockStable!.GetEmptyStageAbove(cell).Count == 0)];
+        [
+            .. row.OrderBy(HasHoleBelow)
+                .ThenBy(cell => HasHoleBelow(cell) && _blockStable!.GetEmptyStageAbove(cell).Count == 0),
+        ];
 
     /// <summary>Columns with warps go first, then those without holes below.</summary>
     public List<int> SortByWarp(IEnumerable<int> row, IEnumerable<int> warpIns, IEnumerable<int> warpOuts) =>
@@ -151,7 +161,8 @@ partial class BlockBoard
         return needAscendingSort ? cells : [.. cells.OrderBy(IndexChecker.GetHorizontalIndex)];
     }
 
-    bool IsOpenAbove(int index) => !_blockStable!.HasObstacleAbove(index) && !_blockStable.HasNotSlidableBlockAbove(index);
+    bool IsOpenAbove(int index) =>
+        !_blockStable!.HasObstacleAbove(index) && !_blockStable.HasNotSlidableBlockAbove(index);
 
     /// <summary>Lets a new block enter the board at a cell, from above and out of nothing, and fall on as far as it can.</summary>
     public void SlidingNewBlockData(int index, Block block)

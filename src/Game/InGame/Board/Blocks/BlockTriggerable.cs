@@ -13,7 +13,8 @@ public abstract class BlockTriggerable : Block
 
     public static bool IsArrived(Block block) => ((BlockTriggerable)block).IsTriggered;
 
-    public static void SetTriggerFromIndex(Block block, int index) => ((BlockTriggerable)block).TriggerFromIndex = index;
+    public static void SetTriggerFromIndex(Block block, int index) =>
+        ((BlockTriggerable)block).TriggerFromIndex = index;
 
     public static int GetTriggerFromIndex(Block block) => ((BlockTriggerable)block).TriggerFromIndex;
 
