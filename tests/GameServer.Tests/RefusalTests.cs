@@ -89,6 +89,7 @@ public class RefusalTests
         JsonElement[] answers =
         [
             await client.Call("userflag/update", ("key", "B"), ("value", new string('b', 600_000))),
+            await client.Call("userflag", ("padding", new string('c', 1_100_000))),
             await client.Call("friend/list/update", ("friend_added", string.Join(',', Enumerable.Range(0, 1001)))),
             await client.Batch([.. Enumerable.Repeat(client.Entry("userflag"), 101)]),
             await client.Call("item/use", ("items_count_set", """{"11":"\ud800"}""")),

@@ -38,10 +38,24 @@ public sealed class FixtureTests : GameTest
             .Assembly.GetTypes()
             .Where(static type =>
                 type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
-                    .Any(field => field.IsInitOnly && field.FieldType == type && field.Name.Contains("Instance>"))
+                    .Any(field => field.IsInitOnly && field.FieldType == type && IsNamedAsInstance(field))
             )
             .Select(static type => $"{type.Name}: write `Instance => SingletonController.Get<{type.Name}>();`");
 
         Assert.Empty(outliving);
+
+        static bool IsNamedAsInstance(FieldInfo field) => field.Name.Contains("Instance>") || field.Name.Contains("<it>");
+    }
+
+    [Fact]
+    public void The_played_stage_does_not_outlive_a_reset()
+    {
+        TestStage.Load();
+        EConfig.Screen.SetBoardSize(9, 9);
+
+        Kill();
+
+        Assert.Equal((8, 0), (EConfig.Screen.HORIZONTAL, GameInfo.BLOCK_KIND.Count));
+        Assert.Null(StageDataManager.it.GetStage());
     }
 }

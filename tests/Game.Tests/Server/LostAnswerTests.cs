@@ -29,7 +29,7 @@ public sealed class LostAnswerTests : GameTest
             row.item_ids.StartsWith("2:", StringComparison.Ordinal)
         );
 
-    static string Goods =>
+    internal static string Goods =>
         $"{Model.user_attr.cash} rubies, {Model.user_attr.coin} coins, {Model.user_attr.heart} hearts, {Model.message_set.Count} messages, "
         + string.Join(", ", Model.item_set.Keys.Order().Select(static id => $"{id}×{Model.GetItemCount(id.ToInt())}"));
 
@@ -43,7 +43,7 @@ public sealed class LostAnswerTests : GameTest
         Until(static () => !ServerRequestManager.Instance.IsWaitingForServerResponse);
     }
 
-    static void ReadMail()
+    internal static void ReadMail()
     {
         Model.message_set.Clear(); // an answer only adds
         Assert.True(Ask(done => Server.Instance.message_list(done, reset_stat: false, msg_tm: 0)));

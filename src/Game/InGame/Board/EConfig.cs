@@ -31,6 +31,8 @@ public static class EConfig
         public static readonly Vector2 TURN_BLOCK_MAKE_POS = new(178, 75);
         public static readonly Vector2 CENTER_POS = new(BASE_GAME_WIDTH * 0.5f, BASE_GAME_HEIGHT * 0.5f);
 
+        static Screen() => App.Resetting += static () => SetBoardSize(REGULAR_SIZE, REGULAR_SIZE);
+
         /// <summary>Called when a stage is selected, before anything of its board is made.</summary>
         public static void SetBoardSize(int columns, int rows)
         {
@@ -54,11 +56,18 @@ public static class EConfig
     /// <summary>Times in seconds, distances in units of the board.</summary>
     public static class InGameSetting
     {
-        /// <summary>Both may be replaced by the stage's start.</summary>
-        public static float BLOCK_MOVING_ACCELERATION { get; set; } = 2000;
+        const float UsualAcceleration = 2000,
+            UsualMaxSpeed = 18;
+
+        static InGameSetting() =>
+            App.Resetting += static () =>
+                (BLOCK_MOVING_ACCELERATION, BLOCK_MOVING_MAX_SPEED) = (UsualAcceleration, UsualMaxSpeed);
+
+        /// <summary>The stage's start may replace it, and the speed below.</summary>
+        public static float BLOCK_MOVING_ACCELERATION { get; set; } = UsualAcceleration;
 
         /// <summary>The most that a falling block moves in one frame.</summary>
-        public static float BLOCK_MOVING_MAX_SPEED { get; set; } = 18;
+        public static float BLOCK_MOVING_MAX_SPEED { get; set; } = UsualMaxSpeed;
 
         public const float DOUBLE_RNADOM_EFFECT_PLAY_TIME = 1.5f;
         public const float BLOCK_SWAP_TIME = 0.15f;

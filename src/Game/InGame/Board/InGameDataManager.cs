@@ -17,7 +17,7 @@ public sealed class InGameDataManager
     Queue<Block>[] _coming = [];
     Departure[] _departures = [];
 
-    public static InGameDataManager it { get; } = new();
+    public static InGameDataManager it => SingletonController.Get<InGameDataManager>();
 
     public void Clear()
     {

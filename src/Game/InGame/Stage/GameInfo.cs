@@ -45,6 +45,8 @@ public static class GameInfo
     /// <summary>The colours that new blocks take.</summary>
     public static List<ECharacterType> BLOCK_KIND { get; } = [];
 
+    static GameInfo() => App.Resetting += Reset;
+
     public static bool IsQepEnable() => QEP_BLOCK_TYPE > 0;
 
     public static void AddScore(int score) => INDEX_SCORE += score;
@@ -58,5 +60,17 @@ public static class GameInfo
         INDEX_SCORE = INDEX_MOVED = COMBO_COUNT = LAST_BLIV_BUBBLE = 0;
         INDEX_REMAIN_TURN_AT_CLEAR = 0;
         MAIN_MISSION_TOTAL_COUNT = MAIN_MISSION_REMAIN_COUNT = 0;
+    }
+
+    static void Reset()
+    {
+        ResetForStage();
+        INDEX_REMAIN_TURN = INDEX_TOTAL_TURN = 0;
+        SUB_MISSION_TOTAL_COUNT_1 = SUB_MISSION_TOTAL_COUNT_2 = SUB_MISSION_TOTAL_COUNT_3 = 0;
+        SUB_MISSION_REMAIN_COUNT_1 = SUB_MISSION_REMAIN_COUNT_2 = SUB_MISSION_REMAIN_COUNT_3 = 0;
+        TEST_MODE = false;
+        QEP_BLOCK_TYPE = ECharacterType.NONE;
+        SUPPORT_BLOCK_TYPE = default;
+        BLOCK_KIND.Clear();
     }
 }

@@ -5,7 +5,7 @@ namespace Zemvora2;
 /// <summary>Loads stages into a catalogue for each world, selects the one to be played, and answers what the board asks about it.</summary>
 public sealed partial class StageDataManager
 {
-    public static StageDataManager it { get; } = new();
+    public static StageDataManager it => SingletonController.Get<StageDataManager>();
 
     Dictionary<int, LocalStageData> _stageDic_s1 = [],
         _stageDic_s2 = [];

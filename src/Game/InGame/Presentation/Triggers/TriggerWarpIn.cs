@@ -27,13 +27,3 @@ public class TriggerWarpIn : Trigger
         dragonBone.Object.Scale = new(Size, Size * MathF.Cos(float.DegreesToRadians(eulerX)));
     }
 }
-
-/// <summary>Where blocks go into a warp, on the lower edge of its cell.</summary>
-public sealed class TriggerWarpOut : TriggerWarpIn
-{
-    protected override void SetDragonBone()
-    {
-        (dir, eulerX) = (-1, -70);
-        base.SetDragonBone();
-    }
-}

@@ -50,16 +50,6 @@ public sealed class WeedMinionData : MinionData
         : base(source) { }
 }
 
-public sealed class FrogMinionData : MinionData
-{
-    public FrogMinionData() { }
-
-    public FrogMinionData(FrogMinionData source)
-        : base(source) { }
-
-    public override string GetHPLabel() => hp > healthPoint / 2 ? "high" : "low";
-}
-
 public sealed class GreedyMinionData : MinionData
 {
     // What its last meal was.

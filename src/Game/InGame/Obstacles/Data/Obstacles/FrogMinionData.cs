@@ -1,0 +1,11 @@
+namespace Zemvora2.InGame.Data.Obstacles;
+
+public sealed class FrogMinionData : MinionData
+{
+    public FrogMinionData() { }
+
+    public FrogMinionData(FrogMinionData source)
+        : base(source) { }
+
+    public override string GetHPLabel() => hp > healthPoint / 2 ? "high" : "low";
+}
