@@ -89,7 +89,6 @@ public class RefusalTests
         JsonElement[] answers =
         [
             await client.Call("userflag/update", ("key", "B"), ("value", new string('b', 600_000))),
-            await client.Call("userflag", ("padding", new string('c', 1_100_000))),
             await client.Call("friend/list/update", ("friend_added", string.Join(',', Enumerable.Range(0, 1001)))),
             await client.Batch([.. Enumerable.Repeat(client.Entry("userflag"), 101)]),
             await client.Call("item/use", ("items_count_set", """{"11":"\ud800"}""")),
@@ -114,6 +113,18 @@ public class RefusalTests
         web.DefaultRequestHeaders.Add(header, value.Replace("PORT", $"{address.Port}"));
         var answer = await web.PostAsync(address + "init/v1", null, TestContext.Current.CancellationToken);
         Assert.Equal(status, answer.StatusCode);
+    }
+
+    [Fact]
+    public async Task A_form_of_more_than_a_megabyte_is_not_read()
+    {
+        await using var test = new TestServer();
+        var address = (await test.Start(port: 0)).BaseAddress;
+        using var web = new HttpClient();
+        web.DefaultRequestHeaders.ExpectContinue = true; // or the refusal may break off the sending
+        var form = new ByteArrayContent(new byte[1_100_000]);
+        var answer = await web.PostAsync(address + "init/v1", form, TestContext.Current.CancellationToken);
+        Assert.Equal(HttpStatusCode.RequestEntityTooLarge, answer.StatusCode);
     }
 
     static string? ErrorOf(JsonElement answer) =>

@@ -44,7 +44,8 @@ public sealed class FixtureTests : GameTest
 
         Assert.Empty(outliving);
 
-        static bool IsNamedAsInstance(FieldInfo field) => field.Name.Contains("Instance>") || field.Name.Contains("<it>");
+        static bool IsNamedAsInstance(FieldInfo field) =>
+            field.Name.Contains("Instance>") || field.Name.Contains("<it>");
     }
 
     [Fact]
