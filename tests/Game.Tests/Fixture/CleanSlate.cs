@@ -35,6 +35,8 @@ public sealed class CleanSlate : IDisposable
         Time.Clock.Simulate(StartTime);
         Rand.Game.Seed(1);
         Rand.Looks.Seed(1);
+        KzmDebugInitializer.Init(); // a test of the build for players leaves the framework's logs silent
+        ColorLogInitializer.Init();
         GameScenes.Register();
         UserConfig.Instance.Init();
     }
