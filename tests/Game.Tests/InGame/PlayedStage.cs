@@ -8,6 +8,9 @@ sealed class PlayedStage : IDisposable
 {
     const int Side = 8;
 
+    /// <summary>With four colours and lightning, a chain of a minute does happen.</summary>
+    const int LongestTurnSeconds = 300;
+
     readonly SceneObject _root = new("GameManager");
     readonly List<EGameFlow> _steps = [];
     readonly IDisposable _listening;
@@ -88,7 +91,7 @@ sealed class PlayedStage : IDisposable
         _steps.Clear();
         Assert.True(Engine.TrySwap(source, destination), $"{source} and {destination} can't be swapped");
         Assert.True(
-            App.RunUntil(IsTurnOver, 60),
+            App.RunUntil(IsTurnOver, LongestTurnSeconds),
             $"The turn did not end; its last steps: {string.Join(' ', _steps.TakeLast(8))}"
         );
         var steps = _steps
