@@ -20,17 +20,17 @@ public static class FreePopups
         || Autopilot.PublicNotice is not null
         || Autopilot.AgeQuestion is not null;
 
-    /// <summary>Those that greet a player who has never paid.</summary>
+    /// <summary>The news for a player who has paid: the shipped notice that waits for no promotion.</summary>
     static void ShowNotice()
     {
         var notices = PublicNotificationManager.instance;
         notices.Reset(
             PublicNotificationCommon.ParseEnum<KZMVYQ.EMarket>(KZMCommon.market),
             KzmBuildSettings.CLIENT_VERSION,
-            ["NPU"],
+            ["PU"],
             AgeGateManager.Instance.Age,
             KzmBuildSettings.XPROMO_APP_ID,
-            placement: 1,
+            placement: 2,
             countryCode: "kr"
         );
         notices.ShowNotification<PopupPublicNotification>(done: null);
