@@ -107,6 +107,21 @@ public sealed class MissionTests
         );
     }
 
+    [Fact]
+    public void A_block_still_flies_to_a_slot_that_is_met()
+    {
+        var goal = TestStage.Goal((int)GOAL_BLOCK, 0, (ESubGoalType.SUB_GOAL_TIRPO, 1), (ESubGoalType.SUB_GOAL_UVE, 2));
+        using var stage = new PlayedStage(Board, "6 5 1", ("goal", goal));
+        var engine = stage.Engine;
+        engine.DecreaseMissionCountByOrder(ESubMissionOrder.First);
+
+        engine.CheckMissionAndDelayCount(engine.GetBlock(0));
+
+        Assert.True(engine.IsMissionCounting);
+        Assert.True(App.RunUntil(() => !engine.IsMissionCounting, 5));
+        Assert.Equal((0, 2), (GameInfo.SUB_MISSION_REMAIN_COUNT_1, GameInfo.MAIN_MISSION_REMAIN_COUNT));
+    }
+
     [Theory] // moves left, score
     [InlineData(1, 5000, EMissionState.Playing)]
     [InlineData(0, 999, EMissionState.Fail)]

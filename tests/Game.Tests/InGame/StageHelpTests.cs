@@ -63,6 +63,29 @@ public sealed class StageHelpTests : WatchedStageTest
         Assert.True(GameInfo.INDEX_SCORE >= least);
     }
 
+    [Theory] // the setting, what the skip adds, whether the stage ends at once
+    [InlineData("""{"remain_turn": 0, "stripe_bliv": 0}""", 17000, false)]
+    [InlineData("{}", 0, false)]
+    [InlineData("""{"remain_turn": """, 0, true)]
+    public void The_setting_names_what_a_skip_pays_for(string setting, int score, bool endsAtOnce)
+    {
+        StartOnMap(stage: 3);
+        Open(ISLAND, 3);
+        Statics.Instance.systems["last_bliv_skip_additional_score"] = new() { value = setting };
+        var cells = Stage.PickPlainCells(3);
+        Stage.ChangeBlockType(cells[0], EBlockType.SPECIAL_BLIV_STRIPE_H);
+        Stage.ChangeBlockType(cells[1], EBlockType.SPECIAL_BLIV_STRIPE_V);
+        Stage.ChangeBlockType(cells[2], EBlockType.SPECIAL_BLIV_RANDOM);
+        (GameInfo.INDEX_SCORE, GameInfo.LAST_BLIV_BUBBLE) = (1_000_000, 5);
+
+        var engine = Stage;
+        if (endsAtOnce)
+            LoggedErrors.Expect("SkipLastBliv() parsing error");
+        engine.SkipLastBliv();
+
+        Assert.Equal((1_000_000 + score, endsAtOnce), (GameInfo.INDEX_SCORE, !engine.IsEnabled));
+    }
+
     [Fact]
     public void Who_never_paid_is_offered_two_special_continues_and_then_the_regular_ones()
     {

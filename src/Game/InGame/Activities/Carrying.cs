@@ -48,5 +48,5 @@ public static class Carrying
 
     /// <summary>Each block of a ring takes the next cell, the last one the first.</summary>
     public static void ShiftBlocks(this GameEngine engine, IReadOnlyList<int> ring) =>
-        engine.blockBoard?.Rotate(ring, [.. ring.Skip(1), .. ring.Take(1)]);
+        engine.RotateBlockData(ring, [.. ring.Skip(1), .. ring.Take(1)]);
 }

@@ -8,6 +8,12 @@ public sealed partial class GameEngine
     /// <summary>This turn's steps of the obstacles are listed.</summary>
     bool _isObstacleFlowAdded;
 
+    /// <summary>Something is on its way to a counter, so the mission can't be judged yet.</summary>
+    public bool IsMissionCounting => gameEffector.IsCounting;
+
+    /// <summary>Lets the obstacles act again: their next start lists them anew.</summary>
+    public void ClearActionFlag() => _isObstacleFlowAdded = false;
+
     internal void FLOW_OBSTACLE_START()
     {
         if (!_isObstacleFlowAdded)
@@ -18,8 +24,20 @@ public sealed partial class GameEngine
         gameFlowController!.FlowObstacleNext();
     }
 
-    public void ExecuteObstacleBasicAction(EGameFlow step) =>
-        obstacleLayer.StartFlow(FlowSteps.ObstacleOf(step), false);
+    public void ExecuteObstacleBasicAction(EGameFlow step)
+    {
+        if (!ExecuteBoardExceptionAction(step))
+            obstacleLayer.StartFlow(FlowSteps.ObstacleOf(step), false);
+    }
+
+    /// <summary>Starts a kind of floor that acts among the obstacles; false for any other step.</summary>
+    public bool ExecuteBoardExceptionAction(EGameFlow step)
+    {
+        if (step is not (EGameFlow.FLOW_BOARD_WATERWAY or EGameFlow.FLOW_BOARD_CONVEYOR_BELT_CIRCULAR))
+            return false;
+        ExecuteBoardBasicAction(step);
+        return true;
+    }
 
     public void ExecuteBoardBasicAction(EGameFlow step) => boardLayer.StartFlow(FlowSteps.BoardOf(step), false);
 
@@ -36,6 +54,14 @@ public sealed partial class GameEngine
     /// <summary>Waterways and round belts move along the same paths.</summary>
     void StartWaterway(EBoardType kind) => boardLayer.StartFlow(kind, false, StageData.GetWaterwayPathLists());
 
+    // The next three are no values of EGameFlow, so no turn runs them by itself.
+    internal void FLOW_KING_MINION_CREATE() => obstacleLayer.StartFlow(EObstacleType.KING_MINION, true, true);
+
+    internal void FLOW_OBJECT_CREATOR_ACTIVITY() => boardLayer.StartFlow(EBoardType.OBJECT_CREATOR, false);
+
+    internal void FLOW_CLOUD_SIWTCH_RESET() =>
+        gameFlowController!.AddFlow(EGameFlow.FLOW_CHECK_BLOCK_AND_OTHERS_EXECUTE);
+
     /// <summary>Whoever still has work starts it here and queues its own next step.</summary>
     internal void FLOW_CHECK_BLOCK_AND_OTHERS_EXECUTE()
     {
@@ -49,7 +75,7 @@ public sealed partial class GameEngine
 
     IEnumerator Co_CheckMission()
     {
-        while (gameEffector.IsCounting)
+        while (IsMissionCounting)
             yield return null;
         yield return null;
         var flow = gameFlowController!;
@@ -71,7 +97,10 @@ public sealed partial class GameEngine
         }
     }
 
-    internal void FLOW_CHECK_SHUFFLE() =>
+    internal void FLOW_CHECK_SHUFFLE() => CheckNoMoreMove();
+
+    /// <summary>Closes the turn, by way of a shuffle when no move is left.</summary>
+    public void CheckNoMoreMove() =>
         gameFlowController!.AddFlow(
             blockBoard!.FindHintBlocks(false) ? EGameFlow.FLOW_COMPLETE : EGameFlow.FLOW_SHUFFLE
         );
@@ -82,9 +111,9 @@ public sealed partial class GameEngine
 
     internal void FLOW_COMPLETE() => RunTurn(Co_OneFlowCycleComplete());
 
-    IEnumerator Co_OneFlowCycleComplete()
+    public IEnumerator Co_OneFlowCycleComplete()
     {
-        _isObstacleFlowAdded = false;
+        ClearActionFlag();
         obstacleLayer.ResetHandler();
         boardLayer.ResetHandler();
         OthersLayer.ResetHandler();
@@ -101,5 +130,8 @@ public sealed partial class GameEngine
         IS_RUNNING = false;
         RunningTutorial?.Next();
         StartHintEffect();
+#if DEBUG
+        KzmDebug.Log("[GameEngine] ----------- ONE_FLOW_CYCLE_COMPLETE");
+#endif
     }
 }

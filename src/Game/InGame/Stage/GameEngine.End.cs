@@ -5,6 +5,8 @@ namespace Zemvora2;
 // A met mission ends with the bonus, a lost one with the offer to go on. Both lead to the result.
 public sealed partial class GameEngine
 {
+    const float MapToolBonusSpeed = 10;
+
     /// <summary>The player skipped the bonus.</summary>
     bool _isForceEnd;
 
@@ -32,6 +34,8 @@ public sealed partial class GameEngine
 
     internal void FLOW_LAST_BLIV_STEP1()
     {
+        if (SceneManager.Current.Name == "MapTool" && Time.Scale == 1)
+            Time.Scale = MapToolBonusSpeed;
         OthersLayer.DisplayDestroyAnimation();
         gameManager!.inGameLastBliv!.StartLastBlivStep1();
     }
@@ -58,7 +62,7 @@ public sealed partial class GameEngine
             );
     }
 
-    void ShowContinuePopup() =>
+    public void ShowContinuePopup() =>
         _gameContinueController.ShowPopup(goesOn =>
         {
             if (goesOn)
@@ -78,7 +82,16 @@ public sealed partial class GameEngine
     public void SkipLastBliv()
     {
         _isForceEnd = true;
-        GameInfo.AddScore(ScoreOfSkippedBonus());
+        var setting = Statics.Instance.systems.Get("last_bliv_skip_additional_score", "{}");
+        if (!JsonNode.TryParse(setting, out var extras) || !extras.IsObject)
+        {
+            KzmDebug.LogError("[ GameEngine ] SkipLastBliv() parsing error");
+            FLOW_END();
+            return;
+        }
+        var score = ScoreOfSkippedBonus(extras);
+        KzmDebug.Log($"[ GameEngine ] SkipLastBliv() additional score : {score}");
+        GameInfo.AddScore(score);
         GameInfo.AddScore((int)(IslandStageAllClearAssistant.GetBonusScorePercent() * 0.01f * GameInfo.INDEX_SCORE));
         Run(EndAfterFrame());
 
@@ -90,24 +103,27 @@ public sealed partial class GameEngine
     }
 
     /// <summary>The setting names what counts, each with an extra for the one who skips.</summary>
-    int ScoreOfSkippedBonus()
+    int ScoreOfSkippedBonus(JsonNode extras)
     {
-        if (!JsonNode.TryParse(Statics.Instance.systems.Get("last_bliv_skip_additional_score", "{}"), out var extras))
-        {
-            Log.Error("[ GameEngine ] SkipLastBliv() parsing error");
-            return 0;
-        }
         var board = blockBoard!;
         int Score(string key, int count, int each) =>
             extras.TryGet(key, out var extra) ? count * (each + extra.Value.ToInt()) : 0;
-        return Score("remain_turn", GameInfo.LAST_BLIV_BUBBLE, 3000)
+        return Score("remain_turn", GameInfo.LAST_BLIV_BUBBLE, (int)EScoreType.LAST_BLIV)
             + Score(
                 "stripe_bliv",
                 board.GetBlockCount(EBlockType.SPECIAL_BLIV_STRIPE_H)
                     + board.GetBlockCount(EBlockType.SPECIAL_BLIV_STRIPE_V),
-                1000
+                (int)EScoreType.EXPLODE_SINGLE_STRIPE
             )
-            + Score("circle_bliv", board.GetBlockCount(EBlockType.SPECIAL_BLIV_CIRCLE), 2500)
-            + Score("random_bliv", board.GetBlockCount(EBlockType.SPECIAL_BLIV_RANDOM), 5000);
+            + Score(
+                "circle_bliv",
+                board.GetBlockCount(EBlockType.SPECIAL_BLIV_CIRCLE),
+                (int)EScoreType.EXPLODE_SINGLE_CIRCLE
+            )
+            + Score(
+                "random_bliv",
+                board.GetBlockCount(EBlockType.SPECIAL_BLIV_RANDOM),
+                (int)EScoreType.EXPLODE_SINGLE_RANDOM
+            );
     }
 }

@@ -10,7 +10,11 @@ public sealed partial class GameEngine
     /// <summary>The block on a cell; with isRemove the cell is emptied.</summary>
     public Block? GetBlock(int index, bool isRemove = false)
     {
-        if (index < 0 || blockBoard is null)
+        if (index is < 0 or EConfig.InGameSetting.CREATED_BLOCK_FLAG)
+            return null;
+        if (isMapSetting)
+            blockBoard ??= new(this); // a map tool builds its board outside play
+        if (blockBoard is null)
             return null;
         var block = blockBoard.GetBlock(index);
         if (isRemove)
@@ -23,6 +27,8 @@ public sealed partial class GameEngine
         blockBoard?.SetBlock(index, block);
         return blockBoard is not null;
     }
+
+    public EBlockType GetBlockType(int index) => GetBlock(index)?.Type ?? EBlockType.EMPTY;
 
     public ECharacterType GetCharacterType(int index) => GetBlock(index)?.CharacterType ?? ECharacterType.NONE;
 
@@ -49,6 +55,7 @@ public sealed partial class GameEngine
     /// <summary>Cells that hold a plain block and nothing else; isInit: as the stage file has them, before the obstacles exist.</summary>
     public List<int> GetCompletelyNormalBlockIndexList(bool isInit)
     {
+        var isLightningRunning = PassiveItemController?.IsRunningPassiveLightning() == true;
         List<int> cells = [];
         for (var cell = 0; cell < EConfig.Screen.BLOCK_TOTAL; cell++)
         {
@@ -57,6 +64,8 @@ public sealed partial class GameEngine
                 || GetBlock(cell) is not { } block
                 || !InGameTypeHelper.IsNormalBlock(block)
             )
+                continue;
+            if (isLightningRunning && block.CharacterType == ECharacterType.KETRAB)
                 continue;
             if (isInit ? StageData.GetObstacleData(cell) is { Count: > 0 } : obstacleLayer.IsExist(cell))
                 continue;
@@ -78,6 +87,17 @@ public sealed partial class GameEngine
     public void ChangeBlockType(int index, EBlockType type) => blockBoard?.ChangeBlockType(index, type);
 
     public void RemoveBlock(int index, bool checkMission) => blockBoard?.RemoveBlock(index, checkMission);
+
+    public void SetActiveBlock(int index, bool isShown) => blockBoard?.SetActive(index, isShown);
+
+    /// <summary>The block of each source takes the target at the same place in the list; the lists give the direction.</summary>
+    public void RotateBlockData(IReadOnlyList<int> sources, IReadOnlyList<int> targets) =>
+        blockBoard?.Rotate(sources, targets);
+
+    public void RotateObstacleData(IReadOnlyList<int> sources, IReadOnlyList<int> targets) =>
+        obstacleLayer.Rotate(sources, targets);
+
+    public void UpdateObjectOrderInLayer() => triggerLayer.UpdateObjectOrderInLayer(false);
 
     /// <summary>Queues a board animation, after a pause when a delay is given. One that already waits for the same cell is not queued twice, unless ignoreExist.</summary>
     public void SetAnimation(
@@ -121,8 +141,17 @@ public sealed partial class GameEngine
     public bool CheckCurrMission(MissionController.EMissionClearType type) =>
         MissionController?.GetMissionClearType() == type;
 
+    public MissionController.EMissionClearType GetCurrMissionClearType() =>
+        MissionController?.GetMissionClearType() ?? MissionController.EMissionClearType.None;
+
     /// <summary>Counts one removed object of a kind: an <see cref="EBlockType"/>, <see cref="EObstacleType"/> or <see cref="EBoardType"/>.</summary>
     public void DecreaseMissionCount(Enum kind) => MissionController?.DecreaseMissionCount(kind);
+
+    public void DecreaseMissionCountBySpecialBlock(Block block) =>
+        MissionController?.DecreaseMissionCountBySpecialBlock(block);
+
+    public void DecreaseMissionCountByOrder(MissionController.ESubMissionOrder order) =>
+        MissionController?.DecreaseMissionCountByOrder(order);
 
     public void UpdateMissionCount() => MissionController?.UpdateMissionCount();
 

@@ -63,6 +63,7 @@ public sealed partial class GameEngine : Behaviour
 
     protected override void OnCreate()
     {
+        GameInfo.BACK_BUTTON_ENABLE = false;
         boardLayer = AddLayer<BoardLayer>("BoardLayer", 0);
         blockLayer = new("BlockLayer", Object) { Depth = BlockDepth };
         blockObjectPool = new("BlockObjectPool", Object);
@@ -225,6 +226,7 @@ public sealed partial class GameEngine : Behaviour
         OthersLayer.Clear();
         animController.StopSteps();
         gameFlowController?.Clear();
+        MissionController?.Clear();
         ActiveItemController?.Clear();
         PassiveItemController?.Clear();
 
@@ -232,7 +234,7 @@ public sealed partial class GameEngine : Behaviour
         (MissionController, ActiveItemController, PassiveItemController) = (null, null, null);
         _clickedBlockIndices.Clear();
         _turnSteps.Clear();
-        _isObstacleFlowAdded = false;
+        ClearActionFlag();
         _srcIndex = _dstIndex = -1;
         ResetSelectedIndex();
     }

@@ -7,31 +7,17 @@ public sealed class InGameScoreController(GameEngine engine)
         PerBlock = 100,
         PerSteelBlock = 100;
 
-    /// <summary>What a removal gains by the length of the turn's chain; longer chains gain as the last.</summary>
-    static readonly int[] _comboScores = [0, 0, 100, 200, 500, 1000, 2000, 2000];
-
-    /// <summary>What a removal of a kind gains beyond its blocks.</summary>
-    static readonly Dictionary<ERemoveBlockInfo, int> _kindScores = new()
-    {
-        [ERemoveBlockInfo.NONE] = 100,
-        [ERemoveBlockInfo.ACTIVE_CLICK_BLIV] = 100,
-        [ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE] = 1000,
-        [ERemoveBlockInfo.EXPLODE_SINGLE_CIRCLE] = 2500,
-        [ERemoveBlockInfo.EXPLODE_SINGLE_RANDOM] = 5000,
-        [ERemoveBlockInfo.EXPLODE_STEEL_STRIPE] = 100,
-        [ERemoveBlockInfo.EXPLODE_STEEL_CIRCLE] = 100,
-        [ERemoveBlockInfo.COMBINE_STRIPE_STRIPE] = 5000,
-        [ERemoveBlockInfo.COMBINE_STRIPE_CIRCLE] = 10000,
-        [ERemoveBlockInfo.COMBINE_CIRCLE_CIRCLE] = 15000,
-        [ERemoveBlockInfo.COMBINE_STRIPE_RANDOM] = 20000,
-        [ERemoveBlockInfo.COMBINE_CIRCLE_RANDOM] = 25000,
-        [ERemoveBlockInfo.COMBINE_RANDOM_RANDOM] = 30000,
-    };
+    /// <summary>Longer chains gain as this one.</summary>
+    const int LongestCombo = 7;
 
     /// <summary>Points of steel blocks, paid out with the next scored removal.</summary>
     int _savedScore;
 
-    static int ComboScore => _comboScores[Math.Clamp(GameInfo.COMBO_COUNT, 0, _comboScores.Length - 1)];
+    static int ComboScore =>
+        (int)Enum.Parse<EComboPlusScore>($"COMBO_{Math.Clamp(GameInfo.COMBO_COUNT, 0, LongestCombo)}");
+
+    static int KindScore(ERemoveBlockInfo kind) =>
+        Enum.TryParse<EScoreType>(Enum.GetName(kind), out var score) ? (int)score : 0;
 
     /// <summary>The points of a match.</summary>
     public int GetScore(RemoveBlocksInfo info)
@@ -49,20 +35,21 @@ public sealed class InGameScoreController(GameEngine engine)
 
     /// <summary>The points of a blast or a combination.</summary>
     public int GetScore(ERemoveBlockInfo specialType, int removeCount) =>
-        ComboScore + PerBlock * removeCount + _kindScores.GetValueOrDefault(specialType);
+        ComboScore + PerBlock * removeCount + KindScore(specialType);
 
     /// <summary>Scores a match and shows its points over the cell that stands for it.</summary>
     public void ApplyScoreUsingRBI(RemoveBlocksInfo info)
     {
         var cell = GetSocreEffectIndex(info);
-        if (cell >= 0)
-            ApplyScoreImmediately(cell, info.matchedCharacterType, GetScore(info));
+        if (cell < 0)
+            return;
+        var score = GetScore(info);
+        if (score != 0)
+            ApplyScoreImmediately(cell, info.matchedCharacterType, score);
     }
 
     public void ApplyScoreImmediately(int index, ECharacterType character, int score)
     {
-        if (score == 0)
-            return;
         engine.gameEffector.DisplayScoreAnimation(index, character, score);
         GameInfo.AddScore(score);
     }
@@ -83,23 +70,29 @@ public sealed class InGameScoreController(GameEngine engine)
             return;
         var total = score + _savedScore;
         _savedScore = 0;
-        ApplyScoreImmediately(index, character, total);
+        if (total != 0)
+            ApplyScoreImmediately(index, character, total);
     }
 
-    static int GetSocreEffectIndex(RemoveBlocksInfo info) =>
-        info.specialMatchType switch
+    /// <summary>The cell over which a match shows its points, or -1. A plain match's cells are sorted on the way.</summary>
+    public static int GetSocreEffectIndex(RemoveBlocksInfo info)
+    {
+        switch (info.specialMatchType)
         {
-            ERemoveBlockInfo.MATCH_SINGLE_THREE when info.changeSpIndex.Count == 0 => info
-                .indexs.Order()
-                .ElementAtOrDefault(1),
-            ERemoveBlockInfo.MATCH_SINGLE_THREE
-            or ERemoveBlockInfo.MATCH_SINGLE_STRIPE
-            or ERemoveBlockInfo.MATCH_SINGLE_CIRCLE when info.changeSpIndex.Count > 0 => info.changeSpIndex[0],
-            _ => -1,
-        };
+            case ERemoveBlockInfo.MATCH_SINGLE_THREE when info.changeSpIndex.Count == 0:
+                info.indexs.Sort();
+                return info.indexs.ElementAtOrDefault(1);
+            case ERemoveBlockInfo.MATCH_SINGLE_THREE:
+            case ERemoveBlockInfo.MATCH_SINGLE_STRIPE:
+            case ERemoveBlockInfo.MATCH_SINGLE_CIRCLE:
+                return info.changeSpIndex.FirstOrDefault(-1);
+            default:
+                return -1;
+        }
+    }
 
     /// <summary>Holds back the points of steel blocks. A match without steel specials drops what was held back.</summary>
-    bool CheckAndSaveScore(RemoveBlocksInfo info)
+    public bool CheckAndSaveScore(RemoveBlocksInfo info)
     {
         var hasSteelSpecial = false;
         foreach (var cell in info.indexs)

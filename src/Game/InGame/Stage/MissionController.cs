@@ -1,5 +1,4 @@
 using static Zemvora2.EMainGoalType;
-using static Zemvora2.ESubGoalType;
 
 namespace Zemvora2;
 
@@ -7,7 +6,7 @@ namespace Zemvora2;
 /// Turns the stage's goal into what counts, how many must go, and when the stage is won or lost.
 /// The counts themselves live in <see cref="GameInfo"/>.
 /// </summary>
-public sealed class MissionController
+public sealed partial class MissionController
 {
     public enum EMissionClearType
     {
@@ -46,128 +45,18 @@ public sealed class MissionController
 
     const int SubMissions = 3;
 
-    /// <summary>How a goal is met and what counts for it. By count: until that many are gone, or, without a number, until none is left.</summary>
-    sealed record Goal(EMissionClearType ClearType, bool ByCount, params Enum[] Targets)
-    {
-        public Goal(EMissionClearType clearType, params Enum[] targets)
-            : this(clearType, false, targets) { }
-
-        public static Goal Count(params Enum[] targets) => new(EMissionClearType.Explode, true, targets);
-    }
-
-    static readonly Goal _noGoal = new(EMissionClearType.None);
-
-    static readonly Dictionary<EMainGoalType, Goal> _goals = new()
-    {
-        [GOAL_SCORE] = new(EMissionClearType.Score),
-        [GOAL_ICE] = Goal.Count(EBoardType.ICE_TILE),
-        [GOAL_ENERGY] = Goal.Count(EBlockType.TRIGGER_ENERGY),
-        [GOAL_WOOD] = Goal.Count(EObstacleType.WOOD),
-        [GOAL_WATER] = new(EMissionClearType.Trigger, EBlockType.TRIGGER_WATER),
-        [GOAL_MINION] = Goal.Count(
-            EObstacleType.ALIEN_MINION,
-            EObstacleType.BULL_MINION,
-            EObstacleType.CARPENTER_MINION,
-            EObstacleType.FROG_MINION,
-            EObstacleType.GREEDY_MINION,
-            EObstacleType.ICE_MINION,
-            EObstacleType.LUPIN_MINION,
-            EObstacleType.NINJA_MINION,
-            EObstacleType.OCTOPUS_MINION,
-            EObstacleType.STONE_MINION,
-            EObstacleType.VINE_MINION,
-            EObstacleType.WATER_MINION,
-            EObstacleType.WEED_MINION
-        ),
-        [GOAL_KING] = new(EMissionClearType.Nothing_Left, EObstacleType.KING_MINION),
-        [GOAL_BLOCK] = new(EMissionClearType.Explode),
-        [GOAL_STEEL_BLOCK] = new(EMissionClearType.Explode),
-        [GOAL_RAINBOW_TILE] = Goal.Count(
-            EBoardType.RAINBOW_TIRPO,
-            EBoardType.RAINBOW_VANU,
-            EBoardType.RAINBOW_SOLPA,
-            EBoardType.RAINBOW_KETRAB,
-            EBoardType.RAINBOW_UVE,
-            EBoardType.RAINBOW_WIXA
-        ),
-        [GOAL_SPIDER_WEB] = new(EMissionClearType.Nothing_Left, EObstacleType.SPIDER_WEB_1),
-        [GOAL_QEP_MANDU] = Goal.Count(EObstacleType.WOOD),
-        [GOAL_KIDNAP] = new(EMissionClearType.Explode, EObstacleType.KIDNAP_CAPSULE),
-        [GOAL_PADDY_FIELD] = new(EMissionClearType.Nothing_Left, EBoardType.GROUND_TILE),
-        [GOAL_METEO] = Goal.Count(EBlockType.METEOLITE),
-        [GOAL_CARROT] = new(EMissionClearType.Nothing_Left, EBoardType.CARROT),
-        [GOAL_INCREASE_ICE] = new(
-            EMissionClearType.Explode,
-            EBoardType.INCREASE_ICE_1,
-            EBoardType.INCREASE_ICE_2,
-            EBoardType.INCREASE_ICE_3
-        ),
-        [GOAL_SPACE_CAPSULE] = Goal.Count(EObstacleType.SPACE_CAPSULE),
-        [GOAL_SNOW_BALL] = new(EMissionClearType.Trigger, EBlockType.TRIGGER_SNOW_BALL),
-        [GOAL_BORTEKI] = Goal.Count(EBlockType.BORTEKI),
-        [GOAL_BALLOON] = new(EMissionClearType.Explode, EObstacleType.BALLOON_BOX),
-        [GOAL_TURTLE] = new(EMissionClearType.Arrive, EObstacleType.TURTLE_GOAL),
-        [GOAL_BILLIARD_BALL] = new(EMissionClearType.Explode, EBlockType.BILLIARD_BALL),
-        [GOAL_CARPET] = new(EMissionClearType.Nothing_Left, EBoardType.CARPET_TILE),
-        [GOAL_BONFIRE] = new(EMissionClearType.Nothing_Left, EObstacleType.BONFIRE),
-    };
-
-    static readonly Dictionary<ESubGoalType, Enum> _subGoals = new()
-    {
-        [SUB_GOAL_TIRPO] = ECharacterType.TIRPO,
-        [SUB_GOAL_STEEL_TIRPO] = ECharacterType.TIRPO,
-        [SUB_GOAL_VANU] = ECharacterType.VANU,
-        [SUB_GOAL_STEEL_VANU] = ECharacterType.VANU,
-        [SUB_GOAL_SOLPA] = ECharacterType.SOLPA,
-        [SUB_GOAL_STEEL_SOLPA] = ECharacterType.SOLPA,
-        [SUB_GOAL_KETRAB] = ECharacterType.KETRAB,
-        [SUB_GOAL_STEEL_KETRAB] = ECharacterType.KETRAB,
-        [SUB_GOAL_UVE] = ECharacterType.UVE,
-        [SUB_GOAL_STEEL_UVE] = ECharacterType.UVE,
-        [SUB_GOAL_WIXA] = ECharacterType.WIXA,
-        [SUB_GOAL_STEEL_WIXA] = ECharacterType.WIXA,
-        [SUB_GOAL_RANDOM_SINGLE] = ERemoveBlockInfo.EXPLODE_SINGLE_RANDOM,
-        [SUB_GOAL_STRIPE_SINGLE] = ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE,
-        [SUB_GOAL_CIRCLE_SINGLE] = ERemoveBlockInfo.EXPLODE_SINGLE_CIRCLE,
-        [SUB_GOAL_STRIPE_STRIPE] = ERemoveBlockInfo.COMBINE_STRIPE_STRIPE,
-        [SUB_GOAL_STRIPE_CIRCLE] = ERemoveBlockInfo.COMBINE_STRIPE_CIRCLE,
-        [SUB_GOAL_STRIPE_RANDOM] = ERemoveBlockInfo.COMBINE_STRIPE_RANDOM,
-        [SUB_GOAL_CIRCLE_CIRCLE] = ERemoveBlockInfo.COMBINE_CIRCLE_CIRCLE,
-        [SUB_GOAL_CIRCLE_RANDOM] = ERemoveBlockInfo.COMBINE_CIRCLE_RANDOM,
-        [SUB_GOAL_RANDOM_RANDOM] = ERemoveBlockInfo.COMBINE_RANDOM_RANDOM,
-        [SUB_GOAL_GEMSTONE] = EBlockType.MATCHABLE_GEMSTONE,
-        [SUB_GOAL_STEEL_STRIPE] = EBlockType.STEEL_BLOCK_STRIPE_H,
-        [SUB_GOAL_STEEL_CIRCLE] = EBlockType.STEEL_BLOCK_CIRCLE,
-        [SUB_GOAL_SPACESHIP] = EBlockType.MATCHABLE_SPACESHIP,
-    };
-
     readonly GameEngine _engine;
-    readonly EMainGoalType _mainGoalType;
-    readonly EMissionClearType _clearType;
-    readonly Enum[] _targetObjectTypeList;
-
-    /// <summary>What each of the three slots counts; none in an unused one.</summary>
-    readonly Enum?[] _subTargetObjectTypeList = new Enum?[SubMissions];
+    MissionGoalInfo _goal;
 
     public MissionController(GameEngine engine)
     {
         _engine = engine;
         var info = StageDataManager.it.GetGoalInfo() ?? new GoalPatternInfo { gMainType = (int)GOAL_NONE };
-        _mainGoalType = info.MainGoal;
-        var goal = _goals.GetValueOrDefault(_mainGoalType, _noGoal);
-        _targetObjectTypeList = goal.Targets;
-        _clearType = goal.ByCount && info.gGoalCount <= 0 ? EMissionClearType.Nothing_Left : goal.ClearType;
-        var slot = 0;
-        foreach (var (subGoal, count) in info.SubMissions)
-        {
-            if (HasSubMissions && count > 0)
-                _subTargetObjectTypeList[slot] = _subGoals.GetValueOrDefault(subGoal, EBlockType.EMPTY);
-            slot++;
-        }
+        _goal = InitMissionGoalInfo(info);
         InitMissionCount(info);
     }
 
-    bool HasSubMissions => GoalPatternInfo.IsSubMission(_mainGoalType);
+    bool HasSubMissions => GoalPatternInfo.IsSubMission(_goal.mainGoalType);
 
     void InitMissionCount(GoalPatternInfo info)
     {
@@ -179,7 +68,7 @@ public sealed class MissionController
             foreach (var (_, count) in info.SubMissions)
                 SetSubCount(slot++, Math.Max(0, count), total: true);
         }
-        GameInfo.MAIN_MISSION_REMAIN_COUNT = GameInfo.MAIN_MISSION_TOTAL_COUNT = _clearType switch
+        GameInfo.MAIN_MISSION_REMAIN_COUNT = GameInfo.MAIN_MISSION_TOTAL_COUNT = _goal.clearType switch
         {
             EMissionClearType.Explode or EMissionClearType.Trigger => HasSubMissions
                 ? SumOfSubCounts()
@@ -190,21 +79,26 @@ public sealed class MissionController
     }
 
     /// <summary>The kinds that count for the main goal.</summary>
-    public IReadOnlyList<Enum> Targets => _targetObjectTypeList;
+    public IReadOnlyList<Enum> Targets => _goal.targetObjectTypeList;
 
-    public EMissionClearType GetMissionClearType() => _clearType;
+    /// <summary>Drops the goal: nothing counts any more.</summary>
+    public void Clear() => _goal = new();
 
-    public bool IsKingMinionMission() => _mainGoalType == GOAL_KING;
+    public EMainGoalType GetMainGoalType() => _goal.mainGoalType;
 
-    public bool HasOnlyOneSubMission() => _subTargetObjectTypeList.Count(static kind => kind is not null) == 1;
+    public EMissionClearType GetMissionClearType() => _goal.clearType;
+
+    public bool IsKingMinionMission() => _goal.mainGoalType == GOAL_KING;
+
+    public bool HasOnlyOneSubMission() => _goal.subTargetObjectTypeList.Count(static kind => kind is not null) == 1;
 
     /// <summary>Whether the removal of such an object still brings the goal nearer.</summary>
     public bool Wants(Enum kind)
     {
         for (var slot = 0; slot < SubMissions; slot++)
-            if (kind.Equals(_subTargetObjectTypeList[slot]) && GetSubCount(slot) > 0)
+            if (kind.Equals(_goal.subTargetObjectTypeList[slot]) && GetSubCount(slot) > 0)
                 return true;
-        return _targetObjectTypeList.Contains(kind) && GameInfo.MAIN_MISSION_REMAIN_COUNT > 0;
+        return _goal.targetObjectTypeList.Contains(kind) && GameInfo.MAIN_MISSION_REMAIN_COUNT > 0;
     }
 
     public bool Wants(Block block) => Wants(CountedKind(block));
@@ -216,17 +110,15 @@ public sealed class MissionController
     {
         if (block is null)
             return;
-        if (_mainGoalType == GOAL_BLOCK && !CountsAsBlock(block))
+        if (_goal.mainGoalType == GOAL_BLOCK && !CountsAsBlock(block))
             return;
-        if (_mainGoalType == GOAL_STEEL_BLOCK && !InGameTypeHelper.IsSteelBlock(block))
+        if (_goal.mainGoalType == GOAL_STEEL_BLOCK && !InGameTypeHelper.IsSteelBlock(block))
             return;
 
         var kind = info == ERemoveBlockInfo.NONE ? CountedKind(block) : info;
-        var order = HasSubMissions ? Array.FindIndex(_subTargetObjectTypeList, kind.Equals) + 1 : 0;
-        if (order == 0 && !_targetObjectTypeList.Contains(kind))
+        var order = HasSubMissions ? Array.FindIndex(_goal.subTargetObjectTypeList, kind.Equals) + 1 : 0;
+        if (order == 0 && !_goal.targetObjectTypeList.Contains(kind))
             return;
-        if (block is not BlockTriggerable && !Wants(kind))
-            return; // the goal is met already
         _engine.gameEffector.DisplayMissionCountingEffect(
             block,
             order,
@@ -238,6 +130,15 @@ public sealed class MissionController
                     DecreaseMissionCount(landedKind);
             }
         );
+    }
+
+    /// <summary>Counts a stripe or a circle as set off by itself.</summary>
+    public void DecreaseMissionCountBySpecialBlock(Block block)
+    {
+        if (InGameTypeHelper.IsStripeBliv(block.Type))
+            CheckMissionAndDelayCount(block, ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE);
+        else if (block.Type == EBlockType.SPECIAL_BLIV_CIRCLE)
+            CheckMissionAndDelayCount(block, ERemoveBlockInfo.EXPLODE_SINGLE_CIRCLE);
     }
 
     static bool CountsAsBlock(Block block) =>
@@ -267,39 +168,45 @@ public sealed class MissionController
     /// <summary>Counts one object of the kind that has gone.</summary>
     public void DecreaseMissionCount(Enum kind)
     {
-        if (_clearType == EMissionClearType.Nothing_Left && _mainGoalType != GOAL_METEO)
+        if (_goal.clearType == EMissionClearType.Nothing_Left && _goal.mainGoalType != GOAL_METEO)
             GameInfo.MAIN_MISSION_REMAIN_COUNT = GetRemainObjectCount();
         else if (HasSubMissions)
         {
             for (var slot = 0; slot < SubMissions; slot++)
-                if (kind.Equals(_subTargetObjectTypeList[slot]))
+                if (kind.Equals(_goal.subTargetObjectTypeList[slot]))
                     SetSubCount(slot, GetSubCount(slot) - 1);
             GameInfo.MAIN_MISSION_REMAIN_COUNT = SumOfSubCounts();
         }
-        else if (_targetObjectTypeList.Contains(kind))
+        else if (_goal.targetObjectTypeList.Contains(kind))
             GameInfo.MAIN_MISSION_REMAIN_COUNT = Math.Max(0, GameInfo.MAIN_MISSION_REMAIN_COUNT - 1);
     }
 
     /// <summary>Looks again at what is left, where that is the goal. A number once asked for stays what it is.</summary>
     public void UpdateMissionCount()
     {
-        if (_clearType == EMissionClearType.Nothing_Left)
+        if (_goal.clearType == EMissionClearType.Nothing_Left)
             GameInfo.MAIN_MISSION_REMAIN_COUNT = GetRemainObjectCount();
     }
 
     /// <summary>What is left of the goal's objects on the board.</summary>
     public int GetRemainObjectCount() =>
-        _mainGoalType == GOAL_BONFIRE
-            ? _engine.obstacleLayer.GetNotIgnitedBonfireCount()
-            : _targetObjectTypeList.Sum(kind =>
-                kind switch
-                {
-                    EBlockType block => _engine.blockBoard?.GetBlockCount(block) ?? 0,
-                    EObstacleType obstacle => _engine.obstacleLayer.GetCount(obstacle),
-                    EBoardType tile => _engine.boardLayer.BoardTiles.Count(there => IsLeft(there, tile)),
-                    _ => 0,
-                }
-            );
+        _goal.mainGoalType switch
+        {
+            GOAL_BONFIRE => _engine.obstacleLayer.GetNotIgnitedBonfireCount(),
+            // These fall in during play, so the board doesn't tell how many are still asked for.
+            GOAL_ENERGY or GOAL_SNOW_BALL when _goal.clearType != EMissionClearType.Nothing_Left =>
+                GameInfo.MAIN_MISSION_REMAIN_COUNT,
+            _ => _goal.targetObjectTypeList.Sum(CountOnBoard),
+        };
+
+    int CountOnBoard(Enum kind) =>
+        kind switch
+        {
+            EBlockType block => _engine.blockBoard?.GetBlockCount(block) ?? 0,
+            EObstacleType obstacle => _engine.obstacleLayer.GetCount(obstacle),
+            EBoardType tile => _engine.boardLayer.BoardTiles.Count(there => IsLeft(there, tile)),
+            _ => 0,
+        };
 
     /// <summary>Ground under something that nothing destroys does not count.</summary>
     bool IsLeft(Board tile, EBoardType kind) =>
@@ -354,7 +261,7 @@ public sealed class MissionController
         : EMissionState.Playing;
 
     public bool IsCompletedMission() =>
-        _clearType switch
+        _goal.clearType switch
         {
             EMissionClearType.None => false,
             EMissionClearType.Score => GameInfo.INDEX_REMAIN_TURN < 1

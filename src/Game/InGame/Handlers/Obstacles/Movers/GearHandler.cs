@@ -48,7 +48,7 @@ public sealed class GearHandler : UnhurtHandler
             group.AddActor(thing, new FromIndexMoveActivity(target, ROTATE_DURATION));
         yield return group.Co_Play();
         GameEngine.ShiftBlocks(ring);
-        Layer.Rotate(ring, targets);
+        GameEngine.RotateObstacleData(ring, targets);
     }
 
     /// <summary>The player has touched a gear: from now on it turns the other way.</summary>
