@@ -8,7 +8,7 @@ namespace Zemvora2.WorldMapBanner;
 public abstract class GameEventBanner : WorldMapBanner
 {
     /// <summary>From so much time left on, a countdown shows only the days.</summary>
-    protected static readonly TimeSpan DaysShownFrom = TimeSpan.FromHours(48);
+    public static readonly TimeSpan DaysShownFrom = TimeSpan.FromHours(48);
 
     static readonly TimeSpan TickInterval = TimeSpan.FromSeconds(0.5);
 

@@ -3,7 +3,7 @@ namespace GameServer;
 /// <summary>A box for coins that holds one booster. While the player has one, the next box is cheaper and takes its place.</summary>
 static class RandomBox
 {
-    const int Event = 5;
+    public const int Event = 5;
 
     /// <summary>item_attr gives a booster back, in the batch that buys the next box. Nobody gains an item by it.</summary>
     [Api("item/attr")]
@@ -23,13 +23,8 @@ static class RandomBox
         item.Count = left;
     }
 
-    [Api("zvroulette/pick")]
     public static void Open(Call call)
     {
-        var prizes = Prizes(call);
-        if (call.Number("event_id") != Event || prizes.Count == 0)
-            throw new Refusal(ErrorCode.BadRequest, "this roulette does not turn now");
-
         var held = Boosters(call).Select(call.Player.Items.GetValueOrDefault).OfType<Item>().ToList();
         bool asksAgain = call.Object("condition").TryGetValue("last_item", out var last) && last.ToString() != "0";
         bool again = asksAgain && (call.Player.HasReturnedBooster || held.Any(booster => booster.Count > 0));
@@ -41,14 +36,9 @@ static class RandomBox
         held.ForEach(booster => booster.Count = 0);
         call.Player.HasReturnedBooster = false;
 
-        int drawn = Random.Shared.Next(prizes.Sum(prize => prize.Number("rate")));
-        var won = prizes.First(prize => (drawn -= prize.Number("rate")) < 0);
-        Goods.Reward(call, won.Text("item_ids"), "roulette/randombox");
+        Goods.Reward(call, Roulette.Draw(call, Event), "roulette/randombox");
     }
 
-    static List<Row> Prizes(Call call) =>
-        [.. call.Tables["roulette_reward"].Where(row => row.Number("event_id") == Event)];
-
     static IEnumerable<int> Boosters(Call call) =>
-        Prizes(call).Select(prize => Goods.Parse(prize.Text("item_ids")).SubId);
+        Roulette.Prizes(call, Event).Select(prize => Goods.Parse(prize.Text("item_ids")).SubId);
 }

@@ -1,0 +1,28 @@
+namespace GameServer;
+
+/// <summary>What the wheels of the table roulette_reward share: their call, and the draw by rate.</summary>
+static class Roulette
+{
+    [Api("zvroulette/pick")]
+    static void Pick(Call call)
+    {
+        int wheel = call.Number("event_id");
+        if (wheel == RandomBox.Event)
+            RandomBox.Open(call);
+        else
+            TicketRoulette.Roll(call, wheel);
+    }
+
+    public static List<Row> Prizes(Call call, int wheel) =>
+        [.. call.Tables["roulette_reward"].Where(row => row.Number("event_id") == wheel)];
+
+    /// <summary>The goods of one prize.</summary>
+    public static string Draw(Call call, int wheel)
+    {
+        var prizes = Prizes(call, wheel);
+        if (prizes.Count == 0)
+            throw new Refusal(ErrorCode.BadRequest, "this roulette does not turn now");
+        int drawn = Random.Shared.Next(prizes.Sum(prize => prize.Number("rate")));
+        return prizes.First(prize => (drawn -= prize.Number("rate")) < 0).Text("item_ids");
+    }
+}

@@ -1,0 +1,89 @@
+using KZMAds;
+
+namespace Zemvora2.Tests;
+
+/// <summary>The ticket roulette from its banner on, with the real content and server.</summary>
+public sealed class TicketRouletteTests : GameTest
+{
+    const int Stages = 12;
+
+    static WorldMapBanner_ROULETTE Banner => SceneManager.FindFirst<WorldMapBanner_ROULETTE>()!;
+    static long Tickets => Model.GetItem(31)?.count ?? 0;
+
+    [Fact]
+    public void A_player_rolls_for_free_by_ticket_ten_times_and_by_advert_until_the_booth_closes()
+    {
+        StartOnMap(events: [EGameEventId.ROULETTE]);
+        for (var stage = 1; stage <= Stages; stage++)
+        {
+            Clear(stage);
+            SkipToRest();
+        }
+        Assert.Equal((Stages, "WORLD_MAP_BANNER_FREE_ROULETTE".Locale()), (Tickets, Banner.TXT_Timer.Text));
+        Press(Banner.BTN_Button);
+        var booth = Opened<PopupRoulette>();
+
+        Press(booth.BTN_btnGetFree);
+        Assert.Single(WatchRoll(booth));
+        Assert.False(booth.BTN_btnGetFree.IsInteractable);
+        Assert.StartsWith("07:59:", Banner.TXT_Timer.Text);
+
+        Press(booth.BTN_btnGetTen);
+        Assert.Equal(10, WatchRoll(booth).Length);
+        Until(() => !booth._rouletteRewardContainer.IsPlaying);
+        Press(booth._rouletteRewardContainer.BTN_btnOk);
+        Assert.False(booth.BTN_btnGetTen.IsInteractable);
+
+        Press(booth.BTN_btnGetOne);
+        Assert.Single(WatchRoll(booth));
+
+        Until(static () => AdsManager.Instance.IsRewardVideoLoaded());
+        Press(booth.BTN_btnAds);
+        Opened<PopupAdsReward>().Exit();
+        Assert.Single(WatchRoll(booth));
+        Assert.Equal("1", booth.TXT_txtTicketCount.Text);
+
+        Now += TimeSpan.FromHours(8);
+        Until(() => booth.BTN_btnGetFree.IsInteractable);
+
+        Now += TimeSpan.FromDays(7);
+        Press(booth.BTN_btnGetOne);
+        Assert.Contains("ROULETTE_CLOSED".Locale(), AnswerAlert());
+        Until(() => booth.isClosed);
+        Assert.Equal(1, Tickets);
+    }
+
+    [Fact]
+    public void The_server_refuses_rolls_that_are_not_paid_for_and_remembers_the_free_one()
+    {
+        StartOnMap(events: [EGameEventId.ROULETTE]);
+        Network.LoseAnswerOnce("zvroulette/pick");
+        Assert.False(Pick(PopupRoulette.FREE_CNT));
+        Assert.True(Pick(PopupRoulette.FREE_CNT)); // the same roll, answered again
+        Restart();
+
+        Assert.StartsWith("07:5", Banner.TXT_Timer.Text);
+        Assert.All([0, 1, 10, 999, -1], static count => Assert.False(Pick(count)));
+    }
+
+    static bool Pick(int count) =>
+        Ask(done => Server.Instance.zvroulette_pick(done, 1, JsonNode.Parse($$"""{"cnt":{{count}}}""")));
+
+    /// <summary>What the server drew. Escape doesn't end the roll, and the reel rests on the first reward.</summary>
+    static ItemIdsData[] WatchRoll(PopupRoulette booth)
+    {
+        ItemIdsData[] drawn = [];
+        Until(() => RewardManager.Instance.GetRewards(RewardReason.ROULLETE_REWARDS, out drawn));
+        Input.Press(Key.Escape);
+        Until(() => !booth.IsRolling);
+
+        Assert.False(booth.isClosed);
+        var middle = booth._rouletteSlots.Single(static cell => Math.Abs(cell.Object.Position2.X) < 0.1f);
+        Assert.Equal($"x{drawn[0].item_count} ", middle.TXT_Amount.Text);
+        Assert.Same(
+            Assets.Sprite($"item_{drawn[0].item_type}_{drawn[0].item_subId}"),
+            middle.AIMG_Icon.Get<Image>()!.Sprite
+        );
+        return drawn;
+    }
+}
