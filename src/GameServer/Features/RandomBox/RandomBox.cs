@@ -3,7 +3,7 @@ namespace GameServer;
 /// <summary>A box for coins that holds one booster. While the player has one, the next box is cheaper and takes its place.</summary>
 static class RandomBox
 {
-    public const int Event = 5;
+    public const int Wheel = 5;
 
     /// <summary>item_attr gives a booster back, in the batch that buys the next box. Nobody gains an item by it.</summary>
     [Api("item/attr")]
@@ -36,9 +36,9 @@ static class RandomBox
         held.ForEach(booster => booster.Count = 0);
         call.Player.HasReturnedBooster = false;
 
-        Goods.Reward(call, Roulette.Draw(call, Event), "roulette/randombox");
+        Goods.Reward(call, Roulette.Draw(call, Wheel), "roulette/randombox");
     }
 
     static IEnumerable<int> Boosters(Call call) =>
-        Roulette.Prizes(call, Event).Select(prize => Goods.Parse(prize.Text("item_ids")).SubId);
+        Roulette.Prizes(call, Wheel).Select(prize => Goods.Parse(prize.Text("item_ids")).SubId);
 }

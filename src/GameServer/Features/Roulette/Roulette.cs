@@ -7,8 +7,10 @@ static class Roulette
     static void Pick(Call call)
     {
         int wheel = call.Number("event_id");
-        if (wheel == RandomBox.Event)
+        if (wheel == RandomBox.Wheel)
             RandomBox.Open(call);
+        else if (wheel == (int)EventKind.SpinBoard)
+            SpinBoard.Spin(call);
         else
             TicketRoulette.Roll(call, wheel);
     }

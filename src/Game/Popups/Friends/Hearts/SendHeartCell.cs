@@ -182,8 +182,16 @@ public sealed partial class SendHeartCell : KZMVerticalTableViewCell
     void OnAwakeFriend()
     {
         if (_friend.CheckAvailableTime(ELastRequestTimeStyle.SendWakeUp))
-            Request("/popup/send_awake", _friend.TryWakeUp, "깨우기 메시지보내기 실패!");
+            Request("/popup/send_awake", WakeUp, "깨우기 메시지보내기 실패!");
     }
+
+    void WakeUp(Action<bool> done) =>
+        _friend.TryWakeUp(isSuccess =>
+        {
+            done(isSuccess);
+            if (isSuccess)
+                GameEventMachine_SPIN.Current?.CallServerMethodOfSpinEvent(GameEventMachine_SPIN.EMissionType.AWAKE, 1);
+        });
 
     void Request(string source, Action<Action<bool>> request, string failure)
     {

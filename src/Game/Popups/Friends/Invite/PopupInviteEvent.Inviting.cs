@@ -70,6 +70,7 @@ public sealed partial class PopupInviteEvent
 
         var server = Server.Instance;
         var goal = UnpaidGoalAt(InviteCount + 1);
+        GameEventMachine_SPIN.Current?.CallServerMethodOfSpinEvent(GameEventMachine_SPIN.EMissionType.INVITE, 1);
         var counted = Send([
             server.reward_invite(null, platformId, isBatch: true),
             server.friend_attr_update(null, changed, "changed", isBatch: true),

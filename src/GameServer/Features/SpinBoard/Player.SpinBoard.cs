@@ -1,0 +1,19 @@
+namespace GameServer;
+
+partial class Player
+{
+    public SpinBoardState SpinBoard { get; set; } = new();
+}
+
+/// <summary>Coins and spins last for a season, missions for a day.</summary>
+sealed class SpinBoardState
+{
+    public int Season { get; set; }
+    public int Day { get; set; }
+    public int Coins { get; set; }
+    public int Spins { get; set; }
+    public SortedDictionary<int, SpinMission> Missions { get; set; } = [];
+}
+
+/// <summary>The count is that of the step in progress.</summary>
+sealed record SpinMission(int StepsDone, int Count, long Updated);

@@ -1,0 +1,87 @@
+using KZMGameEventMachine;
+using static KZMGameEventMachine.GameEventMachine_SPIN;
+
+namespace Zemvora2.Tests;
+
+/// <summary>The spin board from its missions to its prizes, with the real content and server.</summary>
+public sealed class SpinBoardTests : GameTest
+{
+    [Fact]
+    public void Stages_pay_coins_the_fifth_spin_is_double_and_a_prize_that_was_cut_off_shows_later()
+    {
+        StartOnMap(stage: 5, events: [EGameEventId.SPIN]);
+        var board = OpenBoard();
+        Press(board.BTN_roullet);
+        Assert.Equal("0", Opened<PopupSpinBoardCoin>().TXT_required_coin.Text);
+        SkipToRest();
+
+        ClearWithBlocks();
+        Until(() => SceneManager.FindFirst<PopupSpinBoardIndicator>()?.TXT_reward.Text.Contains("15") == true);
+        SkipToRest();
+        Assert.Contains("CLEAR", TextOf(OpenBoard()));
+        SkipToRest();
+        for (var day = 2; day <= 4; day++)
+        {
+            Now += TimeSpan.FromDays(1);
+            ClearWithBlocks();
+            SkipToRest();
+        }
+        Assert.Equal(75, LuckyCoins);
+
+        board = OpenBoard();
+        for (var spin = 1; spin < TERM_DOUBLE; spin++)
+        {
+            Press(board.BTN_roullet);
+            board.BTN_roullet.Click();
+            Assert.False(board.OnCloseBackButton());
+            var prize = Opened<PopupSpinBoardReward>();
+            Assert.Equal([true, false, false], prize.eventRewards.Select(view => view.IsActiveAndEnabled));
+            var won = new ItemIdsData(Model.reward_list.Single().item_ids);
+            var underPointer = board.IMG_prize_LIST.MaxBy(slot => slot.Object.WorldPosition2.Y)!;
+            Assert.Equal($"item_{won.item_type}_{won.item_subId}", underPointer.Sprite!.Name);
+            Press(prize.BTN_confirm);
+            Pass(2.5);
+        }
+
+        Press(board.BTN_roullet_double);
+        Until(() => Current!.CheckRewardCache());
+        StartToWorlds();
+        EnterMap();
+        var kept = SkipTo<PopupSpinBoardReward>();
+        Assert.Equal([false, true, true], kept.eventRewards.Select(view => view.IsActiveAndEnabled));
+        Assert.Equal((25, 5, false), (LuckyCoins, SpinsMade, Current!.CheckRewardCache()));
+    }
+
+    [Fact]
+    public void The_server_bounds_counts_and_refuses_other_days_and_unpaid_spins()
+    {
+        StartOnMap(events: [EGameEventId.SPIN]);
+        Finish(Current!.OnStageStart());
+        Assert.Equal((1, 2), (Current.StepsDone(EMissionType.PLAY), LuckyCoins));
+        Current.ShowIndicator();
+
+        Assert.True(Ask(done => Server.Instance.spinboard_update(done, 1, (int)EMissionType.PLAY, 99)));
+        Assert.Equal((2, 4), (Current.StepsDone(EMissionType.PLAY), LuckyCoins));
+        Assert.False(Ask(done => Server.Instance.spinboard_update(done, 2, (int)EMissionType.CIRCLE, 5)));
+        Assert.False(Ask(done => Current.CallServerMethodPlaySpin(done.Invoke)));
+    }
+
+    static PopupSpinBoardMain OpenBoard()
+    {
+        Press(SceneManager.FindFirst<WorldMapBanner_SPIN>()!.BTN_Button);
+        return Opened<PopupSpinBoardMain>();
+    }
+
+    /// <summary>A fake clear makes no blocks, so they are reported as a real stage's end does.</summary>
+    static void ClearWithBlocks()
+    {
+        var fake = OpenFakeGame(1);
+        var result = new GameResult(1, 1, (int)EStageClearType.Clear_SameStars, 300, 3)
+            .Set(GameResult.EKey.StraightBlivCount, 90)
+            .Set(GameResult.EKey.CircleBlivCount, 90)
+            .Set(GameResult.EKey.RandomBlivCount, 90);
+        Finish(Current!.OnStageEnd(result));
+        fake.BTN_Clear.Click();
+        Until(static () => Scene == ESceneType.WorldMapScene);
+    }
+}
