@@ -4,7 +4,7 @@ using static KZMGameEventMachine.GameEventMachine_SPIN;
 namespace Zemvora2.Tests;
 
 /// <summary>The spin board from its missions to its prizes, with the real content and server.</summary>
-public sealed class SpinBoardTests : GameTest
+public sealed class SpinBoardTests : WatchedStageTest
 {
     [Fact]
     public void Stages_pay_coins_the_fifth_spin_is_double_and_a_prize_that_was_cut_off_shows_later()
@@ -64,6 +64,53 @@ public sealed class SpinBoardTests : GameTest
         Assert.Equal((2, 4), (Current.StepsDone(EMissionType.PLAY), LuckyCoins));
         Assert.False(Ask(done => Server.Instance.spinboard_update(done, 2, (int)EMissionType.CIRCLE, 5)));
         Assert.False(Ask(done => Current.CallServerMethodPlaySpin(done.Invoke)));
+    }
+
+    [Fact]
+    public void A_stage_started_from_the_map_counts_as_played_and_reports_its_blocks()
+    {
+        StartOnMap(stage: 3, events: [EGameEventId.SPIN]);
+        Map.ShowCurrentStageReadyPopup();
+        Press(Opened<PopupStageReady>().BTN_Start);
+        Until(static () => SceneManager.FindFirst<GameEngine>() is { IS_TOUCHABLE: true });
+        Network.Asked.Clear();
+        Win();
+
+        Assert.Equal(1, Current!.StepsDone(EMissionType.PLAY));
+        Assert.Equal(2, Network.Asked.Count(static call => call == "batch")); // the result, then the blocks
+        Until(() =>
+            SceneManager.FindFirst<PopupSpinBoardIndicator>()?.TXT_reward.Text.Contains($"{LuckyCoins}") == true
+        );
+    }
+
+    [Fact]
+    public void A_lost_answer_costs_one_spin_and_the_end_of_the_event_none()
+    {
+        StartOnMap(stage: 5, events: [EGameEventId.SPIN]);
+        for (var day = 1; day <= 2; day++)
+        {
+            ClearWithBlocks();
+            SkipToRest();
+            Now += TimeSpan.FromDays(1);
+        }
+        var board = OpenBoard();
+        var coins = LuckyCoins;
+
+        Network.LoseAnswerOnce("zvroulette/pick");
+        Press(board.BTN_roullet);
+        Assert.Contains("GAMEEVENT_SPIN_ERROR_MESSAGE".Locale(), AnswerAlert());
+        Until(() => !board.IsSpinning);
+        Press(board.BTN_roullet);
+        Press(Opened<PopupSpinBoardReward>().BTN_confirm);
+        Until(() => !board.IsSpinning);
+        Assert.Equal((coins - COST_ROULETTE, 1), (LuckyCoins, SpinsMade));
+
+        Now = Event!.End + TimeSpan.FromSeconds(1);
+        Pass(2);
+        Assert.Equal("WORLD_MAP_BANNER_RESULT_COMFIRM".Locale(), board.TXT_time.Text);
+        Press(board.BTN_roullet);
+        SkipToRest();
+        Assert.Equal(1, SpinsMade);
     }
 
     static PopupSpinBoardMain OpenBoard()

@@ -5,12 +5,12 @@ namespace Zemvora2;
 // A spin, from the request to the prize.
 public sealed partial class PopupSpinBoardMain
 {
-    const float SpinSeconds = 2.75f;
+    const float _spinDuration = 2.75f;
     const float StopLeadSeconds = 0.4f;
     const float RestSeconds = 2;
     const float AnnounceDoubleSeconds = 1.8f;
-    const int FullTurns = 4;
-    const int FullTurn = 360;
+    const int spinCount = 4;
+    const int round = 360;
     const float UnknownPrizeAngle = -1;
 
     /// <summary>Where each prize sits on the face, clockwise from the top, by item type and sub id.</summary>
@@ -38,9 +38,14 @@ public sealed partial class PopupSpinBoardMain
     {
         if (!_applyScale || _spin_bone is null)
             return;
-        IMG_spin_inner.Object.Rect!.Anchored = _spin_bone.Object.Position2;
-        IMG_spin_inner.Object.Scale = _spin_bone.Object.Scale * _faceScale;
+        IMG_spin_inner.Object.Rect!.Anchored = GetBoneWorldPosition(_spin_bone);
+        IMG_spin_inner.Object.Scale = GetBoneWarldScale(_spin_bone) * _faceScale;
     }
+
+    /// <summary>Within the wheel's figure, whose root is the bone's parent.</summary>
+    static Vector2 GetBoneWorldPosition(FigureSlot bone) => bone.Object.Position2;
+
+    static Vector2 GetBoneWarldScale(FigureSlot bone) => bone.Object.Scale;
 
     static ItemIdsData ItemOf(ServerDatas.Reward prize) => ItemIdsData.ParseItemIDs(prize.item_ids)[0];
 
@@ -85,10 +90,10 @@ public sealed partial class PopupSpinBoardMain
     {
         var key = Prizes is [var first, ..] ? KeyOf(ItemOf(first)) : "";
         var face = IMG_spin_inner.Object;
-        var from = (face.Rotation % FullTurn + FullTurn) % FullTurn;
-        var to = angles.GetValueOrDefault(key, UnknownPrizeAngle) - FullTurns * FullTurn;
-        Tween.Run(face, SpinSeconds, part => face.Rotation = float.Lerp(from, to, part)).Ease(Eases.OutQuad);
-        yield return Wait.Seconds(SpinSeconds - StopLeadSeconds);
+        var from = (face.Rotation % round + round) % round;
+        var to = angles.GetValueOrDefault(key, UnknownPrizeAngle) - spinCount * round;
+        Tween.Run(face, _spinDuration, part => face.Rotation = float.Lerp(from, to, part)).Ease(Eases.OutQuad);
+        yield return Wait.Seconds(_spinDuration - StopLeadSeconds);
     }
 
     /// <summary>Should the program end during the spin, the map shows the prizes at the next arrival.</summary>

@@ -10,6 +10,8 @@ public sealed partial class PopupSpinBoardMain : KzmPopup
     /// <summary>From the press until the wheel is ready again; buttons and the back key are dead meanwhile.</summary>
     bool _isPlay;
 
+    public bool IsSpinning => _isPlay;
+
     static int SpinsBeforeDouble => TERM_DOUBLE - 1 - SpinsMade % TERM_DOUBLE;
 
     public bool CheckDoubleChance() => SpinsBeforeDouble == 0;
