@@ -17,13 +17,8 @@ static class ScreenControls
     {
         foreach (var control in Autopilot.InFront<Touchable>())
         {
-            if (control.Object.Rect is not { } rect)
-                continue;
-            var middle = control.Object.ToWorld((rect.Min + rect.Max) / 2);
-            var place =
-                control.Object.GetInParents<Canvas>()?.ToFrame(middle) ?? Camera.Main?.ToFrame(middle) ?? middle;
             var view = control.GetInParents<IKzmClickEventable>()?.GetType().Name ?? "";
-            if (place == Vector2.Clamp(place, Vector2.Zero, Camera.Frame))
+            if (Autopilot.PlaceOf(control) is { } place)
                 yield return new(
                     view,
                     control.Object.Name,

@@ -136,6 +136,9 @@ public sealed class LocalServer : IAsyncDisposable
             ? EventTimes.Of(run)
             : null;
 
+    /// <summary>Only between requests.</summary>
+    internal void Visit(long playerId, Action<Player> visit) => _desk.Visit(playerId, visit);
+
     public async ValueTask DisposeAsync()
     {
         if (_web != null)

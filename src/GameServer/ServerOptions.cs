@@ -1,3 +1,5 @@
+using GameServer.Wire;
+
 namespace GameServer;
 
 /// <summary>What a server needs to start.</summary>
@@ -20,6 +22,9 @@ public sealed record ServerOptions
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
+    /// <summary>What all prizes and ids are drawn with. One with a seed makes a run repeat.</summary>
+    public Random Luck { get; init; } = Random.Shared;
+
     /// <summary>Which events of the plan take place: tests want few or none.</summary>
     public Func<EventKind, bool> ServesEvent { get; init; } = _ => true;
 
@@ -37,4 +42,7 @@ public sealed record ServerOptions
 
     /// <summary>Gets a line for what a developer must mend: an unknown call, or a fault of the server.</summary>
     public Action<string> LogError { get; init; } = Console.Error.WriteLine;
+
+    /// <summary>Gets each call before it is carried out, those of a batch one by one.</summary>
+    internal Action<Entry>? Heard { get; init; }
 }

@@ -275,7 +275,7 @@ sealed class Game : IDisposable
     }
 
     /// <summary>The first line of ours in a stack trace.</summary>
-    static string PlaceIn(string trace) =>
+    public static string PlaceIn(string trace) =>
         trace.Split('\n').FirstOrDefault(static line => line.Contains(" at Zemvora2") && line.Contains(":line"))?.Trim()
             is { } line
             ? $" ({line})"

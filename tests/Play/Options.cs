@@ -21,6 +21,12 @@ sealed record Options(
           --moves N      gives so many moves instead of the stage's own: tells how many it takes
           --extras       takes boosters and uses items by chance: finds faults, says nothing of a stage's difficulty
           --workers N    processes to play in (one for each core)
+
+        Or plays the whole game, day after day, as a restless guest and as a restless player of the platform.
+          --days N       so many days of the calendar
+          --seed N       the same seed prints the same lines (1); it also decides what kind of account it begins with
+          --seeds N      so many seeds from that one on (1)
+          --trace        tells every press, and all that is logged
         """;
 
     public static Options Read(string[] arguments)
@@ -86,7 +92,7 @@ sealed record Options(
 
     static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 
-    static int Number(string text, int least) =>
+    public static int Number(string text, int least) =>
         int.TryParse(text, CultureInfo.InvariantCulture, out var number) && number >= least
             ? number
             : throw new ArgumentException($"'{text}' is no number from {least} up");

@@ -6,6 +6,8 @@ using Zemvora2.Play;
 
 try
 {
+    if (args.Contains("--days"))
+        return await Zemvora2.Play.Days.Seasons.Run(Zemvora2.Play.Days.DayOptions.Read(args));
     MapDataManager.Instance.Initialize();
     var options = Options.Read(args);
     return options.Worker is { } worker ? Worker.Run(options, worker) : await Report.Run(options);

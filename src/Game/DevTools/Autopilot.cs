@@ -89,6 +89,16 @@ public static class Autopilot
         : TopPopup is { } popup ? Shown<T>(popup.Object)
         : SceneManager.AllRoots().SelectMany(Shown<T>);
 
+    /// <summary>The middle of a control in the design frame; none when it is off the screen.</summary>
+    public static Vector2? PlaceOf(Touchable control)
+    {
+        if (control.Object.Rect is not { } rect)
+            return null;
+        var middle = control.Object.ToWorld((rect.Min + rect.Max) / 2);
+        var place = control.Object.GetInParents<Canvas>()?.ToFrame(middle) ?? Camera.Main?.ToFrame(middle) ?? middle;
+        return place == Vector2.Clamp(place, Vector2.Zero, Camera.Frame) ? place : null;
+    }
+
     /// <summary>All texts that a view shows, with " | " between them.</summary>
     public static string TextOf(Behaviour view) =>
         string.Join(

@@ -32,8 +32,13 @@ sealed class Call(
     public PlayerStore Players => players;
     public SharedStore Shared => players.Shared;
 
+    public Random Luck => options.Luck;
+
     /// <summary>Unix milliseconds.</summary>
     public long Now => now;
+
+    /// <summary>Names a new record: 32 hexadecimal digits.</summary>
+    public string NewId() => Luck.GetHexString(32, lowercase: true);
 
     /// <summary>An argument that was left out is an empty text.</summary>
     public string Text(string name) => entry.Args.GetValueOrDefault(name, "");

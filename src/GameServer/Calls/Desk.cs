@@ -58,6 +58,16 @@ sealed class Desk(Storage storage, Tables tables, string[] keys, ServerOptions o
         }
     }
 
+    /// <summary>A player as they are just now, for tools that hold the game against the server or prepare an account.</summary>
+    public void Visit(long id, Action<Player> visit)
+    {
+        using var transaction = storage.Database.Begin();
+        visit(Find(Records.Text(id), Now));
+        _players.Save();
+        Commit(transaction);
+        _players.Forget();
+    }
+
     void Commit(SqliteTransaction transaction)
     {
         storage.Commit(transaction, _players.HasMilestone);
@@ -133,6 +143,7 @@ sealed class Desk(Storage storage, Tables tables, string[] keys, ServerOptions o
 
     void Run(Entry entry, Answer answer, long now)
     {
+        options.Heard?.Invoke(entry);
         if (Features.Calls.TryGetValue(entry.Api, out var handle))
             handle(CallOf(entry, answer, now));
         else if (!Features.IsLog(entry.Api))

@@ -70,7 +70,7 @@ public abstract partial class GameTest
     /// <summary>Starts the program, or kills it and starts it again, and answers the title's questions until it offers the worlds.</summary>
     public void StartToWorlds(Sns.Platform platform = Sns.Platform.STANDALONE)
     {
-        LinkFiles(BuiltContent.Folder + "/cdn", Device.DataFolder); // as if they had been downloaded
+        Play.Links.Mirror(BuiltContent.Folder + "/cdn", Device.DataFolder); // as if they had been downloaded
         Launch();
         Until(() =>
         {

@@ -1,5 +1,6 @@
 using GameServer;
 using Xunit.Sdk;
+using Zemvora2.Play;
 
 namespace Zemvora2.Tests;
 
@@ -87,7 +88,7 @@ public abstract partial class GameTest : IDisposable
     {
         if (BuiltContent.Folder != OwnContent)
         {
-            LinkFiles(BuiltContent.Folder, OwnContent);
+            Links.Mirror(BuiltContent.Folder, OwnContent);
             BuiltContent.Folder = OwnContent;
         }
         var file = Path.Combine(OwnContent, name);
@@ -99,19 +100,8 @@ public abstract partial class GameTest : IDisposable
     /// <summary>Nothing of the built content is there but the texts, and what the test writes.</summary>
     protected static void UseEmptyContent()
     {
-        LinkFiles(BuiltContent.Folder + "/locale", OwnContent + "/locale");
+        Links.Mirror(BuiltContent.Folder + "/locale", OwnContent + "/locale");
         BuiltContent.Folder = OwnContent;
-    }
-
-    static void LinkFiles(string from, string to)
-    {
-        foreach (var file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories))
-        {
-            var link = Path.Combine(to, Path.GetRelativePath(from, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(link)!);
-            if (!File.Exists(link))
-                File.CreateSymbolicLink(link, file);
-        }
     }
 
     /// <summary>Ends the program without warning. Its files and the server stay; subscriptions to the <see cref="Broker"/> don't.</summary>

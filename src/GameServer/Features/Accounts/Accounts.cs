@@ -19,7 +19,8 @@ static class Accounts
             ?? Create(call, deviceId);
         if (platformId != "")
             call.Players.LinkPlatform(platformId, player);
-        if (platformId != "" && !IsGuest(platformId, deviceId))
+        player.PlaysAsGuest = platformId == "" || IsGuest(platformId, deviceId);
+        if (!player.PlaysAsGuest)
             player.PlatformId = platformId;
         var loggedIn = new LoggedIn { LastSeen = player.Settings.LastSeen };
         player.Settings.LastSeen = call.Now;
@@ -64,7 +65,7 @@ static class Accounts
     static Player Create(Call call, string deviceId)
     {
         var player = call.Players.Add();
-        player.PlatformId = Guest + Guid.NewGuid().ToString("N");
+        player.PlatformId = Guest + call.NewId();
         player.DeviceId = deviceId;
         player.Created = player.Updated = player.HeartLastChanged = call.Now;
         player.Heart = call.Tables.System("heart_max", 5);

@@ -119,6 +119,8 @@ static class Friends
 
     static IEnumerable<KeyValuePair<string, Player>> Playing(Call call)
     {
+        if (call.Player.PlaysAsGuest)
+            yield break;
         LivingFriends.CatchUp(call);
         foreach (string id in call.Player.Friends.Keys)
             if (call.Players.FindByPlatform(id) is { } friend)

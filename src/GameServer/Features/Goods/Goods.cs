@@ -14,7 +14,7 @@ static class Goods
         foreach (string good in Split(goods))
         {
             var (type, subId, least, most) = Parse(good);
-            int count = Random.Shared.Next(least, most + 1) * times;
+            int count = call.Luck.Next(least, most + 1) * times;
             string text = $"{Math.Abs(type)}:{subId}:{count}";
             if (type < 0)
                 Mailbox.Send(call, call.Player, text);
@@ -32,7 +32,7 @@ static class Goods
         foreach (string good in Split(goods))
         {
             var (type, subId, least, most) = Parse(good);
-            string text = $"{Math.Abs(type)}:{subId}:{Random.Shared.Next(least, most + 1)}";
+            string text = $"{Math.Abs(type)}:{subId}:{call.Luck.Next(least, most + 1)}";
             var letter = Mailbox.Send(call, call.Player, text, letterType);
             if (fromEvent is { } kind)
                 letter.Details["event_id"] = (int)kind;

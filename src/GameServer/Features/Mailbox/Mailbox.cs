@@ -80,7 +80,7 @@ static class Mailbox
     {
         var letter = new Letter
         {
-            Id = Guid.NewGuid().ToString("N"),
+            Id = call.NewId(),
             Type = type,
             Sender = sender,
             Sent = call.Now,

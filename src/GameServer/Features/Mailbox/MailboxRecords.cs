@@ -7,7 +7,11 @@ static class MailboxRecords
 {
     [Record("message_set")]
     static JsonObject Letters(Player player) =>
-        Set(player.Mailbox.Select(letter => KeyValuePair.Create(letter.Id, letter)), letter => Write(letter.Value));
+        Set(Shown(player).Select(letter => KeyValuePair.Create(letter.Id, letter)), letter => Write(letter.Value));
+
+    /// <summary>A guest's game knows no promotions; their rewards wait for the next login to the platform.</summary>
+    static List<Letter> Shown(Player player) =>
+        player.Mailbox.FindAll(letter => !player.PlaysAsGuest || !letter.Details.ContainsKey("xpromo_id"));
 
     static JsonObject Write(Letter letter)
     {
@@ -22,5 +26,5 @@ static class MailboxRecords
 
     [Record("message_stat")]
     static JsonObject Counts(Player player) =>
-        new() { ["total_cnt"] = Text(player.Mailbox.Count), ["unread_cnt"] = Text(player.Mailbox.Count) };
+        new() { ["total_cnt"] = Text(Shown(player).Count), ["unread_cnt"] = Text(Shown(player).Count) };
 }

@@ -24,7 +24,7 @@ static class Roulette
         var prizes = Prizes(call, wheel);
         if (prizes.Count == 0)
             throw new Refusal(ErrorCode.BadRequest, "this roulette does not turn now");
-        int drawn = Random.Shared.Next(prizes.Sum(prize => prize.Number("rate")));
+        int drawn = call.Luck.Next(prizes.Sum(prize => prize.Number("rate")));
         return prizes.First(prize => (drawn -= prize.Number("rate")) < 0).Text("item_ids");
     }
 }

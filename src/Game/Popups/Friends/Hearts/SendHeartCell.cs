@@ -105,7 +105,7 @@ public sealed partial class SendHeartCell : KZMVerticalTableViewCell
     {
         TXT_btnOnClick.Text = "BTN_AWAKE".Locale();
         if (_friend.MyWorld.IsNullOrEmpty())
-            TXT_txtTweet.Text = $"SENDHEART_STATE_MESSAGE_{Random.Shared.Next(1, StateMessages + 1)}".Locale();
+            TXT_txtTweet.Text = $"SENDHEART_STATE_MESSAGE_{Rand.Looks.Range(1, StateMessages + 1)}".Locale();
         if (!_friend.CheckAvailableTime(ELastRequestTimeStyle.SendWakeUp))
         {
             ShowIcon(IconFrame.Cooling);

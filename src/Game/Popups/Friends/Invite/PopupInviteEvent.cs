@@ -62,7 +62,7 @@ public sealed partial class PopupInviteEvent : KzmPopup
             ChangeFriendSortingType(EFriendSortingType.NAME);
         else if (_friendSortingType == EFriendSortingType.NAME)
         {
-            _friendSortingRandomSeed = Random.Shared.Next(1, LargestSeed + 1);
+            _friendSortingRandomSeed = Rand.Looks.Range(1, LargestSeed + 1);
             ChangeFriendSortingType(EFriendSortingType.RANDOM);
         }
         UpdateLocateCell();

@@ -1,0 +1,60 @@
+using GameServer.Wire;
+
+namespace Zemvora2.Play.Days;
+
+/// <summary>Notices a reward that is paid twice: the same claim makes the same player richer again.</summary>
+sealed class Ledger(Journal journal)
+{
+    /// <summary>Claims that never pay again. Any other one may on another day.</summary>
+    static readonly HashSet<string> _onceForAll =
+    [
+        "coupon/use",
+        "episodeext/star/mission",
+        "message/accept",
+        "payment/cash/accept",
+        "reward/invite/campaign",
+        "stageext/star/mission",
+    ];
+
+    /// <summary>Calls that pay each time, for a price or for what has happened meanwhile.</summary>
+    static readonly HashSet<string> _repeatable = ["ads/reward", "message/list", "payment/package", "zvroulette/pick"];
+
+    readonly HashSet<string> _paid = [];
+
+    /// <summary>Without hearts, which come back by themselves.</summary>
+    public sealed record Wealth(long Player, long Rubies, long Coins, long Items, int Letters)
+    {
+        public static Wealth? Of(Computer computer)
+        {
+            Wealth? wealth = null;
+            computer.Visit(player =>
+                wealth = new(
+                    player.Id,
+                    player.Cash,
+                    player.Coin,
+                    player.Items.Values.Sum(static item => item.Count),
+                    player.Mailbox.Count
+                )
+            );
+            return wealth;
+        }
+
+        public bool HasMoreThan(Wealth other) =>
+            Rubies > other.Rubies || Coins > other.Coins || Items > other.Items || Letters > other.Letters;
+    }
+
+    public void Enter(List<Entry> request, Wealth? before, Wealth? after)
+    {
+        if (before is null || after is null || !after.HasMoreThan(before))
+            return;
+        if (request.Exists(static call => _repeatable.Contains(call.Api)))
+            return;
+
+        var calls = string.Join(' ', request.Select(static call => call.Api));
+        var day = request.Exists(static call => _onceForAll.Contains(call.Api)) ? 0 : ServerDay;
+        if (!_paid.Add($"{after.Player} {day} {string.Join(' ', request.Select(static call => call.Mark))}"))
+            journal.Fail($"{calls} has paid twice:", $"{before} became {after}");
+    }
+
+    static long ServerDay => GameServer.Records.Day(Time.Clock.GetUtcNow().ToUnixTimeMilliseconds());
+}

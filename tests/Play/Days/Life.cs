@@ -1,0 +1,119 @@
+using GameServer;
+
+namespace Zemvora2.Play.Days;
+
+/// <summary>One restless player, day after day. The seed decides their habits and what becomes of their account.</summary>
+static class Life
+{
+    enum Fate
+    {
+        HasClearedAll,
+        Plain,
+        SkipsDays,
+        FarOn,
+        Banned,
+        InDeletion,
+    }
+
+    const int DayOfFate = 2,
+        DaysOfBan = 2,
+        FarStage = 33;
+
+    static readonly DateTimeOffset _firstDay = new(2026, 1, 5, 0, 0, 0, TimeSpan.Zero);
+
+    public static int Live(DayOptions options, Sns.Platform platform)
+    {
+        var seed = options.Seed * 2 + (platform == Sns.Platform.YELKO ? 1 : 0);
+        var fate = (Fate)(options.Seed % Enum.GetValues<Fate>().Length);
+        var die = new Random(seed);
+        Rand.Game.Seed(seed);
+        Rand.Looks.Seed(seed);
+        var start = _firstDay.AddDays(options.Seed - 1);
+        Time.Clock.Simulate(start);
+
+        var journal = new Journal(options.Traces);
+        using var computer = new Computer(seed, journal);
+        var (hand, watch) = (new Hand(die, journal), new Watch(computer, journal));
+        var language = die.Next(2) == 0 ? "ko" : "en";
+        var stages = 0;
+        long barred = 0;
+        for (var day = 1; day <= options.Days; day += fate == Fate.SkipsDays ? die.Next(1, 10) : 1)
+        {
+            journal.Day = day;
+            if (day == DayOfFate + DaysOfBan && barred != 0)
+                computer.Visit(
+                    Interlocked.Exchange(ref barred, 0),
+                    static player => player.Status = AccountStatus.Normal
+                );
+            if (day == DayOfFate)
+                barred = Befall(fate, computer);
+
+            foreach (var minute in MinutesOfDay(die))
+            {
+                var time = start.AddDays(day - 1).AddMinutes(minute);
+                Time.Clock.Simulate(time > Time.Clock.GetUtcNow() ? time : Time.Clock.GetUtcNow());
+                var sitting = new Sitting(computer, hand, watch, journal, die, platform)
+                {
+                    MayJoin = day > options.Days * 3 / 4,
+                    IsBarred = barred != 0,
+                };
+                sitting.Play(rounds: die.Next(1, 4), language);
+                stages += sitting.Stages;
+            }
+        }
+
+        computer.Visit(player =>
+            Console.WriteLine($"  {fate}, {language}: {stages} stages begun, {player.CountStars()} stars")
+        );
+        journal.TellMeetings();
+        return journal.IsClean ? 0 : 1;
+    }
+
+    /// <summary>When the program is started, once or twice; often just before a full hour, at which events begin and end.</summary>
+    static IEnumerable<int> MinutesOfDay(Random die)
+    {
+        var hours = new[] { die.Next(1, 24), die.Next(1, 24) }.Distinct().Order().Take(die.Next(1, 3)).ToList();
+        return hours.ConvertAll(hour => hour * 60 - die.Next(1, 6));
+    }
+
+    /// <summary>Says which account is barred from now on, or 0.</summary>
+    static long Befall(Fate fate, Computer computer)
+    {
+        long barred = 0;
+        computer.Visit(player =>
+        {
+            switch (fate)
+            {
+                case Fate.Banned:
+                    player.Status = AccountStatus.Banned;
+                    barred = player.Id;
+                    break;
+                case Fate.InDeletion:
+                    player.Status = AccountStatus.DeletionRequested;
+                    break;
+                case Fate.FarOn or Fate.HasClearedAll:
+                    foreach (var (number, season) in player.Seasons)
+                        Advance(season, fate == Fate.FarOn ? FarStage : LastStage(number) + 1);
+                    player.Cash += 3000;
+                    player.Coin += 100_000;
+                    break;
+            }
+        });
+        return barred;
+    }
+
+    static int LastStage(int season) => Managers.StageManager.Instance.GetSeason((EWorldType)season).MaxStageId;
+
+    static void Advance(GameServer.Season season, int stage)
+    {
+        for (var cleared = 1; cleared < stage; cleared++)
+            season.Stages[cleared] = new()
+            {
+                Stars = 3,
+                Score = 50_000,
+                Plays = 1,
+            };
+        season.CurrentStage = stage;
+        season.CurrentEpisode = GameServer.Season.EpisodeOf(stage - 1);
+    }
+}
