@@ -22,6 +22,7 @@ public sealed class LostGiftTests : ShopTest
         ["reward/invite/campaign"] = static test => test.InviteThreeFriends(),
         ["message/send"] = static test => test.AwaitDiscountCoupon(),
         ["zvevent/offer/reward/step"] = static test => test.OwnRubyCardForADay(),
+        ["gacharace/pick"] = static test => test.WinCapsuleCoins(),
         ["contest/start"] = static test => test.AwaitContest(),
         ["contest/group"] = static test => test.StayInContestForADay(),
     };
@@ -151,6 +152,15 @@ public sealed class LostGiftTests : ShopTest
         Now += TimeSpan.FromDays(1);
         StartToWorlds();
         return static done => GameEventMachine_RUBY_CARD.Records.RequestStep(done, 2);
+    }
+
+    Action<Callback> WinCapsuleCoins()
+    {
+        StartOnMap(events: [EGameEventId.GACHA]);
+        Clear(1);
+        Now = Event!.RewardAt;
+        Restart();
+        return static done => Server.Instance.gacharace_pick(done, 1);
     }
 
     Action<Callback> AwaitContest()

@@ -6,6 +6,9 @@ sealed record ContestJoined(Contest Contest);
 /// <summary>The player has come to a contest in play for the first time today. On the first day it follows the joining.</summary>
 sealed record ContestVisited(Contest Contest, bool IsFirstDay);
 
+/// <summary>The score that the client reported for a stage has been added.</summary>
+sealed record ContestScoreReported(Contest Contest);
+
 /// <summary>The player has finished a stage while in a contest. Raised once for each contest in play.</summary>
 /// <param name="CountsAsNew">A first clear, or the clear of a daily stage: the map promises the same goods for both.</param>
 sealed record ContestStagePlayed(Contest Contest, StagePlayed Stage, bool CountsAsNew, bool IsFirstClearToday);

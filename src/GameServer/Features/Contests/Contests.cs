@@ -71,10 +71,11 @@ static class Contests
                 continue;
             contest.Entry.MayReport = false;
             contest.AddScore(Math.Min(points, contest.Rules.Number("most_per_stage")));
+            Features.Raise(call, new ContestScoreReported(contest));
         }
     }
 
-    /// <summary>Pays the final rank once, into the mailbox. A claim that comes again, because its answer was lost, succeeds and pays nothing.</summary>
+    /// <summary>Pays the final rank once, as a rule into the mailbox. A claim that comes again, because its answer was lost, succeeds and pays nothing.</summary>
     [Api("contest/reward")]
     static void Reward(Call call)
     {
@@ -89,8 +90,13 @@ static class Contests
             contest.Entry.IsRewarded = true;
             int group = contest.Run.Settings.Number("result_reward_group_id");
             string goods = RewardOf(call.Tables, group, contest.Rank(call.Now));
-            if (goods != "")
-                call.Answer.AddReward(Goods.Mail(call, goods, Mailbox.RankReward, kind), $"evt/{(int)kind}/rank");
+            if (goods == "")
+                continue;
+            string given =
+                contest.Rules.Number("gives_reward_at_once") == 1
+                    ? Goods.Give(call, goods)
+                    : Goods.Mail(call, goods, Mailbox.RankReward, kind);
+            call.Answer.AddReward(given, $"evt/{(int)kind}/rank");
         }
     }
 

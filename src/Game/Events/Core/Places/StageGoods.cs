@@ -134,12 +134,12 @@ public static class StageGoods
 
     static bool IsUnplayed(Stage stage) => stage is { Score: 0, StarCount: 0 };
 
-    static bool IsDaily(Stage stage) =>
+    public static bool IsDaily(Stage stage) =>
         DailyStageManager.Instance is { IsUsable: true } daily
         && daily.Stages.Any(today => today.StageId == stage.StageId);
 
     /// <summary>Who has cleared all of space goes on earning in its last episode.</summary>
-    static bool IsAfterAllClear(Stage stage) =>
+    public static bool IsAfterAllClear(Stage stage) =>
         stage.Season is { WorldType: EWorldType.SPACE, IsAllStageCleared: true } space
         && stage.EpisodeId == space.MaxEpisodeId;
 }
