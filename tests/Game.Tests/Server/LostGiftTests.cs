@@ -156,8 +156,8 @@ public sealed class LostGiftTests : ShopTest
 
     Action<Callback> WinCapsuleCoins()
     {
-        StartOnMap(events: [EGameEventId.GACHA]);
-        Clear(1);
+        StartOnMap(stage: 5, events: [EGameEventId.GACHA]);
+        Clear(5);
         Now = Event!.RewardAt;
         Restart();
         return static done => Server.Instance.gacharace_pick(done, 1);

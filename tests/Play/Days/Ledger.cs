@@ -17,7 +17,14 @@ sealed class Ledger(Journal journal)
     ];
 
     /// <summary>Calls that pay each time, for a price or for what has happened meanwhile.</summary>
-    static readonly HashSet<string> _repeatable = ["ads/reward", "message/list", "payment/package", "zvroulette/pick"];
+    static readonly HashSet<string> _repeatable =
+    [
+        "ads/reward",
+        "gacharace/pick",
+        "message/list",
+        "payment/package",
+        "zvroulette/pick",
+    ];
 
     readonly HashSet<string> _paid = [];
 

@@ -72,7 +72,7 @@ static class GachaRace
         if (capsules.Count == 0)
             return null;
 
-        var drawn = capsules[Random.Shared.Next(capsules.Count)];
+        var drawn = capsules[call.Luck.Next(capsules.Count)];
         draws.Add(new GachaDraw(member, drawn.Number("id")));
         return drawn;
 
