@@ -3,7 +3,7 @@ using KZMFramework;
 namespace Zemvora2;
 
 /// <summary>The end of a contest: the player's rank and what it has brought.</summary>
-public sealed partial class PopupContestEventReward : KzmPopup
+public partial class PopupContestEventReward : KzmPopup
 {
     /// <summary>More rubies than so many are shown as a heap.</summary>
     const int FewRubies = 30;
@@ -78,7 +78,7 @@ public sealed partial class PopupContestEventReward : KzmPopup
 
     void GiveUp(string reason)
     {
-        Zemvora2Debug.LogError($"[PopupContestEventReward.PrevOpen] {reason}");
+        Zemvora2Debug.LogError($"[{GetType().Name}.PrevOpen] {reason}");
         Close();
     }
 

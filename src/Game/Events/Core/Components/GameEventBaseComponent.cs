@@ -27,7 +27,7 @@ public abstract class GameEventBaseComponent : Component
     public void SetEventId(EGameEventId kind) => EventId = kind;
 
     /// <summary>Shows the loading overlay, and gives the callback of a request that hides it again.</summary>
-    protected static Callback BehindOverlay(Callback? done)
+    internal static Callback BehindOverlay(Callback? done)
     {
         var overlay = SimpleLoading.Wait();
         return isSuccess =>

@@ -1,0 +1,219 @@
+using KZMGameEventMachine;
+using Zemvora2.ClientDatas;
+
+namespace Zemvora2.Tests;
+
+/// <summary>The bakery through its own buttons, with the real content and server.</summary>
+public sealed class BakeryTests : GameTest
+{
+    const int Egg = (int)EEventGoodType.EGG,
+        Cookie = 1;
+
+    static GameEventMachine_BAKERY Bakery => GameEventMachine_BAKERY.Current!;
+    static PopupBakeryEventMain Kitchen => Opened<PopupBakeryEventMain>();
+    static long Rubies => Me.Instance.GetMoney(EItemType.RUBY);
+    static int Stock => Enumerable.Range(Egg, 5).Sum(good => Bakery.GetMaterialCount(good));
+    static int Desserts => Model.bakery_info.complete_count.ToInt();
+
+    [Fact]
+    public void A_baker_gathers_bakes_comes_back_hurries_and_learns_the_rank()
+    {
+        StartOnMap(stage: 12, events: [EGameEventId.BAKERY]);
+        Assert.Equal(8, Stock);
+        Clear(12);
+        Assert.Equal(1, Bakery.GetMaterialCount((int)EEventGoodType.STRAWBERRY));
+        Until(() => SceneManager.FindFirst<PopupBakeryEventClearStageReward>() is { isOpend: true });
+        SkipToRest();
+        OpenKitchen();
+        var rubies = Rubies;
+        Buy(Kitchen.BTN_BuyMaterialForFree);
+        Buy(Kitchen.BTN_BuyMaterial);
+        Assert.Equal(rubies - 10, Rubies);
+
+        Bake(0);
+        Assert.NotNull(Bakery.ReadyAt);
+        Now += TimeSpan.FromHours(9);
+        StartToWorlds();
+        EnterMap();
+        Press(SkipTo<PopupBakeryEventMain>()._ovens[0].BTN_GetDessert);
+        Admire();
+        SkipToRest();
+        Clear(1);
+        SkipToRest();
+        OpenKitchen();
+        Bake(2);
+        var price = Bakery.PriceToSkip(Bakery.GetOven(2)!.EndAt - TimeManager.GetUtcNow());
+        rubies = Rubies;
+        Press(Kitchen._ovens[2].BTN_FinishCookingNow);
+        AnswerAlert();
+        Admire();
+        Assert.Equal((rubies - price, 2), (Rubies, Desserts));
+
+        Press(Kitchen.BTN_DessertCollection);
+        var score = Model.bakery_history_set.Values.Sum(baked => baked.score.ToInt());
+        Assert.Equal($"{score}", Opened<PopupBakeryCollection>().TXT_Score.Text);
+
+        Now = Event!.RewardAt;
+        Restart();
+        Network.LoseAnswerOnce("contest/reward");
+        PressBanner();
+        Until(() => SceneManager.FindFirst<SimplePopup>() is not null);
+        Assert.Null(SceneManager.FindFirst<PopupBakeryEventReward>());
+        SkipToRest();
+        PressBanner();
+        Press(Opened<PopupBakeryEventReward>().BTN_Ok);
+        Assert.True(Bakery.RewardComponent.IsRewarded);
+        Assert.False(Kitchen._ovens[0].BTN_TryCook.IsInteractable);
+    }
+
+    [Theory]
+    [InlineData("lost answer")]
+    [InlineData("double press")]
+    [InlineData("escape")]
+    [InlineData("restart")]
+    [InlineData("refusal")]
+    public void A_mishap_at_the_oven_takes_the_materials_once(string mishap)
+    {
+        StartOnMap(events: [EGameEventId.BAKERY]);
+        OpenKitchen();
+        Press(Kitchen._ovens[0].BTN_TryCook);
+        var oven = Opened<PopupBakeryEventOven>();
+        if (mishap is "lost answer" or "restart" or "refusal")
+            Network.LoseAnswerOnce("bakery/cook/start");
+        Press(oven.BTN_TryCook);
+        switch (mishap)
+        {
+            case "lost answer":
+                Pass(2);
+                SkipPopupsUntil(() => TopPopup == oven);
+                Press(oven.BTN_TryCook);
+                break;
+            case "double press":
+                oven.OnButtonEvent(oven.BTN_TryCook);
+                break;
+            case "escape":
+                Input.Press(Key.Escape);
+                break;
+            case "restart":
+                Pass(2);
+                Restart();
+                break;
+            case "refusal":
+                Pass(2);
+                Assert.False(Ask(done => Bakery.TryCook(0, Cookie, done)));
+                break;
+        }
+        Pass(3);
+        SkipToRest();
+        OpenKitchen();
+
+        Assert.Equal(5, Stock);
+        Assert.True(Kitchen._ovens[0].BTN_FinishCookingNow.IsActiveAndEnabled);
+    }
+
+    [Fact]
+    public void The_server_refuses_what_is_not_earned_and_the_free_set_returns_with_the_day()
+    {
+        StartOnMap(events: [EGameEventId.BAKERY]);
+        var server = Server.Instance;
+        Assert.False(Ask(done => server.bakery_cook_start(done, oven_id: 0, cook_id: 8)));
+        Assert.False(Ask(done => server.bakery_cook_start(done, oven_id: 3, Cookie)));
+        Assert.False(Ask(done => server.bakery_cook_complete(done, oven_id: 0, is_instant: true)));
+        Assert.True(Ask(done => Bakery.TryCook(0, Cookie, done)));
+        Assert.False(Ask(done => server.bakery_cook_complete(done, oven_id: 0, is_instant: false)));
+        Assert.True(Ask(Bakery.TryBuyMaterials));
+        Assert.False(Ask(done => server.bakery_material_buy(done, is_free: true)));
+        Assert.Equal(2, Bakery.PriceToSkip(TimeSpan.FromSeconds(1800.9)));
+        Assert.Equal(3, Bakery.PriceToSkip(TimeSpan.FromSeconds(1801)));
+
+        Now = Event!.Start + TimeSpan.FromHours(24);
+        Restart();
+        Assert.True(Bakery.IsMaterialFreeToBuy);
+        Assert.True(Ask(Bakery.TryBuyMaterials));
+    }
+
+    [Fact]
+    public void The_end_of_play_closes_the_recipes_and_pays_the_rank_once()
+    {
+        BeginEvents(EGameEventId.BAKERY);
+        Now = Event!.RewardAt - TimeSpan.FromHours(2);
+        Restart();
+        for (var dessert = 0; dessert < 8; dessert++)
+        {
+            while (!Bakery.HasAllMaterials(Bakery.GetCookData(Cookie)))
+                Assert.True(Ask(Bakery.TryBuyMaterials));
+            Assert.True(Ask(done => Bakery.TryCook(0, Cookie, done)));
+            Assert.True(Ask(done => Bakery.TryCompleteCookImmediately(0, done)));
+        }
+        Now = Event.RewardAt - TimeSpan.FromSeconds(40);
+        Restart();
+        OpenKitchen();
+        Press(Kitchen._ovens[0].BTN_TryCook);
+        Pass(45);
+
+        var reward = Opened<PopupBakeryEventReward>();
+        Assert.True(reward.TXT_RewardToMessageBox.IsActiveAndEnabled);
+        Press(reward.BTN_Ok);
+        Assert.False(Kitchen.BTN_BuyMaterial.IsInteractable);
+        Assert.Single(Network.Asked, call => call.Contains("contest/reward"));
+    }
+
+    [Fact]
+    public void A_stage_that_brought_nothing_shows_no_box()
+    {
+        StartOnMap(events: [EGameEventId.BAKERY]);
+        Bakery.ShowIndicator();
+        Pass(0.5);
+        Assert.Null(SceneManager.FindFirst<PopupBakeryEventClearStageReward>());
+        Rest();
+    }
+
+    [Fact]
+    public void A_paid_basket_whose_answer_was_lost_is_paid_and_given_once()
+    {
+        StartOnMap(events: [EGameEventId.BAKERY]);
+        OpenKitchen();
+        Buy(Kitchen.BTN_BuyMaterialForFree);
+        var rubies = Rubies;
+        Network.LoseAnswerOnce("bakery/material/buy");
+        Assert.False(Ask(Bakery.TryBuyMaterials));
+        SkipTo<PopupBakeryEventMain>();
+        Buy(Kitchen.BTN_BuyMaterial);
+        Assert.Equal(rubies - 10, Rubies);
+    }
+
+    static void PressBanner() => Press(SceneManager.FindFirst<WorldMapBanner_BAKERY>()!.BTN_Button);
+
+    static void OpenKitchen()
+    {
+        PressBanner();
+        Pass(1);
+        SkipTo<PopupBakeryEventMain>();
+    }
+
+    static void Buy(Button button)
+    {
+        var before = Stock;
+        Press(button);
+        AnswerAlert();
+        var delivery = Opened<PopupBakeryPurchase>();
+        Assert.Equal(Stock - before, delivery._materials.Sum(slot => slot.TXT_Count.Text.ToInt()));
+        Press(delivery.BTN_Ok);
+    }
+
+    static void Bake(int ovenId)
+    {
+        Press(Kitchen._ovens[ovenId].BTN_TryCook);
+        Press(Opened<PopupBakeryEventOven>().BTN_TryCook);
+        Opened<PopupBakeryEventMotion>();
+        Assert.True(Kitchen._ovens[ovenId].BTN_FinishCookingNow.IsActiveAndEnabled);
+    }
+
+    static void Admire()
+    {
+        var result = Opened<PopupBakeryEventResult>();
+        Pass(3.5);
+        Assert.Equal($"{Bakery.ScoreComponent.MyScore}", result.TXT_CurScore.Text);
+        Press(result.BTN_Ok);
+    }
+}
