@@ -17,7 +17,9 @@ public sealed class BakeryEvent_CollectListView : KZMVerticalTableView<BakeryEve
     }
 
     public override void ResetCell(int lineIndex, int cellIndexInLine, ref BakeryEvent_CollectListItemView cell) =>
-        cell.SetView(_cookDatas.ElementAtOrDefault(lineIndex * CellsInLine + cellIndexInLine) ?? _cookDatas.FirstOrDefault());
+        cell.SetView(
+            _cookDatas.ElementAtOrDefault(lineIndex * CellsInLine + cellIndexInLine) ?? _cookDatas.FirstOrDefault()
+        );
 
     void RefreshCookDatas()
     {

@@ -1,5 +1,5 @@
-using Zemvora2.Common;
 using ServerDatas;
+using Zemvora2.Common;
 
 namespace Zemvora2;
 

@@ -170,7 +170,8 @@ public sealed class GameEventMachine_BAKERY : ContestGameEventMachineBase, Indic
             LocalCacheComponent.Set(key, mark);
     }
 
-    public bool CheckEmphasis() => MarksOfFinishedOvens().Any(oven => LocalCacheComponent.Get(oven.Key, "") != oven.Mark);
+    public bool CheckEmphasis() =>
+        MarksOfFinishedOvens().Any(oven => LocalCacheComponent.Get(oven.Key, "") != oven.Mark);
 
     static IEnumerable<(string Key, string Mark)> MarksOfFinishedOvens() =>
         Model

@@ -98,7 +98,9 @@ public sealed partial class PopupBakeryEventMain : PopupGameEvent_Base
 
     void ClaimDueReward(GameEventMachine_BAKERY machine)
     {
-        var isDue = machine is { RewardComponent: { IsItTimeToGetReward: true, IsRewarded: false }, ScoreComponent.MyScore: > 0 };
+        var isDue =
+            machine is
+            { RewardComponent: { IsItTimeToGetReward: true, IsRewarded: false }, ScoreComponent.MyScore: > 0 };
         if (!isDue || _isClaiming)
             return;
         _isClaiming = true;
@@ -196,7 +198,10 @@ public sealed partial class PopupBakeryEventMain : PopupGameEvent_Base
         PopupManager.Instance.Show<PopupBakeryPurchase>(
             static _ => SoundManager.Instance.Play("treasure_item", ESoundGroup.SFX_UI),
             closedCallback: _ => RefreshStock(),
-            param: KZMCommon.Hash(PopupBakeryPurchase.OPENPARAM_KEY_REWARD_REASON, RewardReason.GAMEEVENT_BAKERY_BUY_MATERIAL)
+            param: KZMCommon.Hash(
+                PopupBakeryPurchase.OPENPARAM_KEY_REWARD_REASON,
+                RewardReason.GAMEEVENT_BAKERY_BUY_MATERIAL
+            )
         );
     }
 

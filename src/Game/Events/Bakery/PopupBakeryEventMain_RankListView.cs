@@ -31,8 +31,11 @@ public sealed class PopupBakeryEventMain_RankListView : KZMVerticalTableView<Pop
             this.LockLocate(0, ERangeAnchor.FRONT);
     }
 
-    public override void ResetCell(int lineIndex, int cellIndexInLine, ref PopupBakeryEventMain_RankListItemView cell) =>
-        cell.SetView(_rankDatas.ElementAtOrDefault(lineIndex));
+    public override void ResetCell(
+        int lineIndex,
+        int cellIndexInLine,
+        ref PopupBakeryEventMain_RankListItemView cell
+    ) => cell.SetView(_rankDatas.ElementAtOrDefault(lineIndex));
 
     void RefreshRankData()
     {
@@ -42,7 +45,9 @@ public sealed class PopupBakeryEventMain_RankListView : KZMVerticalTableView<Pop
         var rewards = Statics.Instance.GetGameEventRewardList(machine.RewardComponent.RewardGroupId);
         foreach (var (place, member) in members.Index())
         {
-            _rankDatas.Add(new(member, place < rewards.Count ? ItemIdsData.ParseItemIDs(rewards[place].item_ids) : null));
+            _rankDatas.Add(
+                new(member, place < rewards.Count ? ItemIdsData.ParseItemIDs(rewards[place].item_ids) : null)
+            );
             if (member.IsMyData)
                 MyRank = member.Rank;
         }

@@ -101,7 +101,11 @@ public sealed partial class PopupBakeryEventOven : PopupGameEvent_Base
 
     void Cook()
     {
-        if (_isRequesting || _selected is not { CanCooking: true } cook || GameEventMachine_BAKERY.Current is not { } machine)
+        if (
+            _isRequesting
+            || _selected is not { CanCooking: true } cook
+            || GameEventMachine_BAKERY.Current is not { } machine
+        )
             return;
         _isRequesting = true;
         machine.TryCook(
@@ -132,7 +136,10 @@ public sealed partial class PopupBakeryEventOven : PopupGameEvent_Base
     {
         if (WorldMapSceneMain.Instance is not { } map)
             return;
-        if (StageManager.Instance.GetSeason(WorldMapSceneMain.WorldType) is not { WorldType: EWorldType.ISLAND, IsAllStageCleared: true })
+        if (
+            StageManager.Instance.GetSeason(WorldMapSceneMain.WorldType)
+            is not { WorldType: EWorldType.ISLAND, IsAllStageCleared: true }
+        )
         {
             map.ShowCurrentStageReadyPopup();
             return;

@@ -76,7 +76,12 @@ public sealed partial class PopupBakeryEventResult : KzmPopup
     [GallerySample]
     internal static void ShowSample()
     {
-        ServerModel.Instance.bakery_cook_result = new() { cook_id = "8", score = "300", is_perfect = "True" };
+        ServerModel.Instance.bakery_cook_result = new()
+        {
+            cook_id = "8",
+            score = "300",
+            is_perfect = "True",
+        };
         PopupManager.Instance.Show<PopupBakeryEventResult>();
     }
 }

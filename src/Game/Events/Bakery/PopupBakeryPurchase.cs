@@ -11,7 +11,8 @@ public sealed partial class PopupBakeryPurchase : PopupGameEvent_Base
 
     /// <summary>Who has not baked yet is led to the kitchen by the start popup.</summary>
     public override Type? GetNextPopupType() =>
-        _reason == RewardReason.GAMEEVENT_BAKERY_ATTENDANCE && GameEventMachine_BAKERY.Current?.ScoreComponent.MyScore != 0
+        _reason == RewardReason.GAMEEVENT_BAKERY_ATTENDANCE
+        && GameEventMachine_BAKERY.Current?.ScoreComponent.MyScore != 0
             ? typeof(PopupBakeryEventMain)
             : null;
 
