@@ -68,7 +68,7 @@ static class Bakery
     static void Serve(Call call, Contest contest, int recipe)
     {
         var kitchen = call.Player.Kitchen;
-        bool isPerfect = DrawPerfect(kitchen, contest.Run.Settings);
+        bool isPerfect = DrawPerfect(call, contest.Run.Settings);
         int score = Recipe(call, recipe).Number("reward_hat") * (isPerfect ? PerfectPercent : 100) / 100;
         var before = kitchen.History.GetValueOrDefault(recipe) ?? new();
         kitchen.History[recipe] = new(before.Count + 1, before.Score + score);
@@ -81,10 +81,11 @@ static class Bakery
         };
     }
 
-    static bool DrawPerfect(Kitchen kitchen, Row settings)
+    static bool DrawPerfect(Call call, Row settings)
     {
+        var kitchen = call.Player.Kitchen;
         bool isOverdue = kitchen.PlainInARow + 1 >= settings.Number("perfect_cnt");
-        bool isPerfect = isOverdue || Random.Shared.Next(100) < settings.Number("perfect_ratio");
+        bool isPerfect = isOverdue || call.Luck.Next(100) < settings.Number("perfect_ratio");
         kitchen.PlainInARow = isPerfect ? 0 : kitchen.PlainInARow + 1;
         return isPerfect;
     }
@@ -96,7 +97,7 @@ static class Bakery
         List<string> goods = [];
         while (goods.Count < KindsInABoughtSet && rows.Count > 0)
         {
-            int drawn = Random.Shared.Next(rows.Sum(row => row.Number("weight")));
+            int drawn = call.Luck.Next(rows.Sum(row => row.Number("weight")));
             int index = rows.FindIndex(row => (drawn -= row.Number("weight")) < 0);
             goods.Add($"15:{rows[index].Text("item_id")}:{rows[index].Text("range")}");
             rows.RemoveAt(index);
