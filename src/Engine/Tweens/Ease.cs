@@ -26,6 +26,8 @@ public static class Eases
 
     public static float InOutSine(float t) => (1 - MathF.Cos(t * MathF.PI)) / 2;
 
+    public static float InExpo(float t) => t <= 0 ? 0 : MathF.Pow(2, 10 * (t - 1));
+
     public static float InCirc(float t) => 1 - MathF.Sqrt(1 - t * t);
 
     public static float OutCirc(float t) => MathF.Sqrt(1 - (t - 1) * (t - 1));
@@ -66,6 +68,7 @@ public static class Eases
         ["inSine"] = InSine,
         ["outSine"] = OutSine,
         ["inOutSine"] = InOutSine,
+        ["inExpo"] = InExpo,
         ["inCirc"] = InCirc,
         ["outCirc"] = OutCirc,
         ["inBack"] = InBack,

@@ -1,0 +1,269 @@
+using KZMAds;
+using KZMGameEventMachine;
+using ServerStatics;
+using Zemvora2.ClientDatas;
+using static KZMGameEventMachine.GameEventMachine_CANDY_FACTORY;
+
+namespace Zemvora2.Tests;
+
+/// <summary>The candy factory from its banner on, with the real content and server.</summary>
+public sealed class CandyFactoryTests : GameTest
+{
+    /// <summary>Five of it make a box with five columns, and so fifteen lines.</summary>
+    const string Mixed = "11,21,31,41,11";
+    const int MixedScore = 50;
+
+    static long Rubies => Me.Instance.GetMoney(EItemType.RUBY);
+    static int Score => Current!.ScoreComponent.MyScore;
+
+    [Fact]
+    public void A_player_makes_changes_packs_claims_a_mission_and_takes_the_reward_for_the_rank()
+    {
+        Start();
+        Assert.Equal(9, Current!.JuiceCount);
+        Clear(1);
+        SkipToRest();
+        Assert.Equal(12, Current!.JuiceCount);
+        var main = OpenFactory();
+        var rankBefore = Current!.MyRank;
+
+        for (var batch = 0; batch < 4; batch++)
+        {
+            PressTwice(main.BTN_make);
+            Input.Press(Key.Escape);
+            var tray = AwaitTray();
+            if (batch == 0)
+                ChangeOne(tray, () => Press(tray.BTN_changeCandy));
+            Keep(tray, main);
+        }
+        Assert.Equal(("0", "20/25"), (main.TXT_juice.Text, main.TXT_candyBox.Text));
+
+        var rubies = Rubies;
+        Press(main.BTN_make);
+        AnswerAlert();
+        Keep(AwaitTray(), main);
+        Assert.Equal(rubies - 5, Rubies);
+
+        var box = OpenFullBox(main);
+        var unshaken = Factory.box;
+        Press(box.BTN_repack);
+        AnswerAlert();
+        Until(() => Factory.box != unshaken && !box.IsBusy);
+        var expected = Score + box.score / ScoreUnit;
+        Assert.True(box.score > GetCandyScoreSum(Factory.box));
+        PressTwice(box.BTN_ok);
+        Until(() => !main.IsBusy);
+        Assert.Equal(expected, Score);
+        Assert.True(Current!.MyRank < rankBefore);
+
+        Press(main.BTN_make);
+        AnswerAlert();
+        Until(() => !main.OBJ_cleanTime.ActiveSelf);
+        Assert.Equal(rubies - 15, Rubies);
+
+        Assert.True(main.IMG_missionNoti.Object.ActiveSelf);
+        Press(main.BTN_mission);
+        var missions = Opened<PopupCandyFactoryMission>();
+        PressTwice(missions.CLS_MissionItemView.First(static line => line.BTN_reward.Object.ActiveSelf).BTN_reward);
+        Opened<PopupReward>();
+        Assert.Equal(1, Model.user_candy_mission_set.Values.Sum(static mission => mission.step.ToInt()));
+
+        Now = Event!.RewardAt;
+        Restart();
+        Press(SceneManager.FindFirst<WorldMapBanner_CANDY_FACTORY>()!.BTN_Banner);
+        Opened<PopupContestEventReward>();
+        Assert.True(Current!.RewardComponent.IsRewarded);
+    }
+
+    [Fact]
+    public void Adverts_pay_for_a_make_a_change_and_a_repack()
+    {
+        Start();
+        Fill(batches: 4);
+        var main = OpenFactory();
+        var goods = (Rubies, Current!.JuiceCount);
+
+        WatchAdvert(main.BTN_ads);
+        var tray = AwaitTray();
+        ChangeOne(tray, () => WatchAdvert(tray.BTN_ads));
+        Assert.Equal(("10", false), (Factory.candy_make_cnt, tray.BTN_ads.Object.ActiveSelf));
+        Keep(tray, main);
+
+        var box = OpenFullBox(main);
+        WatchAdvert(box.BTN_ads);
+        Until(() => Factory.box_repack_cnt == "10" && !box.IsBusy);
+        Assert.True(box.TXT_free.Object.ActiveSelf);
+        Assert.Equal(goods, (Rubies, Current!.JuiceCount));
+    }
+
+    [Theory]
+    [InlineData("candyfactory/candy/make")]
+    [InlineData("candyfactory/candy/remake")]
+    [InlineData("candyfactory/box/add")]
+    [InlineData("candyfactory/box/repack")]
+    [InlineData("candyfactory/box/finish")]
+    public void A_lost_answer_costs_once_and_the_box_still_gets_packed(string call)
+    {
+        Start();
+        Fill(batches: 4, withJuice: false);
+        var main = OpenFactory();
+        var rubies = Rubies;
+        Network.LoseAnswerOnce(call);
+
+        Press(main.BTN_make);
+        var tray = AwaitTray();
+        ChangeOne(tray, () => Press(tray.BTN_changeCandy));
+        Keep(tray, main);
+        var box = OpenFullBox(main);
+        Press(box.BTN_repack);
+        AnswerAlert();
+        AgreeUntil(() => Factory.box_repack_cnt == "1" && !box.IsBusy && TopPopup == box);
+        var expected = Score + box.score / ScoreUnit;
+        Press(box.BTN_ok);
+        AgreeUntil(() => !main.IsBusy);
+
+        Assert.Equal((6, rubies, expected, ""), (Current!.JuiceCount, Rubies, Score, Factory.box));
+    }
+
+    [Fact]
+    public void A_batch_outlasts_a_restart_and_lets_the_player_go_when_the_contest_ends()
+    {
+        Start();
+        Assert.True(Make("11,12,14,41,21"));
+        StartToWorlds();
+        EnterMap();
+        var tray = SkipTo<PopupCandyFactoryMake>();
+        Assert.Equal("1,050", tray.TXT_score.Text);
+
+        Now = Event!.RewardAt + TimeSpan.FromMinutes(1);
+        Press(tray.BTN_ok);
+        AgreeUntil(() => tray.isClosed || tray.TakesInput && !tray.IsBusy && TopPopup == tray);
+        if (!tray.isClosed)
+            Press(tray.BTN_ok); // the refusal has told the game the time
+        AgreeUntil(() => tray.isClosed);
+        SkipToRest();
+        Assert.Equal((0, 6), (Score, Current!.JuiceCount));
+    }
+
+    [Fact]
+    public void The_server_refuses_what_the_rules_cannot_give()
+    {
+        Start();
+        Assert.All(["11,21", "11,21,31,41,99", "a,b,c,d,e"], static candy => Assert.False(Make(candy)));
+        Assert.False(Make(Mixed, type: 999));
+        Assert.True(Make("11,11,12,21,31"));
+        Assert.False(Make(Mixed));
+        Assert.All(
+            ["21,11,12,21,31", "11,11,12,25,31", "11,11,12,11,11"],
+            static candy => Assert.False(Ask(done => Server.Instance.candyfactory_candy_remake(done, 0, candy)))
+        );
+        Assert.False(Add(250, "15,15,15,15,15"));
+        Assert.False(Add(71, "12,12,13,21,31"));
+        Assert.True(Add(70, "12,12,13,21,31"));
+        Assert.False(Add(70, "12,12,13,21,31"));
+        Assert.False(Ask(static done => Server.Instance.candyfactory_box_finish(done, 70)));
+        Assert.False(Ask(static done => Server.Instance.candyfactory_mission_set_step(done, 1, 1)));
+        Assert.Equal((70, 6), (Score, Current!.JuiceCount));
+    }
+
+    [Theory]
+    [InlineData("11,21,31,41,11,31,41,11,21,31,11,21,31,41,11,31,41,11,21,31,11,21,31,41,11", 0)]
+    [InlineData("11,21,31,41,11,11,41,11,21,31,11,21,31,41,11,11,41,11,21,31,11,21,31,41,11", 3)]
+    [InlineData("11,21,31,41,11,31,41,11,11,31,11,21,11,41,11,31,41,21,21,31,11,21,31,41,11", 1)]
+    public void Lines_of_three_are_counted_where_they_overlap_and_on_diagonals(string box, int lines)
+    {
+        StartToWorlds();
+        Assert.Equal(lines, PopupCandyFactoryBox.Find3Match(box).Count);
+    }
+
+    void Start() => StartOnMap(events: [EGameEventId.CANDY_FACTORY]);
+
+    /// <summary>Five of a colour would leave no candy to change.</summary>
+    static void DrawAtMostThreeOfAColour()
+    {
+        var odds = typeof(CandyFactoryEvent).GetProperty(nameof(CandyFactoryEvent.candy_match_prob))!;
+        odds.SetValue(Current!.CandyFactoryEvent, "0:1,3:1");
+        Current.Reset(Current.id);
+    }
+
+    static bool Make(string candy, int type = 0) =>
+        Ask(done => Server.Instance.candyfactory_candy_make(done, type, candy));
+
+    static bool Add(int score, string candy) => Ask(done => Server.Instance.candyfactory_box_add(done, score, candy));
+
+    /// <summary>Pays with rubies where there is no juice, or where it is to be kept.</summary>
+    static void Fill(int batches, bool withJuice = true)
+    {
+        for (var batch = 0; batch < batches; batch++)
+            Assert.True(Make(Mixed, withJuice && Current!.JuiceCount > 0 ? 0 : 1) && Add(MixedScore, Mixed));
+    }
+
+    static PopupCandyFactoryMain OpenFactory()
+    {
+        DrawAtMostThreeOfAColour();
+        Until(static () => AdsManager.Instance.IsRewardVideoLoaded());
+        Press(SceneManager.FindFirst<WorldMapBanner_CANDY_FACTORY>()!.BTN_Banner);
+        return Opened<PopupCandyFactoryMain>();
+    }
+
+    static PopupCandyFactoryMake AwaitTray()
+    {
+        AgreeUntil(static () => TopPopup is PopupCandyFactoryMake { TakesInput: true, IsBusy: false });
+        return (PopupCandyFactoryMake)TopPopup!;
+    }
+
+    static void ChangeOne(PopupCandyFactoryMake tray, Action begin)
+    {
+        var before = Factory.candy;
+        begin();
+        Until(() => tray.TXT_choose.Object.ActiveSelf && TopPopup == tray);
+        PressTwice(tray.BTN_candy.First(static button => button.IsEnabled));
+        AgreeUntil(() => !tray.IsBusy && TopPopup == tray);
+        Assert.NotEqual(before, Factory.candy);
+    }
+
+    static void Keep(PopupCandyFactoryMake tray, PopupCandyFactoryMain main)
+    {
+        Assert.False(tray.OnCloseBackButton());
+        PressTwice(tray.BTN_ok);
+        AgreeUntil(() => TopPopup == main && !main.IsBusy);
+    }
+
+    static PopupCandyFactoryBox OpenFullBox(PopupCandyFactoryMain main)
+    {
+        Press(main.BTN_make);
+        Press(Opened<PopupCandyFactoryTuto>().BTN_ok);
+        var box = Opened<PopupCandyFactoryBox>();
+        Input.Press(Key.Escape);
+        Until(() => !box.IsBusy);
+        return box;
+    }
+
+    static void WatchAdvert(Button button)
+    {
+        Until(static () => AdsManager.Instance.IsRewardVideoLoaded());
+        Press(button);
+        Opened<PopupAdsReward>().Exit();
+    }
+
+    static void PressTwice(Button button)
+    {
+        Press(button);
+        button.GetInParents<KzmPopupManager.KzmPopup>()!.OnButtonEvent(button);
+    }
+
+    /// <summary>Reads lessons and says yes to whatever is asked on the way.</summary>
+    static void AgreeUntil(Func<bool> condition)
+    {
+        while (true)
+        {
+            Until(() => condition() || TopPopup is SimplePopup or PopupCandyFactoryTuto && TopPopup.TakesInput);
+            if (TopPopup is SimplePopup { TakesInput: true })
+                AnswerAlert();
+            else if (TopPopup is PopupCandyFactoryTuto { TakesInput: true } lesson)
+                Press(lesson.BTN_ok);
+            else
+                return;
+        }
+    }
+}
