@@ -9,7 +9,7 @@ namespace Zemvora2.Tests;
 /// <summary>The candy factory from its banner on, with the real content and server.</summary>
 public sealed class CandyFactoryTests : GameTest
 {
-    /// <summary>Five of it make a box with five columns, and so fifteen lines.</summary>
+    /// <summary>A batch without a match.</summary>
     const string Mixed = "11,21,31,41,11";
     const int MixedScore = 50;
 

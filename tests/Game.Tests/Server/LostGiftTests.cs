@@ -23,6 +23,7 @@ public sealed class LostGiftTests : ShopTest
         ["message/send"] = static test => test.AwaitDiscountCoupon(),
         ["zvevent/offer/reward/step"] = static test => test.OwnRubyCardForADay(),
         ["gacharace/pick"] = static test => test.WinCapsuleCoins(),
+        ["candyfactory/mission/set"] = static test => test.CollectFiveDrops(),
         ["contest/start"] = static test => test.AwaitContest(),
         ["contest/group"] = static test => test.StayInContestForADay(),
     };
@@ -161,6 +162,17 @@ public sealed class LostGiftTests : ShopTest
         Now = Event!.RewardAt;
         Restart();
         return static done => Server.Instance.gacharace_pick(done, 1);
+    }
+
+    Action<Callback> CollectFiveDrops()
+    {
+        const string Drops = "11,21,31,41,11";
+        BeginEvents(EGameEventId.CANDY_FACTORY);
+        StartToWorlds();
+        Assert.True(Ask(static done => Server.Instance.contest_start(done, [$"{(int)EGameEventId.CANDY_FACTORY}"])));
+        Assert.True(Ask(static done => Server.Instance.candyfactory_candy_make(done, type: 0, Drops)));
+        Assert.True(Ask(static done => Server.Instance.candyfactory_box_add(done, score: 50, Drops)));
+        return static done => Server.Instance.candyfactory_mission_set_step(done, mission_type: 1, step: 1);
     }
 
     Action<Callback> AwaitContest()

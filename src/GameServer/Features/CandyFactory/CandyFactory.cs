@@ -67,8 +67,16 @@ static class CandyFactory
         var changes = before.Zip(after).Where(pair => pair.First != pair.Second).ToList();
         Require(changes.Count == 1, "one candy of a waiting batch must change");
         var (old, changed) = changes[0];
-        Require(old.Grade == changed.Grade && old.BonusIn(before) == 0, "only the colour of an unmatched candy changes");
-        factory.Changes += PayTry(call, factory.Changes, contest.Run.Settings.Text("change_candy_ruby"), ChangePlacement);
+        Require(
+            old.Grade == changed.Grade && old.BonusIn(before) == 0,
+            "only the colour of an unmatched candy changes"
+        );
+        factory.Changes += PayTry(
+            call,
+            factory.Changes,
+            contest.Run.Settings.Text("change_candy_ruby"),
+            ChangePlacement
+        );
         factory.Batch = Candy.Ids(after);
     }
 
@@ -92,7 +100,12 @@ static class CandyFactory
         var (contest, factory) = Enter(call);
         int[] box = Candy.Ids(Candy.Read(call, "box", Candy.BoxSize));
         Require(box.Order().SequenceEqual(factory.Box.Order()), "those are not the candies in the box");
-        factory.Repacks += PayTry(call, factory.Repacks, contest.Run.Settings.Text("repackaging_ruby"), RepackPlacement);
+        factory.Repacks += PayTry(
+            call,
+            factory.Repacks,
+            contest.Run.Settings.Text("repackaging_ruby"),
+            RepackPlacement
+        );
         factory.Box = box;
     }
 
@@ -233,7 +246,9 @@ static class CandyFactory
     [Record("user_candy_mission_set")]
     static JsonObject MissionRecords(Player player) =>
         Records.Set(
-            Enumerable.Range(1, Candy.TopGrade).ToDictionary(grade => grade, player.CandyFactory.Collected.GetValueOrDefault),
+            Enumerable
+                .Range(1, Candy.TopGrade)
+                .ToDictionary(grade => grade, player.CandyFactory.Collected.GetValueOrDefault),
             mission => new JsonObject
             {
                 ["count"] = Records.Text(mission.Value),

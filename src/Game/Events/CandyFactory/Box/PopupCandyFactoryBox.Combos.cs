@@ -28,7 +28,17 @@ public sealed partial class PopupCandyFactoryBox
     static readonly Vector2 _burstAbovePlace = new(0, 100);
 
     /// <summary>By <see cref="EDirection"/>.</summary>
-    static readonly (int Rows, int Columns)[] _steps = [(-1, 0), (-1, 1), (0, 1), (1, 1), (1, 0), (1, -1), (0, -1), (-1, -1)];
+    static readonly (int Rows, int Columns)[] _steps =
+    [
+        (-1, 0),
+        (-1, 1),
+        (0, 1),
+        (1, 1),
+        (1, 0),
+        (1, -1),
+        (0, -1),
+        (-1, -1),
+    ];
 
     static readonly (EDirection, EDirection)[] _directionPairs =
     [

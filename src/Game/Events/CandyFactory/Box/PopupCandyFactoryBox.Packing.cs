@@ -20,7 +20,10 @@ public sealed partial class PopupCandyFactoryBox
     {
         yield return CloseLid();
         var finished = new Reply();
-        Server.Instance.candyfactory_box_finish(CandyFactoryCalls.LoggingScore(finished.Take), GetScoreForServer(score));
+        Server.Instance.candyfactory_box_finish(
+            CandyFactoryCalls.LoggingScore(finished.Take),
+            GetScoreForServer(score)
+        );
         yield return finished;
         if (!finished.IsSuccess)
             yield return CandyFactoryCalls.FetchFactory();

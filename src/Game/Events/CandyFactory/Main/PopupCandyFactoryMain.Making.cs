@@ -60,7 +60,9 @@ public sealed partial class PopupCandyFactoryMain
             {
                 SetText();
                 PlayUiSound("candy_make_complete");
-                yield return PopupManager.Instance.ShowUntilClosed<PopupCandyFactoryMake>(popup => popup.SetInfo(batch));
+                yield return PopupManager.Instance.ShowUntilClosed<PopupCandyFactoryMake>(popup =>
+                    popup.SetInfo(batch)
+                );
                 yield break;
             }
 

@@ -23,7 +23,8 @@ public sealed partial class PopupCandyFactoryMain_RankListItemView : KZMVertical
         TXT_rank.SetActive(member.Rank > Medals);
         TXT_rank.Text = $"{member.Rank}";
         var name = new StringInfo(member.Name);
-        TXT_name.Text = name.LengthInTextElements > NameLength ? name.SubstringByTextElements(0, NameLength) : member.Name;
+        TXT_name.Text =
+            name.LengthInTextElements > NameLength ? name.SubstringByTextElements(0, NameLength) : member.Name;
         TXT_score.Text = ((long)member.Score * GameEventMachine_CANDY_FACTORY.ScoreUnit).ToCommaString();
         ShowRewards(member.Score == 0 ? [] : data.Rewards ?? []);
         if (member.IsMyData)

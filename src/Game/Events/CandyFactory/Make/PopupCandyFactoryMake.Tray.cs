@@ -50,7 +50,12 @@ public sealed partial class PopupCandyFactoryMake
             PlayUiSound("char_gotPoint");
             RollScoreTo(_shownScore + row.score);
             TXT_singleScore.Text = $"{row.score}";
-            FloatUp(CG_score, AIMG_candy[position].Object.Position2 + _scoreAboveCandy, ScoreFloatSeconds, Eases.Linear);
+            FloatUp(
+                CG_score,
+                AIMG_candy[position].Object.Position2 + _scoreAboveCandy,
+                ScoreFloatSeconds,
+                Eases.Linear
+            );
             yield return Wait.Seconds(CandySeconds);
         }
     }
