@@ -6,21 +6,6 @@ namespace Zemvora2;
 // The lines of a full box. Each of them adds the score of its candies once more.
 public sealed partial class PopupCandyFactoryBox
 {
-    /// <summary>Clockwise.</summary>
-    public enum EDirection
-    {
-        NONE = -1,
-        TOP,
-        TR,
-        RIGHT,
-        BR,
-        BOTTOM,
-        BL,
-        LEFT,
-        TL,
-        COUNT,
-    }
-
     const double FirstComboDelay = 1,
         ComboSeconds = 0.5,
         BadgeSeconds = 0.4;
