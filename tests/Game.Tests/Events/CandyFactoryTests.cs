@@ -145,6 +145,48 @@ public sealed class CandyFactoryTests : GameTest
         Assert.Equal((0, 6), (Score, Current!.JuiceCount));
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(4)]
+    public void A_full_box_lets_the_player_go_when_the_contest_has_ended(int daysLate)
+    {
+        Start();
+        Fill(batches: 5);
+        var main = OpenFactory();
+        var box = OpenFullBox(main);
+
+        Now = Event!.RewardAt + TimeSpan.FromDays(daysLate) + TimeSpan.FromMinutes(1);
+        Assert.True(Ask(static done => Server.Instance.candyfactory(done)));
+        Press(box.BTN_ok);
+        Assert.Contains("FINISH_CONTEST_PERIOD_MESSAGE".Locale(), AnswerAlert());
+        Until(() => TopPopup == main && !main.IsBusy);
+
+        Assert.True(main.BTN_makeDisabled.Object.ActiveSelf);
+        Press(main.BTN_close);
+        SkipToRest();
+    }
+
+    [Fact]
+    public void A_cleaning_is_paid_once_when_its_answer_is_lost()
+    {
+        Start();
+        Fill(batches: 5);
+        var main = OpenFactory();
+        Press(OpenFullBox(main).BTN_ok);
+        Until(() => !main.IsBusy);
+        var rubies = Rubies;
+        Network.LoseAnswerOnce("candyfactory/clean");
+
+        for (var attempt = 0; attempt < 2; attempt++)
+        {
+            Press(main.BTN_make);
+            AnswerAlert();
+            AgreeUntil(() => TopPopup == main && !main.IsBusy);
+        }
+
+        Assert.Equal((rubies - 10, false), (Rubies, main.OBJ_cleanTime.ActiveSelf));
+    }
+
     [Fact]
     public void The_server_refuses_what_the_rules_cannot_give()
     {
