@@ -145,6 +145,22 @@ public sealed class Figure : Behaviour, ITinted
 
     public void Stop() => IsPlaying = false;
 
+    /// <summary>How far its animation has come.</summary>
+    public double ShownSeconds => _shownTime;
+
+    /// <summary>Rests on one moment of an animation, without its events and sounds. A moment beyond its end changes nothing.</summary>
+    public void ShowStill(string animation, double seconds)
+    {
+        if (Data?.Find(animation) is not { } found || seconds >= found.Seconds)
+            return;
+        Play(animation);
+        Stop();
+        foreach (var moment in found.Moments)
+            if (moment.Time <= seconds + Tolerance)
+                Show(moment);
+        Pose(seconds);
+    }
+
     protected internal override void OnCreate()
     {
         if (_slots is null && !App.IsHeadless)

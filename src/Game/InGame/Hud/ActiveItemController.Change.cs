@@ -47,7 +47,7 @@ partial class ActiveItemController
         first.SetSortingOrder(0);
     }
 
-    EffectAnimation MarkForChange(int cell) =>
+    DragonBonesAnimation MarkForChange(int cell) =>
         Effects.GetBoneEffect("db_wait_change_bliv", Coordinate.ToPosition(cell)).Play("play");
 
     IEnumerator SwapBlockByChangeBliv(Block first, Block second)

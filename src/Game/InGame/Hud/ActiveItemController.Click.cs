@@ -68,7 +68,7 @@ partial class ActiveItemController
             else if (InGameTypeHelper.IsLightningBliv(block))
                 Effects.DisplayExplodeEffectByType(block);
             else
-                Effects.DisplaySpriteAnimation("sa_explode_block_normal", index);
+                Effects.DisplayNormalBlockExplodeEffect(index);
             FloodGround(index);
             GameEngine.inGameScoreController!.ApplyScore(index, block.CharacterType, ClickScore);
             Board.OnBlockExplodeStart(index, index, Cause);

@@ -58,7 +58,7 @@ partial class ActiveItemController
             Effects.DisplayDimmedEffect(isDark);
     }
 
-    static EffectAnimation Dress(EffectAnimation effect, GuideStripeBlivInfo guide, Block block)
+    static DragonBonesAnimation Dress(DragonBonesAnimation effect, GuideStripeBlivInfo guide, Block block)
     {
         var colour = block.CharacterType.ToString().ToLowerInvariant();
         Wear("glasses", "beam_" + colour);

@@ -17,7 +17,7 @@ public sealed class InGameSupportFriend : Behaviour
         THIRD,
     }
 
-    readonly record struct BubbleInfo(EffectAnimation bubble, int targetIndex);
+    readonly record struct BubbleInfo(DragonBonesAnimation bubble, int targetIndex);
 
     const string Sounds = ESoundGroup.SFX_INGAME;
     const int POINT_BY_FAIL = 5,
@@ -178,7 +178,7 @@ public sealed class InGameSupportFriend : Behaviour
             _ => "c_8_4",
         };
 
-    public static void MoveBubble(EffectAnimation bubble, Vector2 destination, Action onComplete, float timeScale) =>
+    public static void MoveBubble(DragonBonesAnimation bubble, Vector2 destination, Action onComplete, float timeScale) =>
         bubble
             .Object.MoveTo(destination, timeScale * 0.5)
             .OnDone(() =>

@@ -72,7 +72,7 @@ public abstract class Obstacle : TileObject
         if (App.IsHeadless)
             return;
         _picture ??= Object.Add<SpriteView>();
-        _picture.Sprite = Assets.Sprite(picture);
+        _picture.Sprite = IGResourceManager.it.GetSprite(picture);
     }
 
     public override void SetDefaultImage() => Show(TypeString.ToLowerInvariant());

@@ -1,4 +1,5 @@
 using static Zemvora2.EBlockType;
+using static Zemvora2.EInGameEffect;
 
 namespace Zemvora2;
 
@@ -13,8 +14,18 @@ partial class GameEffectController
         else if (block is BlockNormal { isRemoveByFireCracker: true })
             DisplsyNormalBlockExplodeEffectByFireCracker(block.Index);
         else if (block is BlockMatchableObj || block.Type is NORMAL or BILLIARD_BALL or PASSIVE_LIGHTNING)
-            DisplaySpriteAnimation("sa_explode_block_normal", block.Index);
+            DisplayNormalBlockExplodeEffect(block.Index);
     }
+
+    public void DisplayNormalBlockExplodeEffect(int index)
+    {
+        if (App.IsHeadless)
+            return;
+        var free = _normalExplodeEffectList.Find(static effect => !effect.Object.ActiveSelf);
+        Place(free ?? AddPlainRemoval(), new(PlaceOf(index), 0));
+    }
+
+    public static void DisplaySteelBlockHitEffect(Block block) => (block as BlockSteel)?.HitSteel();
 
     /// <summary>As the kind of block wants it.</summary>
     public void DisplayExplodeEffectByType(Block block)
@@ -23,20 +34,20 @@ partial class GameEffectController
         {
             case >= STEEL_BLOCK_NORMAL and <= STEEL_BLOCK_CIRCLE:
                 SoundManager.Instance.Play("match_steel_block", Sounds);
-                (block as BlockSteel)?.HitSteel();
+                DisplaySteelBlockHitEffect(block);
                 break;
             case PASSIVE_LIGHTNING:
                 SoundManager.Instance.Play("create_lightning_bliv", Sounds);
-                DisplaySpriteAnimation("db_explode_lightning", block.Index);
+                DisplayDragonBoneAnimation(DB_EXPLODE_LIGHTNING, "play", block.Index);
                 break;
             case METEOLITE:
-                DisplaySpriteAnimation("sa_explode_meteolite", block.Index);
+                DisplaySpriteAnimation(SA_EXPLODE_METEOLITE, block.Index);
                 break;
             case MAGNETIC_FIELD:
-                DisplayDragonBoneAnimation("SSP_magnetic", "end", block.Index);
+                DisplaySpineEffect("SSP_magnetic", "end", block.Index);
                 break;
             case BORTEKI:
-                DisplaySpriteAnimation("db_explode_borteki", block.Index);
+                DisplayDragonBoneAnimation(DB_EXPLODE_BORTEKI, "play", block.Index);
                 break;
             case LAZER_BULLET or ENERGY_LOCK_KEY:
                 gameEngine.blockBoard?.PlayLazerCharging(block.Index, block);
@@ -45,22 +56,65 @@ partial class GameEffectController
     }
 
     public void DisplsyNormalBlockExplodeEffectByFireCracker(int index) =>
-        DisplaySpriteAnimation("db_fire_cracker_explode_around", index);
+        DisplayDragonBoneAnimation(DB_FIRE_CRACKER_EXPLODE_AROUND, "play", index);
 
     public void DisplayFireCrackerEffect(int index)
     {
         SoundManager.Instance.Play("destroy_fire_cracker", Sounds);
-        DisplaySpriteAnimation("db_fire_cracker_explode", index);
+        DisplayDragonBoneAnimation(DB_FIRE_CRACKER_EXPLODE, "play", index);
+    }
+
+    /// <summary>
+    /// A random block draws in a colour; a negative cell is the middle of the screen. After "ready" it goes on by itself
+    /// and says so. The sorting order counts from that of the other effects.
+    /// </summary>
+    public void DisplayRandomBlivExplodeEffect(
+        int index,
+        string label,
+        int sortingOrder,
+        Action? onReady = null,
+        Action? onEnd = null
+    )
+    {
+        var place = index < 0 ? EConfig.Screen.CENTER_POS : PlaceOf(index);
+        var effect = GetCachedExplodeEffect(ERemoveBlockInfo.EXPLODE_SINGLE_RANDOM);
+        Place(effect, new(place, 0), EffectOrder + sortingOrder);
+        if (label != "ready")
+        {
+            effect.PlayAndHide(label, onEnd);
+            return;
+        }
+        effect.AddEventListenerOnce(DBEvent.COMPLETE, GoOn);
+        effect.Play(label);
+
+        void GoOn()
+        {
+            effect.PlayAndHide("single_play", onEnd);
+            onReady?.Invoke();
+        }
+    }
+
+    public void DisplayCircleBlivExplodeEffect(int index, ERemoveBlockInfo kind, string label, Action? callback = null)
+    {
+        if (IsSeenOrAwaited(callback, null))
+            Place(GetCachedExplodeEffect(kind), new(PlaceOf(index), 0)).PlayAndHide(label, callback);
     }
 
     // --- qep matches -------------------------------------------------------------
 
-    /// <summary>The callback comes when the hammer strikes.</summary>
-    public void DisplayQepHammerAnimation(Vector2 place, Action onHit) =>
-        GetBoneEffect("db_qep_hammer", place).PlayAndHide("play", trigger: onHit);
+    /// <summary>The hammer goes as it strikes, and the callback comes.</summary>
+    public void DisplayQepHammerAnimation(Vector2 place, Action onHit)
+    {
+        var hammer = GetBoneEffect(DB_QEP_HAMMER, place);
+        hammer.PlayAndHide("play", trigger: Strike);
 
-    public void DisplayQepBulletEffect(int index, bool isVertical, int range) =>
-        DisplayStripeBulletEffect(index, isVertical, range);
+        void Strike()
+        {
+            hammer.Hide();
+            onHit();
+        }
+    }
 
-    public void DisplayQepSingleExplodeEffect(int index) => DisplaySpriteAnimation("db_explode_qep_block", index);
+    public void DisplayQepSingleExplodeEffect(int index) =>
+        DisplayCircleBlivExplodeEffect(index, ERemoveBlockInfo.EXPLODE_QEP_SINGLE, "play");
 }

@@ -1,6 +1,7 @@
 using ServerStatics;
 using Zemvora2.InGame.Handlers.Boards;
 using static Zemvora2.EBlockType;
+using static Zemvora2.EInGameEffect;
 
 namespace Zemvora2;
 
@@ -21,7 +22,6 @@ partial class GameEffectController
 {
     const float FlightSeconds = EConfig.InGameSetting.MISSION_EFFECT_MOVE_SPEED;
     const int ScoreOfTriggerBlock = 35000;
-    const int BowWidth = 70;
 
     /// <summary>Where the bar is when nobody shows one.</summary>
     static readonly Vector2 _missionIcon = new(320, 960),
@@ -29,32 +29,66 @@ partial class GameEffectController
     public Vector2 PlaceOfMoves => Targets?.TextMove1WorldPos ?? _moves;
 
     /// <summary>Gains on their way to the bar; everything that flies there counts itself here.</summary>
-    int _countingCount;
+    int countingCount;
 
     public IFlightTargets? Targets { get; set; }
 
+    /// <summary>Moves are on their way to the bar, or from it.</summary>
+    public bool IsTurnCounting { get; set; }
+
     /// <summary>Something is still on its way to the bar.</summary>
-    public bool IsCounting => _countingCount > 0;
+    public bool IsCounting => countingCount > 0 || IsTurnCounting;
+
+    Vector2 PlaceOfGoal => Targets?.MissionIconPos ?? _missionIcon;
+
+    public Vector2 GetDestMissionPosByInOrder(int order) => Targets?.GetSubIconPos(order) ?? _missionIcon;
 
     /// <summary>Flies from a removed block to its goal's icon; the callback gets the goal's slot, or the block's kind when it is the main goal.</summary>
     public void DisplayMissionCountingEffect(Block block, int order, Action<Enum> done)
     {
-        Enum counted = order > 0 ? (MissionController.ESubMissionOrder)order : block.Type;
-        var target = order > 0 ? Targets?.GetSubIconPos(order) : Targets?.MissionIconPos;
         if (block is BlockTriggerable)
-            gameEngine.inGameScoreController?.ApplyScore(
-                block.Index - EConfig.Screen.HORIZONTAL,
-                ECharacterType.RANDOM,
-                ScoreOfTriggerBlock
-            );
-        Count(Co_FlyToGoal(FlightOf(block), StartOf(block), target ?? _missionIcon, () => done(counted)));
+        {
+            var above = block.Index - EConfig.Screen.HORIZONTAL;
+            gameEngine.inGameScoreController?.ApplyScore(above, ECharacterType.RANDOM, ScoreOfTriggerBlock);
+            DisplayTriggerBlockMissionCountingEffect(block, done);
+            return;
+        }
+        Enum counted = order > 0 ? (MissionController.ESubMissionOrder)order : block.Type;
+        Count(Co_FlyToGoal(block, order > 0 ? GetDestMissionPosByInOrder(order) : PlaceOfGoal, () => done(counted)));
+    }
+
+    /// <summary>Energy, water or a snow ball has reached its end point.</summary>
+    public void DisplayTriggerBlockMissionCountingEffect(Block block, Action<Enum> done)
+    {
+        var isBelowBoard = block.Index >= EConfig.Screen.BLOCK_TOTAL;
+        var start = PlaceOf(isBelowBoard ? block.Index - EConfig.Screen.HORIZONTAL : block.Index);
+        Count(Co_FlyTriggerBlock(block.Type, start, done));
+    }
+
+    IEnumerator Co_FlyTriggerBlock(EBlockType type, Vector2 start, Action<Enum> done)
+    {
+        const string pictures = "trigger_block_sprite";
+        var (frame, arrival) = type switch
+        {
+            TRIGGER_WATER => (1, SA_WATER_ARRIVE_AT_UI),
+            TRIGGER_SNOW_BALL => (2, SA_SNOWBALL_ARRIVE_AT_UI),
+            _ => (0, GeneralDataManager.IsISLAND() ? SA_ENERGY_ARRIVE_AT_UI : DB_ENERGY_ARRIVE_AT_UI),
+        };
+        var item = new SceneObject(pictures, Object) { Position2 = start };
+        item.Add(new SpriteView { SortingOrder = FlightOrder });
+        item.Add(new BlockTriggerableSprite { Sprites = Assets.Find<SpriteSet>(pictures)?.Sprites ?? [] }).GotoAndStop(frame);
+        yield return item.MoveTo(PlaceOfGoal, FlightSeconds);
+        SoundManager.Instance.Play("arrive_block", Sounds);
+        item.Destroy();
+        done(type);
+        if (!App.IsHeadless)
+            GetSpriteAnimation(arrival, PlaceOfGoal, FlightOrder);
     }
 
     /// <summary>A found carrot shows itself and flies to the goal's icon.</summary>
     public void DisplayCarrotMissionCountingEffect(Board carrot, Action done)
     {
         var (columns, rows) = CarrotHandler.SizeOf(carrot.Type);
-        var target = Targets?.MissionIconPos ?? _missionIcon;
         Count(Fly());
 
         IEnumerator Fly()
@@ -62,9 +96,11 @@ partial class GameEffectController
             var effect = GetBoneEffect($"db_space_carrot_{columns}_{rows}", carrot.Middle, FlightOrder);
             yield return effect.Play("play");
             effect.Play("fly");
-            yield return effect.Object.MoveTo(target, FlightSeconds);
-            done();
+            var fade = effect.Figure.FadeTo(0, FlightSeconds);
+            yield return effect.Object.MoveTo(PlaceOfGoal, FlightSeconds);
+            fade.Kill();
             effect.Hide();
+            done();
         }
     }
 
@@ -75,72 +111,45 @@ partial class GameEffectController
 
         IEnumerator Counted()
         {
-            _countingCount++;
+            countingCount++;
             try
             {
                 yield return flight;
             }
             finally
             {
-                _countingCount--;
+                countingCount--;
             }
         }
     }
 
-    /// <summary>How a block flies and arrives; the face is what its figure shows in the slot "faces".</summary>
-    readonly record struct Flight(
-        string Start,
-        string Label,
-        string Arrival,
-        string ArrivalLabel = "play",
-        string? Face = null
-    );
+    /// <summary>The effects with which a block flies and arrives, and their labels.</summary>
+    public static (string Start, string Arrival, string StartLabel, string ArrivalLabel) GetAnimLabel(Block block) =>
+        block.Type is MATCHABLE_GEMSTONE or MATCHABLE_SPACESHIP
+            ? (DB_GEM_STONE_EXPLODE, DB_GEM_STONE_ARRIVE, "start", "jewel_arrive")
+            : (DB_BLOCK_MISSION, DB_BLOCK_ARRIVE_AT_UI, "play", "play");
 
-    static Flight FlightOf(Block block) =>
-        block.Type switch
-        {
-            MATCHABLE_GEMSTONE or MATCHABLE_SPACESHIP => new(
-                "db_gem_stone_explode",
-                "start",
-                "db_gem_stone_arrive",
-                "jewel_arrive"
-            ),
-            TRIGGER_ENERGY => new(
-                "BlockEnergy",
-                "play",
-                GeneralDataManager.IsISLAND() ? "sa_energy_arrive_at_ui" : "db_energy_arrive_at_ui"
-            ),
-            TRIGGER_WATER => new("BlockWater", "play", "sa_water_arrive_at_ui"),
-            TRIGGER_SNOW_BALL => new("BlockSnowBall", "play", "sa_snowball_arrive_at_ui"),
-            _ => new("db_block_mission", "play", "db_block_arrive_at_ui", Face: FaceOf(block)),
-        };
-
-    static string FaceOf(Block block) =>
-        block.Type switch
+    /// <summary>Gives the flying effect the face of its block.</summary>
+    public static void ChangeShape(string name, DragonBonesAnimation effect, Block block)
+    {
+        if (name != DB_BLOCK_MISSION || App.IsHeadless)
+            return;
+        var face = block.Type switch
         {
             SPECIAL_BLIV_RANDOM => "c_8_p",
             PASSIVE_LIGHTNING => $"c_{(int)ECharacterType.KETRAB}",
-            NORMAL or STEEL_BLOCK_NORMAL => $"c_{block.CharacterType.ToNumberString("0")}",
-            _ => $"c_{block.CharacterType.ToNumberString("0")}_p",
+            NORMAL or STEEL_BLOCK_NORMAL => $"c_{(int)block.CharacterType}",
+            _ => $"c_{(int)block.CharacterType}_p",
         };
+        effect.Figure.Slot("faces")?.Child?.Play(face);
+    }
 
-    /// <summary>A block that has left through an end point starts from the last row.</summary>
-    static Vector2 StartOf(Block block) =>
-        Coordinate.ToPosition(
-            block.Index >= EConfig.Screen.BLOCK_TOTAL ? block.Index - EConfig.Screen.HORIZONTAL : block.Index,
-            excludeMinusIndex: false
-        );
-
-    IEnumerator Co_FlyToGoal(Flight flight, Vector2 start, Vector2 target, Action arrived)
+    IEnumerator Co_FlyToGoal(Block block, Vector2 target, Action arrived)
     {
-        var effect = GetBoneEffect(flight.Start, start, FlightOrder).Play(flight.Label);
-        if (flight.Face is not null && !App.IsHeadless)
-            effect.Figure.Slot("faces")?.Child?.Play(flight.Face);
-        // Those of one match part on their way and meet again at the goal.
-        var bow = new Vector2(RandomHelper.Range(-BowWidth, BowWidth + 1), 0);
-        yield return effect
-            .Object.MoveAlong([Vector2.Lerp(start, target, 0.4f) + bow, target], FlightSeconds)
-            .Ease(Eases.InOutQuad);
+        var flight = GetAnimLabel(block);
+        var effect = GetBoneEffect(flight.Start, PlaceOf(block.Index), FlightOrder).Play(flight.StartLabel);
+        ChangeShape(flight.Start, effect, block);
+        yield return effect.Object.MoveTo(target, FlightSeconds);
         SoundManager.Instance.Play("arrive_block", Sounds);
         arrived();
         effect.Hide();
@@ -155,7 +164,7 @@ partial class GameEffectController
     {
         if (gameEngine.IsLastBlivRunning || block.isTurnAdded)
         {
-            DisplaySpriteAnimation("sa_explode_block_normal", block.Index);
+            DisplayNormalBlockExplodeEffect(block.Index);
             return;
         }
         block.isTurnAdded = true;
@@ -164,7 +173,8 @@ partial class GameEffectController
 
     IEnumerator Co_GainTurns(Vector2 start, int turns)
     {
-        var effect = GetBoneEffect("db_turn_block_effect", start, FlightOrder);
+        IsTurnCounting = true;
+        var effect = GetBoneEffect(DB_TURN_BLOCK, start, FlightOrder);
         SoundManager.Instance.Play("turn_block_explosion", Sounds);
         yield return effect.Play("turn_gain");
         SoundManager.Instance.Play("turn_block_move", Sounds);
@@ -177,6 +187,7 @@ partial class GameEffectController
         yield return effect;
         effect.Hide();
         GameInfo.INDEX_REMAIN_TURN += turns;
+        IsTurnCounting = false;
     }
 
     // --- gem stones and ships ------------------------------------------------------
@@ -187,14 +198,13 @@ partial class GameEffectController
         if (block.Type == MATCHABLE_SPACESHIP)
             DisplaySpriteAnimation($"sa_upgrade_space_ship_{block.ConditionValue}", block.Index, done);
         else if (block.ConditionValue > BlockMatchableObj.MATCHABLE_OBJ_START_CONDITION)
-        {
-            var effect = GetBoneEffect(
-                $"db_gem_stone_upgrade{block.ConditionValue}",
-                Coordinate.ToPosition(block.Index)
+            DisplayDragonBoneAnimation(
+                string.Format(DB_GEM_STONE_UPGRADE, block.ConditionValue),
+                "play",
+                block.Index,
+                done,
+                timeScale: Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.matchable_obj_upgrade)
             );
-            effect.Figure.Speed = Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.matchable_obj_upgrade);
-            effect.PlayAndHide("play", done);
-        }
         else
             done();
     }

@@ -3,97 +3,187 @@ namespace Zemvora2;
 // A stripe clears a line: on screen a bullet flies from its cell to either end. Which cells go is the board's matter.
 partial class GameEffectController
 {
-    const float SecondsPerCell = EConfig.InGameSetting.SPECIAL_BLOCK_EFFECT_TIME_PER_BLOCK;
-    const int MostLegs = 12;
-
-    /// <summary>Fires along the cell's column or row; a range of 3 takes the lines beside it as well.</summary>
-    public void DisplayStripeBulletEffect(int index, bool isVertical, int range)
+    /// <summary>The pipe or worm hole at which a bullet ends, and the way that it was flying.</summary>
+    public readonly record struct changeDirObjInfo(EObstacleType type, int index, EDir dir)
     {
-        if (App.IsHeadless)
+        public static readonly changeDirObjInfo None = new(EObstacleType.NONE, -1, EDir.NONE);
+    }
+
+    /// <summary>The range of a stripe that takes the lines beside it as well.</summary>
+    const int WideRange = 3;
+
+    /// <summary>Pipes may form a ring; after so many bends the bullets of a blast end.</summary>
+    const int MostHandOvers = 48;
+
+    static readonly EDir[] _alongColumn = [EDir.UP, EDir.DOWN],
+        _alongRow = [EDir.LEFT, EDir.RIGHT];
+
+    int _handOvers;
+
+    static int Columns => EConfig.Screen.HORIZONTAL;
+
+    /// <summary>The range of a bullet that nothing stops: it leaves the board from any cell.</summary>
+    static int FreeRange => Math.Max(Columns, EConfig.Screen.BLOCK_TOTAL / Columns);
+
+    public void DisplayQepBulletEffect(int index, bool isVertical, int range) =>
+        DisplayStripeBulletEffect(index, "play", isVertical, range);
+
+    /// <summary>Fires along the cell's column or row: both ways, or only the one that is named.</summary>
+    public void DisplayStripeBulletEffect(
+        int index,
+        string label,
+        bool isVertical,
+        int range,
+        bool isFromCache = true,
+        EDir oneDirection = EDir.NONE,
+        bool isDirChanged = false,
+        bool isPassedWormHole = false
+    )
+    {
+        // Unseen bullets matter only for the hits on magnets that they use up.
+        if (App.IsHeadless && gameEngine.blockBoard!.hitedMagneticInfo.Count == 0)
             return;
-        var name = InGameTypeHelper.IsSpaceShip(gameEngine.GetBlock(index))
-            ? "db_explode_space_ship"
-            : "db_explode_stripe";
-        for (var line = -(range / 2); line <= range / 2; line++)
+        if (!isDirChanged)
+            _handOvers = 0;
+        var kind = InGameTypeHelper.IsSpaceShip(gameEngine.GetBlock(index))
+            ? ERemoveBlockInfo.EXPLODE_SPACE_SHIP
+            : ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE;
+        var directions = isVertical ? _alongColumn : _alongRow;
+        foreach (var direction in directions)
+            if (oneDirection == EDir.NONE || oneDirection == direction)
+                Fire(direction, EDir.NONE);
+        if (range != WideRange)
+            return;
+        foreach (var direction in directions)
+        foreach (var side in isVertical ? _alongRow : _alongColumn)
+            Fire(direction, side);
+
+        void Fire(EDir direction, EDir side)
         {
-            var start =
-                Coordinate.ToPosition(index)
-                + (
-                    isVertical
-                        ? new Vector2(line * EConfig.TileObject.WIDTH, 0)
-                        : new Vector2(0, line * EConfig.TileObject.HEIGHT)
-                );
-            foreach (
-                var direction in isVertical
-                    ? (ReadOnlySpan<EDirection>)[EDirection.TOP, EDirection.BOTTOM]
-                    : [EDirection.LEFT, EDirection.RIGHT]
-            )
-                Fire(name, start, direction);
+            var cells = GetEffectRange(index + StepOf(side), direction, out var guide, isDirChanged, isPassedWormHole);
+            var bullet = GetCachedExplodeEffect(kind, isFromCache);
+            PlayStripeExplodeAnimation(bullet, label, PlaceOf(index) + WayOf(side), direction, cells, guide);
         }
     }
 
-    /// <summary>A lazer fires one way.</summary>
-    public void DisplayLazerEffect(int index, EDirection direction)
-    {
-        if (!App.IsHeadless)
-            Fire("db_explode_stripe", Coordinate.ToPosition(index), direction);
-    }
-
-    /// <summary>legs: how often pipes and holes have led it on; a ring of them must end.</summary>
-    void Fire(string name, Vector2 start, EDirection direction, int legs = 0, bool isOutOfHole = false)
+    void PlayStripeExplodeAnimation(
+        DragonBonesAnimation bullet,
+        string label,
+        Vector2 origin,
+        EDir direction,
+        int cells,
+        changeDirObjInfo guide
+    )
     {
         var way = WayOf(direction);
-        var bullet = GetBoneEffect(name, start + way);
+        Place(bullet, new(origin + way, 0)).Play(label);
         // The picture flies to the right; to the left it is mirrored, so that its light stays above.
-        (bullet.Object.Rotation, bullet.Object.Scale) = (way.Y == 0 ? 0 : 90, new(way.X < 0 || way.Y < 0 ? -1 : 1, 1));
-        bullet.Play("play");
-        var (cells, guide) = RangeOf(Coordinate.ToIndex(start.X, start.Y), direction, isOutOfHole);
+        bullet.Object.Rotation = direction is EDir.UP or EDir.DOWN ? 90 : 0;
+        bullet.Object.Scale = new(direction is EDir.LEFT or EDir.DOWN ? -1 : 1, 1);
+        bullet.IsMoving = true;
         bullet
-            .Object.MoveTo(start + way * cells, cells * SecondsPerCell)
+            .Object.MoveTo(origin + way * cells, cells * EConfig.InGameSetting.SPECIAL_BLOCK_EFFECT_TIME_PER_BLOCK)
             .Ease(Eases.Linear)
             .OnDone(() =>
             {
-                bullet.PlayAndHide("end");
-                if (guide is null || legs == MostLegs)
-                    return;
-                guide.GuideBlast(comesOut: false);
-                foreach (var exit in guide.RedirectBlast(direction)!)
-                {
-                    gameEngine.obstacleLayer.GetSingleObstacle(exit.Index)?.GuideBlast(comesOut: true);
-                    Fire(name, Coordinate.ToPosition(exit.Index), exit.Direction, legs + 1, guide is ObstacleWormHole);
-                }
+                bullet.PlayAndHide("end", () => bullet.IsMoving = false);
+                if (guide.index >= 0 && _handOvers++ < MostHandOvers)
+                    HandOver(guide);
             });
     }
 
-    static Vector2 WayOf(EDirection direction) =>
-        direction switch
+    /// <summary>A pipe or worm hole takes the bullet in and fires it from its exits.</summary>
+    void HandOver(changeDirObjInfo guide)
+    {
+        var entrance = gameEngine.obstacleLayer.GetSingleObstacle(guide.index);
+        entrance?.GuideBlast(comesOut: false);
+        foreach (var exit in entrance?.RedirectBlast(IndexChecker.DirToDirection(guide.dir)) ?? [])
         {
-            EDirection.TOP => new(0, EConfig.TileObject.HEIGHT),
-            EDirection.BOTTOM => new(0, -EConfig.TileObject.HEIGHT),
-            EDirection.LEFT => new(-EConfig.TileObject.WIDTH, 0),
-            _ => new(EConfig.TileObject.WIDTH, 0),
-        };
+            gameEngine.obstacleLayer.GetSingleObstacle(exit.Index)?.GuideBlast(comesOut: true);
+            var direction = IndexChecker.DirectionToDir(exit.Direction);
+            DisplayStripeBulletEffect(
+                exit.Index,
+                "start",
+                isVertical: direction is EDir.UP or EDir.DOWN,
+                range: 1,
+                oneDirection: direction,
+                isDirChanged: true,
+                isPassedWormHole: guide.type == EObstacleType.WORM_HOLE
+            );
+        }
+    }
 
-    /// <summary>How many cells a bullet flies: past the edge of the board, to a magnet that has caught it, or to an obstacle that leads it elsewhere.</summary>
-    (int Cells, Obstacle? Guide) RangeOf(int index, EDirection direction, bool isOutOfHole)
+    /// <summary>How many cells a bullet flies: off the board, onto a magnet that has caught it, or up to a pipe or worm hole.</summary>
+    public int GetEffectRange(
+        int index,
+        EDir direction,
+        out changeDirObjInfo guide,
+        bool isDirChanged = false,
+        bool isPassedWormHole = false
+    )
+    {
+        guide = changeDirObjInfo.None;
+        var isVertical = direction is EDir.UP or EDir.DOWN;
+        var line = GetLineByIndex(index, isVertical);
+        for (var cells = 1; line >= 0; cells++)
+        {
+            var cell = index + StepOf(direction) * cells;
+            if (GetLineByIndex(cell, isVertical) != line)
+                break;
+            if (IsCaughtByMagnet(cell, direction, isDirChanged))
+                return cells;
+            if (gameEngine.obstacleLayer.GetSingleObstacle(cell) is not { IsActive: true } obstacle)
+                continue;
+            var isPassed = isPassedWormHole && obstacle.Type == EObstacleType.WORM_HOLE;
+            if (isPassed || obstacle.RedirectBlast(IndexChecker.DirToDirection(direction)) is null)
+                continue;
+            guide = new(obstacle.Type, cell, direction);
+            return cells - 1;
+        }
+        return FreeRange;
+    }
+
+    bool IsCaughtByMagnet(int cell, EDir direction, bool isDirChanged)
     {
         var hits = gameEngine.blockBoard!.hitedMagneticInfo;
-        var cells = 1;
-        for (
-            var next = IndexChecker.CalcDirection(index, direction);
-            next >= 0;
-            next = IndexChecker.CalcDirection(next, direction), cells++
-        )
-        {
-            if (hits.Contains((next, IndexChecker.DirectionToDir(direction))))
-                return (cells, null);
-            if (
-                gameEngine.obstacleLayer.GetSingleObstacle(next) is { IsActive: true } obstacle
-                && !(isOutOfHole && obstacle is ObstacleWormHole)
-                && obstacle.RedirectBlast(direction) is not null
-            )
-                return (cells, obstacle);
-        }
-        return (cells, null);
+        if (!hits.Contains((cell, direction)))
+            return false;
+        if (gameEngine.GetBlock(cell) is BlockMagnetic { IsActive: true } magnet && !gameEngine.obstacleLayer.IsExist(cell))
+            return !(isDirChanged && magnet.IsActivatedAtThisTurn);
+        hits.RemoveAll(hit => hit == (cell, direction));
+        return true;
     }
+
+    /// <summary>The column or row of a cell; -1 outside the board.</summary>
+    public static int GetLineByIndex(int index, bool isVertical)
+    {
+        if (index < 0 || index >= EConfig.Screen.BLOCK_TOTAL)
+            return -1;
+        return isVertical ? index % Columns : index / Columns;
+    }
+
+    static (int Columns, int Rows) OffsetOf(EDir direction) =>
+        direction switch
+        {
+            EDir.UP => (0, -1),
+            EDir.DOWN => (0, 1),
+            EDir.LEFT => (-1, 0),
+            EDir.RIGHT => (1, 0),
+            _ => (0, 0),
+        };
+
+    static int StepOf(EDir direction) => OffsetOf(direction).Columns + OffsetOf(direction).Rows * Columns;
+
+    static Vector2 WayOf(EDir direction) =>
+        new(OffsetOf(direction).Columns * EConfig.TileObject.WIDTH, -OffsetOf(direction).Rows * EConfig.TileObject.HEIGHT);
+
+    /// <summary>A lazer fires one way.</summary>
+    public void DisplayLazerEffect(int index, EDirection direction) =>
+        DisplayStripeBulletEffect(
+            index,
+            "play",
+            isVertical: direction is EDirection.TOP or EDirection.BOTTOM,
+            range: 1,
+            oneDirection: IndexChecker.DirectionToDir(direction)
+        );
 }

@@ -1,4 +1,5 @@
 using ServerStatics;
+using static Zemvora2.EInGameEffect;
 using static Zemvora2.InGame.Data.Obstacles.SlotBoxData;
 
 namespace Zemvora2;
@@ -51,17 +52,17 @@ partial class GameEffectController
     /// <summary>The charge of a removed block flies to the lazers.</summary>
     public void DisplayExplodeBullet(int from, IReadOnlyCollection<int> targets, Action done)
     {
-        DisplaySpriteAnimation("db_explode_bullet", from);
+        DisplayDragonBoneAnimation(DB_EXPLODE_BULLET, "play", from);
         foreach (var cell in targets.Append(from))
-            DisplaySpriteAnimation("db_sub_lazer", cell);
-        ThrowToEach("db_move_bullet", from, targets, done);
+            DisplayDragonBoneAnimation(DB_SUB_LAZER, "play", cell);
+        ThrowToEach(DB_MOVE_BULLET, from, targets, done);
     }
 
     /// <summary>A key opens into one light for each lock.</summary>
     public void DisplayExplodeBlockLockEnergy(int from, IReadOnlyCollection<int> targets, Action done)
     {
-        DisplaySpriteAnimation("db_key_explosion", from);
-        ThrowToEach("db_key_fire", from, targets, done);
+        DisplayDragonBoneAnimation(DB_KEY_EXPLOSION, "play", from);
+        ThrowToEach(DB_KEY_FIRE, from, targets, done);
     }
 
     /// <summary>A bolt from each point turns to the target of the same place in the list and darts there; -1 is no target.</summary>
@@ -71,7 +72,7 @@ partial class GameEffectController
             gameEngine.boardLayer.GetHandler<InGame.Handlers.Boards.CarpetTileHandler>()?.ExplodeCarpetImmediately();
         var struck = targets.FindAll(static target => target >= 0);
         if (struck.Count > 0)
-            gameEngine.animController.GoOnBeside(Co_AttackLightning(points, struck));
+            gameEngine.animController.GoOnBeside(EAnimation.EXPLODE_BY_LIGHTNING, Co_AttackLightning(points, struck));
         else
             gameEngine.blockBoard!.CheckExplodeListDone();
     }
@@ -89,13 +90,17 @@ partial class GameEffectController
         );
     }
 
+    /// <summary>Counter-clockwise from the way to the right, from -180 to 180.</summary>
+    public static float GetDegree(Vector2 from, Vector2 to) =>
+        float.RadiansToDegrees(MathF.Atan2(to.Y - from.Y, to.X - from.X));
+
     /// <summary>Ends when the bolt sets out.</summary>
     IEnumerator RotateLightning(int index, int target)
     {
         var (from, to) = (Coordinate.ToPosition(index), Coordinate.ToPosition(target));
-        var bolt = GetBoneEffect("db_moving_lightning", from).Play("rotate");
+        var bolt = GetBoneEffect(DB_MOVING_LIGHTNING, from).Play("rotate");
         yield return bolt.Object.RotateTo(
-            KZMMath.GetBetweenAngle(from, to),
+            GetDegree(from, to),
             EConfig.InGameSetting.LIGHTNING_ROTATION_SPEED
                 / Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.summon_stripe_bliv)
         );
@@ -103,14 +108,14 @@ partial class GameEffectController
         bolt.Play("play").Object.MoveTo(to, EConfig.InGameSetting.LIGHTINIG_MOVING_SPEED).OnDone(bolt.Hide);
     }
 
-    public void DisplayExplodeByLightning(int index) => DisplaySpriteAnimation("db_attack_lightning", index);
+    public void DisplayExplodeByLightning(int index) => DisplayDragonBoneAnimation(DB_ATTACK_LIGHTNING, "play", index);
 
     /// <summary>A slot box shoots along its row or column, or all around.</summary>
     public void DisplaySlotBoxShot(int index, ECreateDir direction)
     {
         if (App.IsHeadless)
             return;
-        var shot = GetBoneEffect("db_slot_box_shooting", Coordinate.ToPosition(index));
+        var shot = GetBoneEffect(DB_SLOT_BOX_SHOOTING, Coordinate.ToPosition(index));
         shot.Object.Rotation = direction == ECreateDir.VERTICAL ? 90 : 0;
         shot.PlayAndHide(direction == ECreateDir.CIRCLE ? "e_3" : "e_1");
     }

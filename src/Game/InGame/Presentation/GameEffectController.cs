@@ -8,10 +8,15 @@ public sealed partial class GameEffectController : Behaviour
 {
     const string Sounds = "ingame";
 
+    const string HintMark = "hint_effect",
+        StageClearNotice = "StageClear";
+
     // What lies over what, beside the blocks with an order of 0: taken blocks pass between the dimmed board and the effects.
-    const int DimmedOrder = 3,
-        EffectOrder = 10,
+    const int DimmedOrder = 3;
+    public const int EffectOrder = 10,
         NumberOrder = 20;
+
+    const float DimmedAlpha = 0.75f;
 
     /// <summary>Before the obstacles, behind the effects.</summary>
     const float DimmedDepth = 20;
@@ -19,106 +24,90 @@ public sealed partial class GameEffectController : Behaviour
     /// <summary>Over the bars of the stage.</summary>
     public const int FlightOrder = 30;
 
-    /// <summary>Made before play, so that the first large cascade needs no time for it.</summary>
-    static readonly (string Name, int Count)[] _atStart =
-    [
-        ("sa_explode_block_normal", 18),
-        ("sa_randomBlivExplode", 10),
-        ("db_block_mission", 6),
-        ("db_explode_stripe", 4),
-        ("sa_circleExplode", 2),
-        ("db_explode_randombliv", 2),
-    ];
-
-    readonly Dictionary<string, List<EffectAnimation>> _effects = [];
     SceneObject? _dimmed;
 
     public GameEngine gameEngine { get; set; } = null!;
 
-    public void PreloadResources()
-    {
-        if (App.IsHeadless)
-            return;
-        gameEngine.boardLayer.GetHandler<InGame.Handlers.Boards.WaterwayHandler>()?.CreateWaterFlowEffect();
-        foreach (var (name, count) in _atStart)
-            for (var i = 0; i < count; i++)
-                Make(name);
-    }
+    static EffectResourceLoader Pools => EffectResourceLoader.it;
 
-    /// <summary>The stage is over: whatever still plays ends without a word.</summary>
-    public void Clear()
-    {
-        foreach (var effect in _effects.Values.SelectMany(static effects => effects))
-            effect.Object.Destroy();
-        _effects.Clear();
-        _dimmed?.Destroy();
-        _dimmed = null;
-    }
+    static Vector2 PlaceOf(int index) => Coordinate.ToPosition(index, excludeMinusIndex: false);
 
     // --- effects by name -------------------------------------------------------
 
     /// <summary>An effect in its place, to be played and put away by the one who asks for it.</summary>
-    public EffectAnimation GetBoneEffect(string name, Vector2 place, int sortingOrder = EffectOrder)
+    public DragonBonesAnimation GetBoneEffect(string name, Vector2 place, int sortingOrder = EffectOrder) =>
+        GetDragonBoneAnimation(name, new(place, 0), sortingOrder);
+
+    public DragonBonesAnimation GetDragonBoneAnimation(string name, Vector3 place, int sortingOrder = EffectOrder) =>
+        Place(Pools.GetBoneEffect(name, Object), place, sortingOrder);
+
+    /// <summary>A film in its place. It plays once by itself and goes.</summary>
+    public SpriteAnimation GetSpriteAnimation(string name, Vector2 place, int sortingOrder = EffectOrder) =>
+        Place(Pools.GetSpriteAnimation(name, Object), new(place, 0), sortingOrder);
+
+    /// <summary>Switches an effect on, without anything that its last user did to it.</summary>
+    static T Place<T>(T effect, Vector3 place, int sortingOrder = EffectOrder)
+        where T : Behaviour
     {
-        var effect =
-            (_effects.TryGetValue(name, out var effects) ? effects.Find(static effect => effect.IsFree) : null)
-            ?? Make(name);
-        (effect.Object.Position2, effect.Object.Rotation) = (place, 0);
-        effect.Object.SetScale(1);
-        (effect.Figure.SortingOrder, effect.Figure.Speed) = (sortingOrder, 1);
-        effect.Object.SetActive(true);
+        var (item, figure) = (effect.Object, effect.Get<Figure>()!);
+        (item.Position, item.Rotation, item.Scale) = (place, 0, Vector2.One);
+        (figure.SortingOrder, figure.Speed, figure.Color) = (sortingOrder, 1, Color.White);
+        item.SetActive(true);
         return effect;
     }
 
-    EffectAnimation Make(string name)
-    {
-        var item = new SceneObject(name, Object);
-        var effect = item.Add(new EffectAnimation(item.Add(new Figure { Source = name })));
-        item.SetActive(false);
-        if (!_effects.TryGetValue(name, out var effects))
-            _effects[name] = effects = [];
-        effects.Add(effect);
-        return effect;
-    }
+    static bool IsSeenOrAwaited(Action? onComplete, Action? onTrigger) =>
+        !App.IsHeadless || onComplete is not null || onTrigger is not null;
 
-    /// <summary>Plays an effect once over a cell. The trigger comes at its marked moment.</summary>
+    /// <summary>Plays a film once over a cell. The trigger comes at its marked frame.</summary>
     public void DisplaySpriteAnimation(string name, int index, Action? onComplete = null, Action? onTrigger = null) =>
-        DisplayDragonBoneAnimation(name, "play", index, onComplete, onTrigger);
+        DisplaySpriteAnimation(name, PlaceOf(index), onComplete, onTrigger);
+
+    public void DisplaySpriteAnimation(string name, Vector2 place, Action? onComplete = null, Action? onTrigger = null)
+    {
+        if (IsSeenOrAwaited(onComplete, onTrigger))
+            GetSpriteAnimation(name, place).OnComplete(onComplete).OnTrigger(onTrigger is null ? null : _ => onTrigger());
+    }
 
     public void DisplayDragonBoneAnimation(
         string name,
         string label,
         int index,
         Action? onComplete = null,
-        Action? onTrigger = null
-    ) =>
-        DisplayDragonBoneAnimation(
-            name,
-            label,
-            Coordinate.ToPosition(index, excludeMinusIndex: false),
-            onComplete,
-            onTrigger
-        );
+        Action? onTrigger = null,
+        float timeScale = 1
+    ) => DisplayDragonBoneAnimation(name, label, PlaceOf(index), onComplete, onTrigger, timeScale);
 
     public void DisplayDragonBoneAnimation(
         string name,
         string label,
         Vector2 place,
         Action? onComplete = null,
-        Action? onTrigger = null
+        Action? onTrigger = null,
+        float timeScale = 1
     )
     {
-        if (!App.IsHeadless || onComplete is not null || onTrigger is not null)
-            GetBoneEffect(name, place).PlayAndHide(label, onComplete, onTrigger);
+        if (!IsSeenOrAwaited(onComplete, onTrigger))
+            return;
+        var effect = GetBoneEffect(name, place);
+        effect.SetTimeScale(timeScale);
+        effect.PlayAndHide(label, onComplete, onTrigger);
+    }
+
+    public void DisplaySpineEffect(string name, string label, int index)
+    {
+        if (App.IsHeadless)
+            return;
+        var effect = Pools.GetSpineEffect(name);
+        effect.Object.SetParent(Object, keepWorld: false);
+        Place(effect, new(PlaceOf(index), 0)).PlayAnimationAndHide(label);
     }
 
     /// <summary>Plays an effect once over a cell; waiting on the answer waits for its end.</summary>
     public IWait PlayToEnd(string name, string label, int index, float speed = 1)
     {
         var isOver = false;
-        var effect = GetBoneEffect(name, Coordinate.ToPosition(index));
-        effect.Figure.Speed = speed;
-        effect.PlayAndHide(label, () => isOver = true);
+        DisplayDragonBoneAnimation(name, label, index, () => isOver = true, timeScale: speed);
         return Wait.For(() => isOver);
     }
 
@@ -131,9 +120,9 @@ public sealed partial class GameEffectController : Behaviour
             return;
         if (enable)
             foreach (var place in positions ?? [])
-                GetBoneEffect("hint_effect", place).Play("Play");
-        else if (_effects.TryGetValue("hint_effect", out var marks))
-            marks.ForEach(static mark => mark.Hide());
+                Pools.Create(new(HintMark, Object, "Play", new(place, 0)));
+        else
+            Pools.DestroyEffects(HintMark);
     }
 
     /// <summary>Darkens everything but taken blocks and effects.</summary>
@@ -144,7 +133,8 @@ public sealed partial class GameEffectController : Behaviour
         var dimmed = GetDimmed();
         dimmed.SortingOrder = DimmedOrder;
         Tween.KillAll(dimmed.Object);
-        dimmed.FadeTo(enable ? 0.6f : 0, 0.2);
+        dimmed.Color = Color.Black.WithAlpha(enable ? DimmedAlpha : 0);
+        dimmed.Object.SetActive(enable);
     }
 
     /// <summary>Darkens the board but for what was brought nearer than the layers lie.</summary>
@@ -173,6 +163,6 @@ public sealed partial class GameEffectController : Behaviour
     public void DisplayStageResultEffect(Action done)
     {
         SoundManager.Instance.Play("mission_success", Sounds);
-        GetBoneEffect("StageClear", EConfig.Screen.CENTER_POS, FlightOrder).PlayAndHide("play", done);
+        GetBoneEffect(StageClearNotice, EConfig.Screen.CENTER_POS, FlightOrder).PlayAndHide("play", done);
     }
 }

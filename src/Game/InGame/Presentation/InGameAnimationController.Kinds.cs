@@ -1,19 +1,16 @@
 using Zemvora2.InGame;
 using static Zemvora2.EAnimation;
+using static Zemvora2.EInGameEffect;
 
 namespace Zemvora2;
 
 // What each kind of item does. A sequence holds the queue until it ends.
 partial class InGameAnimationController
 {
-    const string Sounds = "ingame",
-        RandomEffect = "db_explode_randombliv";
+    const string Sounds = "ingame";
 
     /// <summary>The score of the last sweep, on its way.</summary>
     Step? _sweepScore;
-
-    /// <summary>All colours have been drawn into the middle of the screen, where they burst.</summary>
-    bool _isBursting;
 
     BlockBoard Board => gameEngine.blockBoard!;
     GameEffectController Effects => gameEngine.gameEffector;
@@ -35,7 +32,6 @@ partial class InGameAnimationController
             CREATE_WATER_BLOCK_BY_CLOUD or CREATE_SNOW_BLOCK_BY_SNOWMAN => DropBlocks(item),
             ATTACK_HAMMER => StrikeMinions(item),
             QEP_HAMMER => StrikeHammer(item),
-            IDLE => Pause(item.time),
             _ => Pause(0),
         };
 
@@ -85,13 +81,13 @@ partial class InGameAnimationController
     /// <summary>Both swapped blocks go, and every block of the colour becomes a stripe or a circle, to be fired next.</summary>
     IEnumerator MultiplySpecial(InGameAnimationInfo item, int score)
     {
-        var vanishing = Vanish(item.indexs);
+        var vanishing = Vanish(item.indexs, Eases.Linear);
         gameEngine.inGameScoreController!.ApplyScore(item.indexs[0], ECharacterType.RANDOM, score);
         yield return vanishing;
         var waiting = item.targetIndexs.Count;
         foreach (var index in item.targetIndexs)
             Effects.DisplaySpriteAnimation(
-                "sa_randomBlivExplode",
+                SA_EXPLODE_RANDOM_BLIV,
                 index,
                 onTrigger: () =>
                 {
@@ -124,7 +120,7 @@ partial class InGameAnimationController
     }
 
     /// <summary>Shrinks blocks and takes them off the board; done when the last has gone.</summary>
-    IWait Vanish(List<int> cells)
+    IWait Vanish(List<int> cells, Ease ease)
     {
         var left = 0;
         foreach (var index in cells)
@@ -132,10 +128,10 @@ partial class InGameAnimationController
             if (Board.GetBlock(index) is not { } block)
                 continue;
             left++;
-            Effects.DisplayNormalExplodeEffect(block);
+            Effects.DisplayNormalBlockExplodeEffect(index);
             block
                 .Object.ScaleTo(0.5f, EConfig.InGameSetting.BLOCK_EXPLODE_TIME)
-                .Ease(Eases.Linear)
+                .Ease(ease)
                 .OnDone(() =>
                 {
                     Board.RemoveBlock(index, isCheckMission: true);
@@ -184,7 +180,7 @@ partial class InGameAnimationController
             if (isOnWater)
                 Board.Water!.ChangeWaterTileToGround(index, EBoardType.WATER_TILE, showEffect: false);
             Board.CountBlockMission(block);
-            Effects.DisplaySpriteAnimation("sa_randomBlivExplode", index);
+            Effects.DisplaySpriteAnimation(SA_EXPLODE_RANDOM_BLIV, index);
         }
         Board.randomExceptionList.Clear();
         if (Board.HasLightningWaiting)
@@ -192,67 +188,49 @@ partial class InGameAnimationController
         if (isOnWater)
             Board.Water!.ChangeWaterTileImmediately();
         SoundManager.Instance.Play("explosion_random", Sounds);
-        GoOnBeside(DrawIn(random, taken));
+        GoOnBeside(item.id, DrawIn(random, taken));
         yield break;
     }
 
     IEnumerator DrawIn(int random, List<Block> taken)
     {
-        var effect = Effects.GetBoneEffect(RandomEffect, Coordinate.ToPosition(random));
-        yield return effect.Play("ready");
+        var (isReady, isOver) = (false, false);
+        Effects.DisplayRandomBlivExplodeEffect(random, "ready", 0, () => isReady = true, () => isOver = true);
+        yield return Wait.For(() => isReady);
         foreach (var block in taken)
-            FlyAway(block, Coordinate.ToPosition(random), 1);
+            PlayRandomBlivAnimation(block, Coordinate.ToPosition(random), 1);
+        var score = gameEngine.inGameScoreController!.GetScore(ERemoveBlockInfo.EXPLODE_SINGLE_RANDOM, taken.Count);
         _sweepScore?.Stop();
-        _sweepScore = Run(
-            ScoreLater(
-                random,
-                gameEngine.inGameScoreController!.GetScore(ERemoveBlockInfo.EXPLODE_SINGLE_RANDOM, taken.Count)
-            )
-        );
-        effect.Play("single_play");
-        yield return Wait.Seconds(1);
+        _sweepScore = Run(Co_ApplyScoreInDelay(random, ECharacterType.RANDOM, score, 1));
+        yield return Wait.For(() => isOver);
         Effects.DisplayDimmedEffect(false);
-        yield return effect;
-        effect.Hide();
         Board.CheckExplodeListDone();
     }
 
-    IEnumerator ScoreLater(int index, int score)
+    public IEnumerator Co_ApplyScoreInDelay(int index, ECharacterType character, int score, float delay)
     {
-        yield return Wait.Seconds(1);
-        gameEngine.inGameScoreController?.ApplyScore(index, ECharacterType.RANDOM, score);
+        yield return Wait.Seconds(delay);
+        gameEngine.inGameScoreController?.ApplyScore(index, character, score);
     }
 
     /// <summary>Two random blocks vanish into one.</summary>
     IEnumerator JoinRandomBlocks(InGameAnimationInfo item)
     {
         GameEngine.IS_RANDOM_RANDOM = true;
-        if (Board.Water is { } water && item.indexs.Exists(water.CheckSpecial))
-            water.randomRandomOnTheWater = true;
-        _isBursting = false;
-        Tween
-            .Run(Object, 0.6, static _ => { })
-            .OnDone(() =>
-                Effects.DisplayDragonBoneAnimation(
-                    RandomEffect,
-                    "double_play",
-                    EConfig.Screen.CENTER_POS,
-                    onTrigger: Burst
-                )
-            );
-        yield return Vanish(item.indexs);
+        if (Board.Water is { } water)
+            foreach (var index in item.indexs.FindAll(water.CheckSpecial))
+            {
+                water.randomRandomOnTheWater = true;
+                water.AddSpecialIndex(index);
+            }
+        Run(ShowDoubleRandom());
+        yield return Vanish(item.indexs, Eases.Default);
     }
 
-    void Burst()
+    IEnumerator ShowDoubleRandom()
     {
-        _isBursting = true;
-        SoundManager.Instance.Play("explosion_circle", Sounds);
-        var score = gameEngine.inGameScoreController!;
-        score.ApplyScoreImmediately(
-            Coordinate.ToIndex(EConfig.Screen.CENTER_POS.X, EConfig.Screen.CENTER_POS.Y),
-            ECharacterType.RANDOM,
-            score.GetScore(ERemoveBlockInfo.COMBINE_RANDOM_RANDOM, 0)
-        );
+        yield return Wait.Seconds(0.6);
+        Effects.DisplayRandomBlivExplodeEffect(-1, "double_play", 2);
     }
 
     /// <summary>One colour of the whole board flies to the middle of the screen.</summary>
@@ -289,23 +267,29 @@ partial class InGameAnimationController
         foreach (var (index, block) in taken)
         {
             block.SetSortingOrder(5);
-            Effects.DisplaySpriteAnimation("sa_randomBlivExplode", index);
+            Effects.DisplaySpriteAnimation(SA_EXPLODE_RANDOM_BLIV, index);
             Board.CountBlockMission(block);
-            FlyAway(block, EConfig.Screen.CENTER_POS, 0.75);
+            PlayRandomBlivAnimation(block, EConfig.Screen.CENTER_POS, 0.75);
         }
     }
 
     IEnumerator EndSweeps()
     {
-        yield return Wait.For(() => _isBursting);
+        yield return Wait.Seconds(0.4);
+        SoundManager.Instance.Play("explosion_circle", Sounds);
+        var score = gameEngine.inGameScoreController!;
+        score.ApplyScoreImmediately(
+            Coordinate.ToIndex(EConfig.Screen.CENTER_POS.X, EConfig.Screen.CENTER_POS.Y),
+            ECharacterType.RANDOM,
+            score.GetScore(ERemoveBlockInfo.COMBINE_RANDOM_RANDOM, 0)
+        );
         GameEngine.IS_RANDOM_RANDOM = false;
         Effects.DisplayDimmedEffect(false);
     }
 
     /// <summary>A taken block swings back a little, then spins into the target and is gone.</summary>
-    static void FlyAway(Block block, Vector2 target, double seconds)
+    public static void PlayRandomBlivAnimation(Block block, Vector2 target, double seconds, int swingBack = 5)
     {
-        const float swingBack = 5;
         block.SetBlockState(EBlockState.SLIDING);
         var start = block.Object.Position2;
         var back =
@@ -336,7 +320,7 @@ partial class InGameAnimationController
 
     IEnumerator StrikeHammer(InGameAnimationInfo item)
     {
-        GoOnBeside(Strike(item));
+        GoOnBeside(item.id, Strike(item));
         yield break;
     }
 

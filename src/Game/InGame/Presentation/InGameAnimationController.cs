@@ -5,18 +5,24 @@ public sealed partial class InGameAnimationController : Behaviour
 {
     readonly List<InGameAnimationInfo> _animQueue = [];
 
-    /// <summary>The item that holds the queue; the next one starts when it lets go.</summary>
-    Step? _holding;
-
-    /// <summary>Items that have let go of the queue but still play.</summary>
-    int _playing;
+    /// <summary>How many items of each kind play. Counted, so that the first to end doesn't speak for the others.</summary>
+    readonly Dictionary<EAnimation, int> _playingAnimationSet = [];
 
     public GameEngine gameEngine { get; set; } = null!;
 
+    /// <summary>Comes once, when the next snow ball has been placed.</summary>
+    public Action? completeCallback { get; set; }
+
     public void Initialize()
     {
+        IsEnabled = false;
+        _playingAnimationSet.Clear();
+    }
+
+    public void StopAnimation()
+    {
+        Initialize();
         _animQueue.Clear();
-        (_holding, _playing, IsEnabled) = (null, 0, false);
     }
 
     public void AddAnimationList(InGameAnimationInfo anim, bool asFirst = false) =>
@@ -24,6 +30,7 @@ public sealed partial class InGameAnimationController : Behaviour
 
     public void AddIdleAnimation(float time) => AddAnimationList(new() { id = EAnimation.IDLE, time = time });
 
+    /// <summary>The next item starts with the next frame, also while an earlier one still plays.</summary>
     public void StartAnimations() => IsEnabled = true;
 
     /// <summary>An equal item waits already: the same kind for the same first cell.</summary>
@@ -40,35 +47,70 @@ public sealed partial class InGameAnimationController : Behaviour
         return false;
     }
 
+    public bool IsExistAnimationWithThieName(EAnimation id) => _animQueue.Exists(item => item.id == id);
+
+    public bool CheckQepHammerAnim() => IsExistAnimationWithThieName(EAnimation.QEP_HAMMER);
+
+    /// <summary>An item of the kind begins or ends.</summary>
+    public void SetIsPlay(EAnimation id, bool playing) =>
+        _playingAnimationSet[id] = Math.Max(0, _playingAnimationSet.GetValueOrDefault(id) + (playing ? 1 : -1));
+
+    public bool IsAllAnimationDone()
+    {
+        foreach (var playing in _playingAnimationSet.Values)
+            if (playing > 0)
+                return false;
+        return true;
+    }
+
     /// <summary>Nothing waits and nothing plays.</summary>
-    public bool CheckEmptyQueue() => _animQueue.Count == 0 && _playing == 0 && _holding is not { IsDone: false };
+    public bool CheckEmptyQueue() => _animQueue.Count == 0 && IsAllAnimationDone();
 
     protected override void OnFrame()
     {
-        if (GameEngine.IS_CLEARED || _holding is { IsDone: false })
-            return;
-        if (_animQueue.Count == 0)
-        {
+        if (_animQueue.Count == 0 || GameEngine.IS_CLEARED)
             IsEnabled = false;
+        else
+            DisplayAnimaions();
+    }
+
+    /// <summary>Starts the first item. The queue rests until that has ended or something new is queued.</summary>
+    public void DisplayAnimaions()
+    {
+        if (GameEngine.IS_CLEARED || gameEngine.blockBoard is null || _animQueue.Shift() is not { } item)
             return;
-        }
-        var item = _animQueue.Shift()!;
-        _holding = gameEngine.RunTurn(Play(item), this);
+        IsEnabled = false;
+        gameEngine.RunTurn(item.id == EAnimation.IDLE ? Co_Delay(item.time) : Co_Hold(item), this);
+    }
+
+    /// <summary>A pause holds back the items behind it, but not the turn.</summary>
+    public IEnumerator Co_Delay(float seconds)
+    {
+        yield return Wait.Seconds(seconds);
+        StartAnimations();
+        if (_animQueue.Count == 0)
+            gameEngine.gameFlowController.isPlayingFlowAnimation = false;
+    }
+
+    IEnumerator Co_Hold(InGameAnimationInfo item)
+    {
+        yield return Co_Marked(item.id, Play(item));
+        StartAnimations();
     }
 
     /// <summary>Lets the queue go on while this still plays; the turn waits for it all the same.</summary>
-    public void GoOnBeside(IEnumerator rest) => gameEngine.RunTurn(Counted(rest), this);
+    public void GoOnBeside(EAnimation id, IEnumerator rest) => gameEngine.RunTurn(Co_Marked(id, rest), this);
 
-    IEnumerator Counted(IEnumerator rest)
+    IEnumerator Co_Marked(EAnimation id, IEnumerator playback)
     {
-        _playing++;
+        SetIsPlay(id, true);
         try
         {
-            yield return rest;
+            yield return playback;
         }
         finally
         {
-            _playing--;
+            SetIsPlay(id, false);
         }
     }
 }

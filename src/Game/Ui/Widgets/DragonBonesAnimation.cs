@@ -9,7 +9,7 @@ public static class DBEvent
 
 /// <summary>Plays a figure and the figures in its slots, with callbacks at the end of a run.</summary>
 [Control("Animation", Prefix = "DB", With = "Figure")]
-public sealed class DragonBonesAnimation : Behaviour
+public sealed class DragonBonesAnimation : Behaviour, IWait
 {
     sealed record Listening(string Type, Action<string, Figure> Listener, bool IsOnce);
 
@@ -42,6 +42,9 @@ public sealed class DragonBonesAnimation : Behaviour
         animation.Figure.Source = figure;
         return animation;
     }
+
+    /// <summary>Waiting on it waits for the end of its label.</summary>
+    public bool IsDone => !Figure.IsPlaying;
 
     public bool IsPlaying() => Figure.IsPlaying;
 
@@ -170,6 +173,8 @@ public sealed class DragonBonesAnimation : Behaviour
 
     public void RemoveEventListeners(string type) => _listeners.RemoveAll(listening => listening.Type == type);
 
+    public void RemoveAllEventListeners() => _listeners.Clear();
+
     void Listen(Listening listening)
     {
         _ = Figure; // its events come here from its first use
@@ -178,8 +183,13 @@ public sealed class DragonBonesAnimation : Behaviour
 
     void Dispatch(Figure figure, string type)
     {
-        if (_listeners.Count == 0)
-            return;
+        if (_listeners.Count > 0)
+            Tell(figure, type);
+    }
+
+    // Apart from Dispatch, so that a figure nobody listens to makes no closure at each loop.
+    void Tell(Figure figure, string type)
+    {
         var due = _listeners.FindAll(listening => listening.Type == type);
         _listeners.RemoveAll(listening => listening.Type == type && listening.IsOnce);
         foreach (var listening in due)

@@ -119,7 +119,7 @@ partial class BlockBoard
         if (kind is EXPLODE_SINGLE_CIRCLE or EXPLODE_STEEL_CIRCLE)
             _engine.gameEffector.DisplaySpriteAnimation("sa_circleExplode", index);
         else
-            _engine.gameEffector.DisplayStripeBulletEffect(index, isVertical, 1);
+            _engine.gameEffector.DisplayStripeBulletEffect(index, "play", isVertical, 1);
     }
 
     /// <summary>Fires a blast where no special block stands: a laser, a firework, an item. False when the block there is going already.</summary>

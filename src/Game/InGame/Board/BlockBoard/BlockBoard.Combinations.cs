@@ -171,12 +171,12 @@ partial class BlockBoard
             _ => (COMBINE_STRIPE_STRIPE, [.. GetHorizontalBlockIndexs(index), .. GetVerticalBlockIndexs(index)]),
         };
         if (kind == COMBINE_CIRCLE_CIRCLE)
-            _engine.gameEffector.DisplaySpriteAnimation("db_explode_double_circle_held", index);
+            _engine.gameEffector.DisplayCircleBlivExplodeEffect(index, ERemoveBlockInfo.COMBINE_CIRCLE_CIRCLE, "play");
         else
         {
             var range = kind == COMBINE_STRIPE_CIRCLE ? 3 : 1;
-            _engine.gameEffector.DisplayStripeBulletEffect(index, isVertical: true, range);
-            _engine.gameEffector.DisplayStripeBulletEffect(index, isVertical: false, range);
+            _engine.gameEffector.DisplayStripeBulletEffect(index, "play", isVertical: true, range);
+            _engine.gameEffector.DisplayStripeBulletEffect(index, "play", isVertical: false, range);
         }
         Water?.SetSpecialCombine(index, kind, cells);
         AddRbi(

@@ -145,12 +145,12 @@ partial class BlockBoard
         if (InGameTypeHelper.IsStripeBliv(block))
         {
             SoundManager.Instance.Play("explosion_stripe", Sounds);
-            _engine.gameEffector.DisplayScoreEffect(block, 1000);
+            _engine.gameEffector.DisplayScoreEffect(Coordinate.ToPosition(block.Index), block.CharacterType, 1000);
         }
         else if (InGameTypeHelper.IsCircleBliv(block))
         {
             SoundManager.Instance.Play("explosion_circle", Sounds);
-            _engine.gameEffector.DisplayScoreEffect(block, 3750);
+            _engine.gameEffector.DisplayScoreEffect(Coordinate.ToPosition(block.Index), block.CharacterType, 3750);
         }
         else
             _engine.SetAnimation(
@@ -305,7 +305,7 @@ partial class BlockBoard
     {
         if (!IsVaildArea(index) || blocksData[index] is not { } block)
             return;
-        _engine.gameEffector.DisplaySpriteAnimation("sa_explode_block_normal", index);
+        _engine.gameEffector.DisplayNormalBlockExplodeEffect(index);
         RemoveBlock(index, isCheckMission: false);
     }
 }

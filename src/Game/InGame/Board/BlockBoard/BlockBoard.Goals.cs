@@ -94,7 +94,7 @@ partial class BlockBoard
         if (block.Type == EBlockType.LAZER_BULLET)
         {
             if (_engine.obstacleLayer.GetHandler<LazerHandler>()?.Charge(index) != true)
-                _engine.gameEffector.DisplaySpriteAnimation("db_explode_bullet", index);
+                _engine.gameEffector.DisplayDragonBoneAnimation("db_explode_bullet", "play", index);
         }
         else if (block.Type == EBlockType.ENERGY_LOCK_KEY)
             _engine.obstacleLayer.GetHandler<EnergyLockHandler>()?.Charge(index);

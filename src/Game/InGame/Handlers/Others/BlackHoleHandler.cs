@@ -22,7 +22,7 @@ public sealed class BlackHoleHandler : OthersHandler
     }
 
     BlackHoleInfo _blackHoleInfo = new();
-    EffectAnimation? DB_blackHoleEffect;
+    DragonBonesAnimation? DB_blackHoleEffect;
 
     static int Columns => EConfig.Screen.HORIZONTAL;
 

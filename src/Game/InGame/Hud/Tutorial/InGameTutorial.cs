@@ -35,7 +35,7 @@ public sealed partial class InGameTutorial : KzmUI
     int _index = -1;
     List<int> _createTypes = [];
     Image _dimmed = null!;
-    EffectAnimation DB_finger = null!;
+    DragonBonesAnimation DB_finger = null!;
     Step? _fade;
 
     public bool IS_RUNNING { get; private set; }

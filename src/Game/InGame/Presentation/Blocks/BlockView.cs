@@ -91,18 +91,18 @@ public sealed class BlockView(Block block) : Behaviour, IBlockView
         {
             turns = new("Turns", _body) { Depth = -0.1f };
             new SceneObject("Plus", turns) { Position2 = new(-9, -1) }.Add(
-                new SpriteView { Sprite = Assets.Sprite("turn_plus") }
+                new SpriteView { Sprite = IGResourceManager.it.GetSprite("turn_plus") }
             );
             new SceneObject("Number", turns) { Position2 = new(7, 0) }.Add<SpriteView>();
         }
         turns.Position2 = new(0, _heightOfTurns.GetValueOrDefault(block.CharacterType, UsualHeightOfTurns));
-        turns.Find("Number")!.Get<SpriteView>()!.Sprite = Assets.Sprite($"turn_num_{block.ConditionValue}");
+        turns.Find("Number")!.Get<SpriteView>()!.Sprite = IGResourceManager.it.GetSprite($"turn_num_{block.ConditionValue}");
     }
 
     public void ShowState(EBlockState state)
     {
         if (_figure is null)
-            _picture.Sprite = PictureOf(state) is { } picture ? Assets.Sprite(picture) : null;
+            _picture.Sprite = PictureOf(state) is { } picture ? IGResourceManager.it.GetSprite(picture) : null;
         else if (block.Type == SPECIAL_BLIV_RANDOM && state is EBlockState.NORMAL or EBlockState.CATCH)
         {
             var isStillAppearing = state == EBlockState.NORMAL && _figure.LastAnimation == Ready;
@@ -221,7 +221,7 @@ public sealed class BlockView(Block block) : Behaviour, IBlockView
                 BORTEKI => "borteki",
                 _ => null,
             };
-        _picture.Sprite = still is null ? null : Assets.Sprite(still);
+        _picture.Sprite = still is null ? null : IGResourceManager.it.GetSprite(still);
         _figure.Object.SetActive(still is null);
         _figure.Speed = isLocked ? 0 : 1;
     }

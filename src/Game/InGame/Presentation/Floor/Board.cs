@@ -130,7 +130,7 @@ public class Board : TileObject
     void Show(string picture, float depth)
     {
         rendererType ??= new SceneObject("Picture", Object).Add<SpriteView>();
-        rendererType.Sprite = sourceSprite = Assets.Sprite(picture);
+        rendererType.Sprite = sourceSprite = IGResourceManager.it.GetSprite(picture);
         rendererType.Object.Depth = depth;
         IsSpriteNormal = true;
     }

@@ -45,10 +45,10 @@ public sealed class BoardCarpetTile : Board
         switch ((CarpetType)piece.carpet_type)
         {
             case CarpetType.CORNER:
-                shown.Add<SpriteView>().Sprite = Assets.Sprite(CARPET_TILE_CORNER_NAME);
+                shown.Add<SpriteView>().Sprite = IGResourceManager.it.GetSprite(CARPET_TILE_CORNER_NAME);
                 break;
             case CarpetType.LINE:
-                shown.Add<SpriteView>().Sprite = Assets.Sprite(CARPET_TILE_LINE_NAME);
+                shown.Add<SpriteView>().Sprite = IGResourceManager.it.GetSprite(CARPET_TILE_LINE_NAME);
                 break;
             case CarpetType.CORNER_END:
                 shown.Add(new Figure { Source = "carpet_corner_end" }).Play("play");

@@ -88,7 +88,7 @@ public static class CornerTile
         foreach (var (piece, place) in pattern.spriteNameList.Zip(pattern.directionList))
         {
             var item = new SceneObject($"corner_tile_{tile.Index}", tile.Object) { Position2 = GetTilePosition(place) };
-            item.Add<SpriteView>().Sprite = Assets.Sprite(piece.ToString());
+            item.Add<SpriteView>().Sprite = IGResourceManager.it.GetSprite(piece.ToString());
         }
     }
 

@@ -9,7 +9,7 @@ public sealed class ObstacleOctopusArm : Obstacle
     public override EObstacleAttributeType AttributeType => IncludeBlock | CanMatchBlock;
 
     /// <summary>What ties it to the arm before it, or to the octopus.</summary>
-    public EffectAnimation? Bridge { get; set; }
+    public DragonBonesAnimation? Bridge { get; set; }
 
     protected override void Draw(ObstacleData data) => Show("obstacle_octopus_arm_last");
 

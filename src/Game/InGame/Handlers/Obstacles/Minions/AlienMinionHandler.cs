@@ -3,7 +3,7 @@ namespace Zemvora2.InGame.Handlers.Obstacles;
 /// <summary>Marks a cell, and puts its block into a cage in the next turn. What stays caged is carried off.</summary>
 public sealed class AlienMinionHandler : MinionHandler
 {
-    readonly Dictionary<Obstacle, (int Cell, EffectAnimation Marker)> _targetDic = [];
+    readonly Dictionary<Obstacle, (int Cell, DragonBonesAnimation Marker)> _targetDic = [];
 
     public override void ActionBeforeGameStart() => SetTarget();
 
