@@ -178,7 +178,12 @@ public sealed class InGameSupportFriend : Behaviour
             _ => "c_8_4",
         };
 
-    public static void MoveBubble(DragonBonesAnimation bubble, Vector2 destination, Action onComplete, float timeScale) =>
+    public static void MoveBubble(
+        DragonBonesAnimation bubble,
+        Vector2 destination,
+        Action onComplete,
+        float timeScale
+    ) =>
         bubble
             .Object.MoveTo(destination, timeScale * 0.5)
             .OnDone(() =>

@@ -76,7 +76,8 @@ partial class GameEffectController
         };
         var item = new SceneObject(pictures, Object) { Position2 = start };
         item.Add(new SpriteView { SortingOrder = FlightOrder });
-        item.Add(new BlockTriggerableSprite { Sprites = Assets.Find<SpriteSet>(pictures)?.Sprites ?? [] }).GotoAndStop(frame);
+        item.Add(new BlockTriggerableSprite { Sprites = Assets.Find<SpriteSet>(pictures)?.Sprites ?? [] })
+            .GotoAndStop(frame);
         yield return item.MoveTo(PlaceOfGoal, FlightSeconds);
         SoundManager.Instance.Play("arrive_block", Sounds);
         item.Destroy();

@@ -8,6 +8,7 @@ namespace Zemvora2;
 partial class GameEffectController
 {
     const float Half = 0.5f;
+    const string FilmPrefix = "sa_";
 
     /// <summary>How many of each effect are made for every obstacle of a kind.</summary>
     static readonly (EObstacleType Kind, float Each, string[] Names)[] _effectsOfObstacles =
@@ -52,9 +53,9 @@ partial class GameEffectController
         PrepareExplosions(ERemoveBlockInfo.EXPLODE_SINGLE_RANDOM, 2);
         PrepareExplosions(ERemoveBlockInfo.COMBINE_CIRCLE_CIRCLE, 2);
         PrepareExplosions(ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE, 2);
-        if (gameEngine.StageData.goalInfo.IsSpaceShipMission())
+        if (gameEngine.StageData.GetGoalInfo()?.IsSpaceShipMission() == true)
             PrepareExplosions(ERemoveBlockInfo.EXPLODE_SPACE_SHIP, 2);
-        if (GameInfo.IsQepEnable)
+        if (GameInfo.IsQepEnable())
             PrepareExplosions(ERemoveBlockInfo.EXPLODE_QEP_SINGLE, 20);
         Prepare(1, StageClearNotice);
         PrepareEffect();
@@ -83,7 +84,7 @@ partial class GameEffectController
             Prepare((int)(each * gameEngine.obstacleLayer.GetCount(kind)), names);
 
         var halfOfWood = gameEngine.obstacleLayer.GetCount(WOOD) / 2;
-        if (GameInfo.IsQepEnable)
+        if (GameInfo.IsQepEnable())
         {
             Prepare(halfOfWood, Numbered(SA_EXPLODE_MANDU_CASE, 0, 4));
             Prepare(5, DB_QEP_HAMMER);
@@ -100,7 +101,7 @@ partial class GameEffectController
     void PrepareFloorEffects()
     {
         var floor = gameEngine.boardLayer;
-        if (gameEngine.StageData.goalInfo.MainGoal == EMainGoalType.GOAL_PADDY_FIELD)
+        if (gameEngine.StageData.GetMissionType() == EMainGoalType.GOAL_PADDY_FIELD)
             Prepare(10, SA_CREATE_WATER_TILE);
         Prepare(floor.GetBoardListByType(EBoardType.ICE_TILE).Count, Numbered(SA_EXPLODE_ICE, 1, 2));
         Prepare(floor.GetBoardListByType(EBoardType.RAINBOW_TILE).Count / 2, SA_EXPLODE_RAINBOW);
@@ -120,7 +121,7 @@ partial class GameEffectController
 
         void Build(string name)
         {
-            Behaviour effect = name.StartsWith("sa_", StringComparison.Ordinal)
+            Behaviour effect = name.StartsWith(FilmPrefix, StringComparison.Ordinal)
                 ? Pools.GetSpriteAnimation(name, Object, isCache: true)
                 : Pools.GetBoneEffect(name, Object, isCache: true);
             _ = effect.Get<Figure>()!.Slots; // a figure that is switched off makes its parts only when asked

@@ -148,7 +148,10 @@ partial class GameEffectController
         var hits = gameEngine.blockBoard!.hitedMagneticInfo;
         if (!hits.Contains((cell, direction)))
             return false;
-        if (gameEngine.GetBlock(cell) is BlockMagnetic { IsActive: true } magnet && !gameEngine.obstacleLayer.IsExist(cell))
+        if (
+            gameEngine.GetBlock(cell) is BlockMagnetic { IsActive: true } magnet
+            && !gameEngine.obstacleLayer.IsExist(cell)
+        )
             return !(isDirChanged && magnet.IsActivatedAtThisTurn);
         hits.RemoveAll(hit => hit == (cell, direction));
         return true;
@@ -175,7 +178,10 @@ partial class GameEffectController
     static int StepOf(EDir direction) => OffsetOf(direction).Columns + OffsetOf(direction).Rows * Columns;
 
     static Vector2 WayOf(EDir direction) =>
-        new(OffsetOf(direction).Columns * EConfig.TileObject.WIDTH, -OffsetOf(direction).Rows * EConfig.TileObject.HEIGHT);
+        new(
+            OffsetOf(direction).Columns * EConfig.TileObject.WIDTH,
+            -OffsetOf(direction).Rows * EConfig.TileObject.HEIGHT
+        );
 
     /// <summary>A lazer fires one way.</summary>
     public void DisplayLazerEffect(int index, EDirection direction) =>

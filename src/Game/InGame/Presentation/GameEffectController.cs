@@ -66,7 +66,9 @@ public sealed partial class GameEffectController : Behaviour
     public void DisplaySpriteAnimation(string name, Vector2 place, Action? onComplete = null, Action? onTrigger = null)
     {
         if (IsSeenOrAwaited(onComplete, onTrigger))
-            GetSpriteAnimation(name, place).OnComplete(onComplete).OnTrigger(onTrigger is null ? null : _ => onTrigger());
+            GetSpriteAnimation(name, place)
+                .OnComplete(onComplete)
+                .OnTrigger(onTrigger is null ? null : _ => onTrigger());
     }
 
     public void DisplayDragonBoneAnimation(

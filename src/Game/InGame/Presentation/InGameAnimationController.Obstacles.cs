@@ -77,7 +77,12 @@ partial class InGameAnimationController
 
         var hasThrown = false;
         snowMan.PlayOnce("hit");
-        Effects.DisplayDragonBoneAnimation(DB_SNOW_MAN_HIT_EFFECT, "hit", snowMan.Index, onTrigger: () => hasThrown = true);
+        Effects.DisplayDragonBoneAnimation(
+            DB_SNOW_MAN_HIT_EFFECT,
+            "hit",
+            snowMan.Index,
+            onTrigger: () => hasThrown = true
+        );
         yield return Wait.For(() => hasThrown);
         if (!isReplacing)
             yield return Wait.Seconds(SecondsToMakeRoom);

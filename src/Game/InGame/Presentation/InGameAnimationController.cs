@@ -89,7 +89,7 @@ public sealed partial class InGameAnimationController : Behaviour
         yield return Wait.Seconds(seconds);
         StartAnimations();
         if (_animQueue.Count == 0)
-            gameEngine.gameFlowController.isPlayingFlowAnimation = false;
+            gameEngine.gameFlowController?.isPlayingFlowAnimation = false;
     }
 
     IEnumerator Co_Hold(InGameAnimationInfo item)

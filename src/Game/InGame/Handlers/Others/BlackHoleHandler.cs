@@ -118,7 +118,7 @@ public sealed class BlackHoleHandler : OthersHandler
     IEnumerator Co_Gulp()
     {
         yield return DB_blackHoleEffect!.Play(ANIM_PLAY);
-        DB_blackHoleEffect.Play(ANIM_IDLE);
+        DB_blackHoleEffect!.Play(ANIM_IDLE);
     }
 
     protected override IEnumerator Co_Running(object[] args)

@@ -8,7 +8,7 @@ public sealed class BlockCreatorAnimation : ObjectAnimation
         Block_Create_Idle,
     }
 
-public void PlayAnimation(string name) => Play(name);
+    public void PlayAnimation(string name) => Play(name);
 
-public void StartIdleAnimation() => Play(nameof(EAnimation.Block_Create_Idle));
+    public void StartIdleAnimation() => Play(nameof(EAnimation.Block_Create_Idle));
 }

@@ -9,6 +9,6 @@ public sealed class BookShelfAnimation : LayeredObstacleAnimation
         book_out_,
     }
 
-protected override string IdlePrefix => nameof(EAnimation.book_idle_);
-protected override string RemovalPrefix => nameof(EAnimation.book_out_);
+    protected override string IdlePrefix => nameof(EAnimation.book_idle_);
+    protected override string RemovalPrefix => nameof(EAnimation.book_out_);
 }

@@ -11,23 +11,23 @@ public sealed class BubbleCreatorAnimation : ObjectAnimation
         bubble_object_explode,
     }
 
-Board? _parent;
+    Board? _parent;
 
-public int CurrentHp { get; private set; }
+    public int CurrentHp { get; private set; }
 
-public void SetDefaultAnimation(int hp, Board? parentTile)
-{
-(CurrentHp, _parent) = (hp, parentTile);
-StartBubbleOffIdleAnimation();
-}
+    public void SetDefaultAnimation(int hp, Board? parentTile)
+    {
+        (CurrentHp, _parent) = (hp, parentTile);
+        StartBubbleOffIdleAnimation();
+    }
 
-public void PlayAnimation(string name) => Play(name);
+    public void PlayAnimation(string name) => Play(name);
 
-public void StartBubbleOnIdleAnimation() => Play(nameof(EAnimation.bubble_object_idle_) + Rand.Looks.Range(1, 3));
+    public void StartBubbleOnIdleAnimation() => Play(nameof(EAnimation.bubble_object_idle_) + Rand.Looks.Range(1, 3));
 
-public void StartBubbleOffIdleAnimation() => Play(nameof(EAnimation.bubble_object_idle_small));
+    public void StartBubbleOffIdleAnimation() => Play(nameof(EAnimation.bubble_object_idle_small));
 
-public void RemoveObject() => _parent?.Release();
+    public void RemoveObject() => _parent?.Release();
 
     protected override Action? OperationOf(string moment) => moment == nameof(RemoveObject) ? RemoveObject : null;
 }

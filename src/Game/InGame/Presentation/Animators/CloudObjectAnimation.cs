@@ -13,27 +13,27 @@ public sealed class CloudObjectAnimation : ObjectAnimation
         Block_Cloud_wayidle_1,
     }
 
-int _currentHp;
+    int _currentHp;
 
-public int CurrentShape { get; private set; }
+    public int CurrentShape { get; private set; }
 
-public void SetDefaultAnimation(int hp, int shape)
-{
-(_currentHp, CurrentShape) = (hp, shape);
-Play(nameof(EAnimation.Block_Cloud_bg_1));
-}
+    public void SetDefaultAnimation(int hp, int shape)
+    {
+        (_currentHp, CurrentShape) = (hp, shape);
+        Play(nameof(EAnimation.Block_Cloud_bg_1));
+    }
 
-public void PlayAnimation(string name, Action? callback = null) => Play(name, callback);
+    public void PlayAnimation(string name, Action? callback = null) => Play(name, callback);
 
-public void PlaySwitchAnimation(int hp, bool isIdle, Action? callback = null)
-{
-_currentHp = hp;
-Play($"gear_lv{hp}_{(isIdle ? "idle" : "action")}_1", callback);
-}
+    public void PlaySwitchAnimation(int hp, bool isIdle, Action? callback = null)
+    {
+        _currentHp = hp;
+        Play($"gear_lv{hp}_{(isIdle ? "idle" : "action")}_1", callback);
+    }
 
-public void StartSwitchIdleAnimation() => PlaySwitchAnimation(_currentHp, isIdle: true);
+    public void StartSwitchIdleAnimation() => PlaySwitchAnimation(_currentHp, isIdle: true);
 
-public void PlayAppearSound() => Sound("SE_CloudRoad_Appear");
+    public void PlayAppearSound() => Sound("SE_CloudRoad_Appear");
 
     protected override Action? OperationOf(string moment) => moment == nameof(PlayAppearSound) ? PlayAppearSound : null;
 }

@@ -21,27 +21,29 @@ public sealed class HoneyCombAnimation : ObjectAnimation
         House_shake,
     }
 
-string _type = "";
+    string _type = "";
 
-public void SetHoneyCombType(int type) => _type = $"{type:D2}_";
+    public void SetHoneyCombType(int type) => _type = $"{type:D2}_";
 
-public void Stop() => Animator?.Stop();
+    public void Stop() => Animator?.Stop();
 
-public void SetEnableAnimator(bool isOn) => Animator?.IsEnabled = isOn;
+    public void SetEnableAnimator(bool isOn) => Animator?.IsEnabled = isOn;
 
-public void PlayAnimation(string name, Action? callback = null) => Play($"Honeybee_{_type}{name}", callback);
+    public void PlayAnimation(string name, Action? callback = null) => Play($"Honeybee_{_type}{name}", callback);
 
-public void StartBgIdleAnimation() => PlayAnimation(nameof(EAnimation.blockbg_idle));
+    public void StartBgIdleAnimation() => PlayAnimation(nameof(EAnimation.blockbg_idle));
 
-public void StartHoneyCombIdleAnimation() => PlayAnimation(nameof(EAnimation.House_idle));
+    public void StartHoneyCombIdleAnimation() => PlayAnimation(nameof(EAnimation.House_idle));
 
-public void EndAnimation() => CallBackOnce();
+    public void EndAnimation() => CallBackOnce();
 
-public void PlayExplodeSound() => Sound("SE_Dirt");
+    public void PlayExplodeSound() => Sound("SE_Dirt");
 
-    protected override Action? OperationOf(string moment) => moment switch {
-nameof(EndAnimation) => EndAnimation,
-nameof(PlayExplodeSound) => PlayExplodeSound,
-_ => null,
-};
+    protected override Action? OperationOf(string moment) =>
+        moment switch
+        {
+            nameof(EndAnimation) => EndAnimation,
+            nameof(PlayExplodeSound) => PlayExplodeSound,
+            _ => null,
+        };
 }

@@ -9,6 +9,6 @@ public sealed class JellyObstacleAnimation : LayeredObstacleAnimation
         Jelly_explode_,
     }
 
-protected override string IdlePrefix => nameof(EAnimation.Jelly_idle_);
-protected override string RemovalPrefix => nameof(EAnimation.Jelly_explode_);
+    protected override string IdlePrefix => nameof(EAnimation.Jelly_idle_);
+    protected override string RemovalPrefix => nameof(EAnimation.Jelly_explode_);
 }

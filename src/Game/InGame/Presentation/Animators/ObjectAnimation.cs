@@ -35,7 +35,7 @@ public abstract class ObjectAnimation : ClipListener
         parent.Destroy();
     }
 
-    protected static void Sound(string clip) => SoundManager.Instance.Play(clip, "sfx_ingame");
+    protected static void Sound(string clip) => SoundManager.Instance.Play(clip, ESoundGroup.SFX_INGAME);
 
     /// <summary>The operation that a marked moment asks for.</summary>
     protected virtual Action? OperationOf(string moment) => null;

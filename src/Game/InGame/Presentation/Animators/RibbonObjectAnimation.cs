@@ -14,26 +14,33 @@ public sealed class RibbonObjectAnimation : ObjectAnimation
         ani_Ribbon_object_remove,
     }
 
-SceneObject? _parent;
-int _currentShape;
+    SceneObject? _parent;
+    int _currentShape;
 
-public void SetDefaultAnimation(SceneObject? parentObject, int shape)
-{
-(_parent, _currentShape) = (parentObject, shape);
-StartIdleAnimation();
-}
+    public void SetDefaultAnimation(SceneObject? parentObject, int shape)
+    {
+        (_parent, _currentShape) = (parentObject, shape);
+        StartIdleAnimation();
+    }
 
-public void PlayAnimation(string name, Action? callback = null) => Play(name, callback);
+    public void PlayAnimation(string name, Action? callback = null) => Play(name, callback);
 
-public void StartIdleAnimation() => Play(_currentShape < 1 ? nameof(EAnimation.ani_Ribbon_object_idle) : nameof(EAnimation.ani_Ribbon_object_road_) + _currentShape);
+    public void StartIdleAnimation() =>
+        Play(
+            _currentShape < 1
+                ? nameof(EAnimation.ani_Ribbon_object_idle)
+                : nameof(EAnimation.ani_Ribbon_object_road_) + _currentShape
+        );
 
-public void RemoveObject() => Remove(_parent);
+    public void RemoveObject() => Remove(_parent);
 
-public void PlayExplodeSound() => Sound("SE_Dirt");
+    public void PlayExplodeSound() => Sound("SE_Dirt");
 
-    protected override Action? OperationOf(string moment) => moment switch {
-nameof(RemoveObject) => RemoveObject,
-nameof(PlayExplodeSound) => PlayExplodeSound,
-_ => null,
-};
+    protected override Action? OperationOf(string moment) =>
+        moment switch
+        {
+            nameof(RemoveObject) => RemoveObject,
+            nameof(PlayExplodeSound) => PlayExplodeSound,
+            _ => null,
+        };
 }

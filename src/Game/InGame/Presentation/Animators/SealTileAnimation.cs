@@ -10,17 +10,19 @@ public sealed class SealTileAnimation : ObjectAnimation
         seal_fail,
     }
 
-public void SetDefaultAnimation() => Play(nameof(EAnimation.seal_none));
+    public void SetDefaultAnimation() => Play(nameof(EAnimation.seal_none));
 
-public void PlayAnimation(string name, Action? callback = null) => Play(name, callback);
+    public void PlayAnimation(string name, Action? callback = null) => Play(name, callback);
 
-public void OnBlockBounceEvent() => CallBackOnce();
+    public void OnBlockBounceEvent() => CallBackOnce();
 
-public void PlaySound() => Sound("SE_Dirt");
+    public void PlaySound() => Sound("SE_Dirt");
 
-    protected override Action? OperationOf(string moment) => moment switch {
-nameof(OnBlockBounceEvent) => OnBlockBounceEvent,
-nameof(PlaySound) => PlaySound,
-_ => null,
-};
+    protected override Action? OperationOf(string moment) =>
+        moment switch
+        {
+            nameof(OnBlockBounceEvent) => OnBlockBounceEvent,
+            nameof(PlaySound) => PlaySound,
+            _ => null,
+        };
 }

@@ -15,27 +15,29 @@ public sealed class TrainObjectAnimation : ObjectAnimation
         skill,
     }
 
-SceneObject? _parent;
-string _currentShape = "", _currentDir = "";
+    SceneObject? _parent;
+    string _currentShape = "",
+        _currentDir = "";
 
-public void SetDefaultAnimation(SceneObject? parentObject, string shape, string dir)
-{
-(_parent, _currentShape, _currentDir) = (parentObject, shape, dir);
-StartIdleAnimation();
-}
+    public void SetDefaultAnimation(SceneObject? parentObject, string shape, string dir)
+    {
+        (_parent, _currentShape, _currentDir) = (parentObject, shape, dir);
+        StartIdleAnimation();
+    }
 
-public void SetStatus(string dir, bool isFlip)
-{
-_currentDir = dir;
-if (isFlip)
-Object.Scale *= new Vector2(-1, 1);
-}
+    public void SetStatus(string dir, bool isFlip)
+    {
+        _currentDir = dir;
+        if (isFlip)
+            Object.Scale *= new Vector2(-1, 1);
+    }
 
-public void PlayAnimation(string name, Action? callback = null) => Play($"ani_Train_{_currentShape}{_currentDir}{name}", callback);
+    public void PlayAnimation(string name, Action? callback = null) =>
+        Play($"ani_Train_{_currentShape}{_currentDir}{name}", callback);
 
-public void StartIdleAnimation() => PlayAnimation(nameof(EAnimation.idle));
+    public void StartIdleAnimation() => PlayAnimation(nameof(EAnimation.idle));
 
-public void RemoveObject() => Remove(_parent);
+    public void RemoveObject() => Remove(_parent);
 
     protected override Action? OperationOf(string moment) => moment == nameof(RemoveObject) ? RemoveObject : null;
 }

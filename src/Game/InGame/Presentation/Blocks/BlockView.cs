@@ -96,7 +96,9 @@ public sealed class BlockView(Block block) : Behaviour, IBlockView
             new SceneObject("Number", turns) { Position2 = new(7, 0) }.Add<SpriteView>();
         }
         turns.Position2 = new(0, _heightOfTurns.GetValueOrDefault(block.CharacterType, UsualHeightOfTurns));
-        turns.Find("Number")!.Get<SpriteView>()!.Sprite = IGResourceManager.it.GetSprite($"turn_num_{block.ConditionValue}");
+        turns.Find("Number")!.Get<SpriteView>()!.Sprite = IGResourceManager.it.GetSprite(
+            $"turn_num_{block.ConditionValue}"
+        );
     }
 
     public void ShowState(EBlockState state)

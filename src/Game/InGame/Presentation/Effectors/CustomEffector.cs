@@ -29,7 +29,15 @@ public sealed class CustomEffector : ClipListener
     bool IsSkeletal => Get<Common.SimpleSpine>() is not null;
 
     /// <summary>It flies only without an event, and never to cell 0.</summary>
-    public void Play(Vector2 inStartPos, int inEndPos, float rotation, string stateName, OnEvent? inEvent = null, bool inIsAutoDestroy = false, float timeScale = 1)
+    public void Play(
+        Vector2 inStartPos,
+        int inEndPos,
+        float rotation,
+        string stateName,
+        OnEvent? inEvent = null,
+        bool inIsAutoDestroy = false,
+        float timeScale = 1
+    )
     {
         (Object.Position, Object.Rotation) = (new(inStartPos, 0), rotation);
         if (inEndPos > 0 && inEvent is null)
@@ -41,7 +49,9 @@ public sealed class CustomEffector : ClipListener
     void Fly(Vector2 from, Vector2 to)
     {
         var jump = new Vector2(0, tweenType == ETweenType.JUMP ? JumpHeight : 0);
-        Tween.Run(Object, moveTime, t => Object.Position2 = Vector2.Lerp(from, to, t) + jump * 4 * t * (1 - t)).Ease(easing);
+        Tween
+            .Run(Object, moveTime, t => Object.Position2 = Vector2.Lerp(from, to, t) + jump * 4 * t * (1 - t))
+            .Ease(easing);
     }
 
     public void SetStateName(string stateName, bool inIsAutoDestroy, float timeScale)

@@ -7,7 +7,8 @@ public sealed class Effector : Behaviour
     public SceneObject? target;
 
     /// <summary>At the end of a step, and at each turn of one that repeats.</summary>
-    public Action? callback, loopCallback;
+    public Action? callback,
+        loopCallback;
     public LCEffectEX[] m_EffectTypes = [];
     public bool m_PlayOnAwake;
 
@@ -83,7 +84,11 @@ public sealed class Effector : Behaviour
         step.m_EffectType switch
         {
             EffectTypeEX.Move when step.m_UseStartValue => step.m_IsLocal ? Object.Position : Object.WorldPosition,
-            EffectTypeEX.Rotate when step.m_UseStartValue => new(0, 0, step.m_IsLocal ? Object.Rotation : Object.WorldRotation),
+            EffectTypeEX.Rotate when step.m_UseStartValue => new(
+                0,
+                0,
+                step.m_IsLocal ? Object.Rotation : Object.WorldRotation
+            ),
             _ => step.m_StartValue,
         };
 

@@ -13,14 +13,30 @@ partial class IGBezier
         public static Vector2 Bezier4(Vector2 p0, Vector2 p1, Vector2 p2, Vector2 p3, Vector2 p4, float t) =>
             OnCurve([p0, p1, p2, p3, p4], t);
 
-        public static Vector2 Bezier5(Vector2 p0, Vector2 p1, Vector2 p2, Vector2 p3, Vector2 p4, Vector2 p5, float t) =>
-            OnCurve([p0, p1, p2, p3, p4, p5], t);
+        public static Vector2 Bezier5(
+            Vector2 p0,
+            Vector2 p1,
+            Vector2 p2,
+            Vector2 p3,
+            Vector2 p4,
+            Vector2 p5,
+            float t
+        ) => OnCurve([p0, p1, p2, p3, p4, p5], t);
 
         /// <summary>The point of the bow, moved along the object's own "up" by what a wave has risen in this frame.</summary>
-        public static Vector3 Bezier2SineWave(SceneObject item, Vector3 start, Vector3 control, Vector3 end, float t, float frequency, float amplitude)
+        public static Vector3 Bezier2SineWave(
+            SceneObject item,
+            Vector3 start,
+            Vector3 control,
+            Vector3 end,
+            float t,
+            float frequency,
+            float amplitude
+        )
         {
             var (sin, cos) = MathF.SinCos(float.DegreesToRadians(item.WorldRotation));
-            var rise = Math.Sin(Math.Tau * frequency * Time.Now) - Math.Sin(Math.Tau * frequency * (Time.Now - Time.Delta));
+            var rise =
+                Math.Sin(Math.Tau * frequency * Time.Now) - Math.Sin(Math.Tau * frequency * (Time.Now - Time.Delta));
             return Quadratic(start, control, end, t) + new Vector3(-sin, cos, 0) * amplitude * (float)rise;
         }
 

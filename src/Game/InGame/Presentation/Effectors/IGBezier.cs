@@ -31,16 +31,22 @@ public sealed partial class IGBezier : Behaviour
     public void PlayBezier6(Behaviour flyer, BezierSettings settings, Action? onComplete = null) =>
         Run(Co_PlayBezier(6, flyer, settings, onComplete));
 
-    public static IEnumerator Co_PlayBezier(int pointCount, Behaviour flyer, BezierSettings settings, Action? onComplete)
+    public static IEnumerator Co_PlayBezier(
+        int pointCount,
+        Behaviour flyer,
+        BezierSettings settings,
+        Action? onComplete
+    )
     {
         var points = pointCount == 3 ? CalcBezier3Points(settings) : CalcBezier6Points(settings);
         var item = flyer.Object;
         for (var time = 0f; time <= settings.Duration && settings.Duration > 0; time += Time.Delta)
         {
             var part = time / settings.Duration;
-            var place = pointCount == 3
-                ? FlyingPath.Bezier2(points[0], points[1], points[2], part)
-                : FlyingPath.Bezier5(points[0], points[1], points[2], points[3], points[4], points[5], part);
+            var place =
+                pointCount == 3
+                    ? FlyingPath.Bezier2(points[0], points[1], points[2], part)
+                    : FlyingPath.Bezier5(points[0], points[1], points[2], points[3], points[4], points[5], part);
             if (settings.Rotate)
                 item.Rotation = float.RadiansToDegrees(FlyingPath.AngleBetweenPoints(item.WorldPosition2, place)) - 90;
             item.WorldPosition = new(place, 0);

@@ -18,10 +18,16 @@ public sealed class LCEffectEX
     public AnimationCurve m_Velocity = new();
 
     /// <summary>Swings across the way and their weights; a curve at 1 doesn't swing.</summary>
-    public AnimationCurve m_VelocityX = new(), m_VelocityY = new(), m_VelocityZ = new();
-    public float m_VelocityScaleX = 1, m_VelocityScaleY = 1, m_VelocityScaleZ = 1;
-    public float m_EffectDelayTime, m_EffectTime;
-    public Vector3 m_StartValue = Vector3.One, m_EndValue = Vector3.One;
+    public AnimationCurve m_VelocityX = new(),
+        m_VelocityY = new(),
+        m_VelocityZ = new();
+    public float m_VelocityScaleX = 1,
+        m_VelocityScaleY = 1,
+        m_VelocityScaleZ = 1;
+    public float m_EffectDelayTime,
+        m_EffectTime;
+    public Vector3 m_StartValue = Vector3.One,
+        m_EndValue = Vector3.One;
     public bool m_IsLocal = true;
 
     /// <summary>It starts from where the object is, not from <see cref="m_StartValue"/>.</summary>

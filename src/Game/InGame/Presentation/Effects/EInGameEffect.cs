@@ -6,8 +6,8 @@ public static class EInGameEffect
     const string Folder = "Assets/AddressableResources/Prefabs/InGame/Effects/";
 
     public const string PATH_DRAGON_BONE_ANIMATION = Folder + "DragonBoneAnimations",
- PATH_SPRITE_ANIMATION = Folder + "SpriteAnimations",
- PATH_ETC = Folder + "Etc";
+        PATH_SPRITE_ANIMATION = Folder + "SpriteAnimations",
+        PATH_ETC = Folder + "Etc";
 
     public const string DB_TURN_BLOCK = "db_turn_block_effect",
         DB_TURN_BLOCK_MAKE = "db_turn_block_make",
