@@ -44,7 +44,17 @@ sealed partial class NamesInCode
     }
 
     public IEnumerable<Name> Figures() =>
-        _nodes.Where(IsText).Select(NameOf).Where(static name => FigureName().IsMatch(name.Pattern));
+        _nodes.Where(IsText).Where(node => !IsUnusedEffectName(node)).Select(NameOf).Where(static name => FigureName().IsMatch(name.Pattern))
+            .Select(static name => name with { Pattern = name.Pattern.Replace("{0}", "*") });
+
+    /// <summary>The table of effects also holds names that nothing asks for; those need no figure.</summary>
+    bool IsUnusedEffectName(SyntaxNode text) =>
+        text.SyntaxTree.FilePath.EndsWith($"{nameof(EInGameEffect)}.cs")
+        && text.Parent?.Parent is VariableDeclaratorSyntax constant
+        && !Identifiers.Contains(constant.Identifier.Text);
+
+    HashSet<string> Identifiers =>
+        field ??= [.. _nodes.OfType<IdentifierNameSyntax>().Select(static name => name.Identifier.Text)];
 
     public IEnumerable<Name> TextKeys() =>
         _nodes

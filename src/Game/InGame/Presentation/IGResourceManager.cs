@@ -6,7 +6,7 @@ public sealed class IGResourceManager
     /// <summary>Pictures that were added under names of their own. All others are those of the opened archives.</summary>
     readonly Dictionary<string, Sprite> _sprites = [];
 
-    public static IGResourceManager it { get; } = new();
+    public static IGResourceManager it => SingletonController.Get<IGResourceManager>();
 
     /// <summary>None when there is no such picture.</summary>
     public Sprite? GetSprite(string name)

@@ -16,7 +16,7 @@ public sealed class EffectResourceLoader
     readonly EffectPool<TextEffect> _textEffectList = new(static item => item.Add<TextEffect>());
     readonly EffectPool<SimpleSpine> _spineEffectList = new(WithFigure<SimpleSpine>);
 
-    public static EffectResourceLoader it { get; } = new();
+    public static EffectResourceLoader it => SingletonController.Get<EffectResourceLoader>();
 
     /// <summary>Gives an object the figure of its name and a player for it.</summary>
     public static T WithFigure<T>(SceneObject item)
