@@ -44,7 +44,11 @@ sealed partial class NamesInCode
     }
 
     public IEnumerable<Name> Figures() =>
-        _nodes.Where(IsText).Where(node => !IsUnusedEffectName(node)).Select(NameOf).Where(static name => FigureName().IsMatch(name.Pattern))
+        _nodes
+            .Where(IsText)
+            .Where(node => !IsUnusedEffectName(node))
+            .Select(NameOf)
+            .Where(static name => FigureName().IsMatch(name.Pattern))
             .Select(static name => name with { Pattern = name.Pattern.Replace("{0}", "*") });
 
     /// <summary>The table of effects also holds names that nothing asks for; those need no figure.</summary>
