@@ -98,6 +98,11 @@ public sealed partial class GameManager : Behaviour
     void EnterIngame()
     {
         gameEngine.SetGame(s_openParam!);
+        if (gameEngine.blockBoard is null)
+        {
+            BreakOff();
+            return;
+        }
         InitInGameUI();
         InitInGameBG();
         InitSupportFriend();

@@ -17,6 +17,12 @@ public sealed class GeneralDataManager
         I_CURRENT_WORLD_MAP_TYPE,
     }
 
+    /// <summary>Scenes of tools, which are known by their names.</summary>
+    public enum ESceneName
+    {
+        MapTool = 3,
+    }
+
     readonly Dictionary<EDataKey, IStrongBox> _values = [];
 
     public static GeneralDataManager it => SingletonController.Get<GeneralDataManager>();

@@ -52,7 +52,7 @@ public sealed class TurnTests
     [Theory] // where the pointer goes down, moves to, and comes up
     [InlineData(1, 9, 9)]
     [InlineData(1, 1, 9)]
-    [InlineData(1, 17, 17)] // a quick hand passes the neighbour between two frames
+    [InlineData(1, 10, 9)] // by way of a diagonal cell
     public void A_drag_swaps_with_the_neighbour(int down, int move, int up)
     {
         using var stage = new PlayedStage(Board, "6 5 1");
@@ -66,6 +66,39 @@ public sealed class TurnTests
         Assert.True(stage.Engine.IS_SWAPING);
         Assert.True(App.RunUntil(() => !stage.Engine.IS_RUNNING, 10));
         Assert.Equal(1, GameInfo.INDEX_MOVED);
+    }
+
+    [Theory]
+    [InlineData(1, 17)]
+    [InlineData(1, 10)]
+    public void A_drag_to_a_cell_that_is_no_neighbour_does_nothing(int down, int up)
+    {
+        using var stage = new PlayedStage(Board, "6 5 1");
+        Input.Down(Coordinate.ToPosition(down));
+        Input.Up(Coordinate.ToPosition(up));
+
+        Assert.False(App.RunUntil(() => stage.Engine.IS_SWAPING, 1));
+    }
+
+    [Fact]
+    public void A_swap_that_went_back_has_no_say_in_where_the_next_special_is_made()
+    {
+        Assert.Equal(CellOfSpecial(isAfterSwap: false), CellOfSpecial(isAfterSwap: true));
+
+        static int CellOfSpecial(bool isAfterSwap)
+        {
+            using var stage = new PlayedStage("1 1 2 1 4 / 3 4 5 5 6 / 2 3 4 2 3", "6 5 1");
+            var (engine, board) = (stage.Engine, stage.Engine.blockBoard!);
+            if (isAfterSwap)
+                stage.Swap(0, 8);
+            engine.RemoveBlock(2, checkMission: false);
+            engine.SetBlock(2, board.CreateSingleBlock(new BlockData(2, EBlockType.NORMAL, ECharacterType.TIRPO)));
+            engine.gameFlowController!.AddFlow(EGameFlow.FLOW_CHECK_MATCH);
+
+            Block? Special() => Array.Find(board.blocksData, static block => block?.Type > EBlockType.NORMAL);
+            Assert.True(App.RunUntil(() => Special() is not null, 5));
+            return Special()!.Index;
+        }
     }
 
     [Fact]

@@ -60,17 +60,17 @@ public sealed class WrittenStageTests : GameTest
         return block + string.Join('+', obstacles) is { Length: > 0 } text ? text : "_";
     }
 
+    const string Hatch = """
+        "layer_board": "1,1,1,1,1,8,1,1,1,1,1,1,1,1,1,1",
+        "boards": { "board": { "index": "5", "type": "8", "activity_turn": "2", "create_data_list": [
+            { "object_type": 1, "data": { "type": "1", "hp": "2" } },
+            { "object_type": 0, "data": { "type": "1003", "character_type": "2", "condition_value": "0" } } ] } }
+        """;
+
     [Fact]
     public void A_hatch_makes_the_list_that_it_is_given_in_its_rhythm()
     {
-        Open(
-            """
-            "layer_board": "1,1,1,1,1,8,1,1,1,1,1,1,1,1,1,1",
-            "boards": { "board": { "index": "5", "type": "8", "activity_turn": "2", "create_data_list": [
-                { "object_type": 1, "data": { "type": "1", "hp": "2" } },
-                { "object_type": 0, "data": { "type": "1003", "character_type": "2", "condition_value": "0" } } ] } }
-            """
-        );
+        Open(Hatch);
         List<string> seen = [];
         for (var turn = 0; turn < 5; turn++)
         {
@@ -88,20 +88,20 @@ public sealed class WrittenStageTests : GameTest
         Assert.Equal("1 _", On(0, 5));
     }
 
+    const string Gates = """
+        "layer_block": "-1,2,3,-1,5,6,1,2,3,4,5,6,1,2,3,8",
+        "layer_obstacle": "18,0,0,18",
+        "obstacles": { "obstacle": [
+            { "index": "0", "type": "18", "position_type": "1", "activity_type": "1", "path0": "0,1,2,3",
+              "create_count": "2", "create_block_type": "103,7", "create_block_sptype": "0,1",
+              "create_minion_hp": "0,0", "create_turn_block": "0,0" },
+            { "index": "3", "type": "18", "position_type": "2", "activity_type": "1" } ] }
+        """;
+
     [Fact]
     public void What_a_gate_brings_out_joins_the_board_and_moves_on()
     {
-        Open(
-            """
-            "layer_block": "-1,2,3,-1,5,6,1,2,3,4,5,6,1,2,3,8",
-            "layer_obstacle": "18,0,0,18",
-            "obstacles": { "obstacle": [
-                { "index": "0", "type": "18", "position_type": "1", "activity_type": "1", "path0": "0,1,2,3",
-                  "create_count": "2", "create_block_type": "103,7", "create_block_sptype": "0,1",
-                  "create_minion_hp": "0,0", "create_turn_block": "0,0" },
-                { "index": "3", "type": "18", "position_type": "2", "activity_type": "1" } ] }
-            """
-        );
+        Open(Gates);
         var gates = _engine.obstacleLayer.GetHandler(WATERWAY_GATE)!;
         Act(gates);
         Assert.Equal("WOOD3 2", On(1, 2));
@@ -110,17 +110,17 @@ public sealed class WrittenStageTests : GameTest
         Assert.InRange((int)_engine.GetCharacterType(1), 1, 6);
     }
 
+    const string BlackHole = """
+        "layer_board": "1,1,1,1,0,1,1,1,1,1,1,1,1,1,1,1",
+        "triggers": { "trigger": { "type": "104", "index": "10" } },
+        "blackHoleInfo": { "isBlackHoleWorking": "1", "blockMakingPosition": "16,18",
+            "pos16_num": "1,0", "pos16_type": "102,6", "pos16_state": "0,0", "pos16_count": "0,0" }
+        """;
+
     [Fact]
     public void A_black_hole_pulls_its_columns_up_over_gaps_and_feeds_only_those_with_a_list()
     {
-        Open(
-            """
-            "layer_board": "1,1,1,1,0,1,1,1,1,1,1,1,1,1,1,1",
-            "triggers": { "trigger": { "type": "104", "index": "10" } },
-            "blackHoleInfo": { "isBlackHoleWorking": "1", "blockMakingPosition": "16,18",
-                "pos16_num": "1,0", "pos16_type": "102,6", "pos16_state": "0,0", "pos16_count": "0,0" }
-            """
-        );
+        Open(BlackHole);
         var hole = _engine.OthersLayer.GetHandler<InGame.Handlers.Others.BlackHoleHandler>()!;
         Act(hole);
         Assert.Equal("3 _ 1 WOOD2", On(0, 4, 8, 12));
@@ -133,16 +133,16 @@ public sealed class WrittenStageTests : GameTest
         Assert.Equal(1, _engine.obstacleLayer.GetCount(WOOD)); // the first has been swallowed
     }
 
+    const string IceCreator = """
+        "goal": { "type": "2", "goalCount": "20" },
+        "layer_board": "2,1,1,1,2,1,1,1,1,0,1,1,1,1,1,1",
+        "iceCreatorInfo": { "path_count": "1", "path0": "0,1" }
+        """;
+
     [Fact]
     public void An_ice_creator_ices_cells_again_that_began_with_ice()
     {
-        Open(
-            """
-            "goal": { "type": "2", "goalCount": "20" },
-            "layer_board": "2,1,1,1,2,1,1,1,1,0,1,1,1,1,1,1",
-            "iceCreatorInfo": { "path_count": "1", "path0": "0,1" }
-            """
-        );
+        Open(IceCreator);
         var floor = _engine.boardLayer;
         var creators = _engine.OthersLayer.GetHandler<InGame.Handlers.Others.IceCreatorHandler>()!;
         Assert.False(creators.CheckFlowToStart());
@@ -161,24 +161,24 @@ public sealed class WrittenStageTests : GameTest
         }
     }
 
+    const string Entries = """
+        "layer_block": "-1,-1,-1,-1,5,-1,-1,-1,-1,4,5,6,1,2,3,8",
+        "layer_obstacle": "106,106,3,109,28,92,59,39,25",
+        "obstacles": { "obstacle": [
+            { "index": "0", "type": "106", "num": "1", "blockType": "3" },
+            { "index": "1", "type": "106", "num": "2", "blockType": "3" },
+            { "index": "2", "type": "3", "hp": "1" },
+            { "index": "3", "type": "109", "hp": "4" },
+            { "index": "5", "type": "92", "lockedObject": { "index": "5", "emptyObstacle": "12" } },
+            { "index": "6", "type": "59", "healthPoint": "12" },
+            { "index": "7", "type": "39", "hp": "2" },
+            { "index": "8", "type": "25", "lockType": "8", "chargeCount": "3" } ] }
+        """;
+
     [Fact]
     public void Entries_say_only_what_codes_do_not()
     {
-        Open(
-            """
-            "layer_block": "-1,-1,-1,-1,5,-1,-1,-1,-1,4,5,6,1,2,3,8",
-            "layer_obstacle": "106,106,3,109,28,92,59,39,25",
-            "obstacles": { "obstacle": [
-                { "index": "0", "type": "106", "num": "1", "blockType": "3" },
-                { "index": "1", "type": "106", "num": "2", "blockType": "3" },
-                { "index": "2", "type": "3", "hp": "1" },
-                { "index": "3", "type": "109", "hp": "4" },
-                { "index": "5", "type": "92", "lockedObject": { "index": "5", "emptyObstacle": "12" } },
-                { "index": "6", "type": "59", "healthPoint": "12" },
-                { "index": "7", "type": "39", "hp": "2" },
-                { "index": "8", "type": "25", "lockType": "8", "chargeCount": "3" } ] }
-            """
-        );
+        Open(Entries);
         Assert.Equal("BILLIARD_BALL BILLIARD_BALL0 WOOD3 BONFIRE0 5ICE_11", On(0, 1, 2, 3, 4));
         Assert.Equal("STONE1+GLASS_BOX2 CARPENTER_MINION12+WOOD3 SPACE_CAPSULE2 LOCK0", On(5, 6, 7, 8));
         Assert.Equal(ECharacterType.SOLPA, _engine.GetCharacterType(0));
@@ -219,6 +219,75 @@ public sealed class WrittenStageTests : GameTest
             "pos102_num": "0,1", "pos102_type": "9,3", "pos102_state": "0,0", "pos102_count": "0,0" },
         "warpGroupInfo": { "need_group": "1", "group_count": "1", "group0_st": "0,1", "group0_ed": "12,13" }
         """;
+
+    const string CommasAtTheEnds = """
+        "layer_block": "1,2,3,4,5,6,1,2,3,4,5,6,1,2,3,8,",
+        "layer_board": "1,1,1,1,1,1,1,1,1,1,1,1,1,1,1,1,"
+        """;
+
+    [Theory]
+    [InlineData("")]
+    [InlineData(CommasAtTheEnds)]
+    [InlineData(Hatch)]
+    [InlineData(Gates)]
+    [InlineData(BlackHole)]
+    [InlineData(IceCreator)]
+    [InlineData(Entries)]
+    public void Whole_turns_leave_every_block_on_its_own_cell(string members)
+    {
+        Open(members);
+        _engine.IS_TOUCHABLE = true;
+        // So small a board runs out of moves; a random block before each turn's end keeps one ready.
+        _engine.gameFlowController!.StepStarting += step =>
+        {
+            if (step == EGameFlow.FLOW_CHECK_SHUFFLE)
+                _engine.ChangeBlockType(CellWithMove(), EBlockType.SPECIAL_BLIV_RANDOM);
+        };
+        _engine.ChangeBlockType(CellWithMove(), EBlockType.SPECIAL_BLIV_RANDOM);
+
+        for (var turn = 1; turn <= 4; turn++)
+        {
+            var random = Array.Find(_engine.blockBoard!.blocksData, CanSwapAsRandom)!.Index;
+            Assert.True(_engine.TrySwap(random, NeighbourOf(random)));
+            Assert.True(App.RunUntil(() => !_engine.IS_RUNNING, 60), $"Turn {turn} does not end");
+
+            Assert.Equal(turn, GameInfo.INDEX_MOVED);
+            var blocks = _engine.blockBoard.blocksData;
+            foreach (var (cell, block) in blocks.Index().Where(static there => there.Item is not null))
+                Assert.Equal((cell, Coordinate.ToPosition(cell)), (block!.Index, block.Object.Position2));
+            Assert.Equal(
+                blocks.OfType<Block>().Count(),
+                _engine.blockLayer.Children.Count(static shown => shown.IsActive)
+            );
+        }
+
+        bool CanSwapAsRandom(Block? block) =>
+            block is { Type: EBlockType.SPECIAL_BLIV_RANDOM }
+            && _engine.GetObstacle(block.Index).Count == 0
+            && NeighbourOf(block.Index) >= 0;
+    }
+
+    /// <summary>A free plain block next to the cell; -1 without one.</summary>
+    int NeighbourOf(int cell) =>
+        _engine
+            .GetCompletelyNormalBlockIndexList(isInit: false)
+            .FirstOrDefault(other => Math.Abs(other % 4 - cell % 4) + Math.Abs(other / 4 - cell / 4) == 1, -1);
+
+    /// <summary>The first free plain block that has such a neighbour.</summary>
+    int CellWithMove() =>
+        _engine.GetCompletelyNormalBlockIndexList(isInit: false).First(cell => NeighbourOf(cell) >= 0);
+
+    [Fact]
+    public void Without_a_selected_stage_play_does_not_open()
+    {
+        LoggedErrors.Expect("No stage is selected");
+        _engine = new SceneObject("GameEngine").Add<GameEngine>();
+        _engine.SetGame(new());
+        _engine.Run(_engine.StartGame());
+
+        Assert.False(App.RunUntil(() => _engine.IS_TOUCHABLE, 2));
+        _engine.Clear();
+    }
 
     [Fact]
     public void An_exported_stage_reads_back_as_itself()

@@ -36,7 +36,7 @@ public sealed class TriggerLayer : Behaviour
 
     public void CreateTriggerHasData(TriggerData record)
     {
-        if (!record.visibleOption && SceneManager.Current.Name != "MapTool")
+        if (!record.visibleOption && SceneManager.Current.Name != nameof(GeneralDataManager.ESceneName.MapTool))
             return;
         var trigger = Trigger.GetObject(record.Kind, Object);
         trigger.Name = $"trigger_({record.Kind}_{record.type}_{record.index})";

@@ -12,7 +12,16 @@ public sealed partial class GameEngine
 
     public bool IsLastBlivRunning => gameManager?.inGameLastBliv?.IsLastBlivRunning == true;
 
-    public int GetCurrStarCount() => StageData.GetStartCount(GameInfo.INDEX_SCORE);
+    /// <summary>Unlike <see cref="StageDataManager.GetStartCount"/>, it gives no star before those below it are earned.</summary>
+    public int GetCurrStarCount()
+    {
+        var score = GameInfo.INDEX_SCORE;
+        if (StageData.GetGoalInfo() is not { } goal || score < goal.gScore_Star1)
+            return 0;
+        if (score < goal.gScore_Star2)
+            return 1;
+        return score < goal.gScore_Star3 ? 2 : 3;
+    }
 
     public GameResult MakeGameResult(bool forceSuccess)
     {
@@ -34,7 +43,7 @@ public sealed partial class GameEngine
 
     internal void FLOW_LAST_BLIV_STEP1()
     {
-        if (SceneManager.Current.Name == "MapTool" && Time.Scale == 1)
+        if (SceneManager.Current.Name == nameof(GeneralDataManager.ESceneName.MapTool) && Time.Scale == 1)
             Time.Scale = MapToolBonusSpeed;
         OthersLayer.DisplayDestroyAnimation();
         gameManager!.inGameLastBliv!.StartLastBlivStep1();
@@ -92,7 +101,8 @@ public sealed partial class GameEngine
         var score = ScoreOfSkippedBonus(extras);
         KzmDebug.Log($"[ GameEngine ] SkipLastBliv() additional score : {score}");
         GameInfo.AddScore(score);
-        GameInfo.AddScore((int)(IslandStageAllClearAssistant.GetBonusScorePercent() * 0.01f * GameInfo.INDEX_SCORE));
+        if (IslandStageAllClearAssistant.GetBonusScorePercent() is > 0 and var percent)
+            GameInfo.AddScore((int)((double)percent * GameInfo.INDEX_SCORE / 100));
         Run(EndAfterFrame());
 
         IEnumerator EndAfterFrame()

@@ -20,6 +20,8 @@ public sealed partial class GameEngine
     /// <summary>Opens play.</summary>
     public IEnumerator StartGame()
     {
+        if (blockBoard is null)
+            yield break;
         EConfig.InGameSetting.BLOCK_MOVING_ACCELERATION = Setting(
             IngameAnimation.EKey.block_moving_acceleration,
             EConfig.InGameSetting.BLOCK_MOVING_ACCELERATION

@@ -40,7 +40,6 @@ public sealed partial class GameEngine
 
     /// <summary>Only a button that went down lets a drag act.</summary>
     ETouchStatus _touchStatus;
-    Vector2 _draggedTo;
 
     Step? _hintCoroutine;
 
@@ -54,7 +53,7 @@ public sealed partial class GameEngine
         if (!Pointer.IsDown && !Pointer.WentUp)
             _touchStatus = ETouchStatus.BUTTONUP; // let go while a turn ran
         if (_touchStatus == ETouchStatus.BUTTONDOWN)
-            Drag(point);
+            Drag(ParseCoordinate(point));
         if (Pointer.WentUp && !IS_RUNNING)
             Release();
     }
@@ -108,19 +107,7 @@ public sealed partial class GameEngine
         ResetSelectedIndex();
     }
 
-    /// <summary>A quick hand crosses several cells from one frame to the next; each of them counts.</summary>
-    void Drag(Vector2 point)
-    {
-        if (_prevIndex < 0)
-            _draggedTo = point;
-        var way = point - _draggedTo;
-        var steps = (int)(way.Length() / EConfig.TileObject.HALF_WIDTH) + 1;
-        for (var i = 1; i <= steps && _touchStatus == ETouchStatus.BUTTONDOWN && !IS_RUNNING; i++)
-            DragOver(ParseCoordinate(_draggedTo + way * i / steps));
-        _draggedTo = point;
-    }
-
-    void DragOver(int index)
+    void Drag(int index)
     {
         _currIndex = index;
         if (!CanMove(_currIndex))
@@ -254,6 +241,7 @@ public sealed partial class GameEngine
             return;
         }
         IS_RUNNING = IS_SWAPING = false;
+        _srcIndex = _dstIndex = -1; // or the match that an item makes next would pass for this swap's
         RunningTutorial?.Quit(); // a booster has spoilt its swap, and it accepts no other
         StartHintEffect();
     }

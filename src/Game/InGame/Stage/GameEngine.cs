@@ -78,24 +78,27 @@ public sealed partial class GameEngine : Behaviour
     T AddLayer<T>(string name, float depth)
         where T : Behaviour, new() => new SceneObject(name, Object) { Depth = depth }.Add<T>();
 
-    /// <summary>Builds the selected stage.</summary>
+    /// <summary>Builds the selected stage. Without one no board is made, and play never opens.</summary>
     public void SetGame(GameManager.OpenParam openParam)
     {
-        if (StageData.GetStage() is not { } stage)
-            throw new InvalidOperationException("No stage is selected");
         IS_CLEARED = IS_RANDOM_RANDOM = false;
         _openParam = openParam;
         GeneralDataManager.it.gamePlayTime = 0;
-        GameInfo.TEST_MODE = openParam.PreSceneType == ESceneType.None;
         var best = ExtensionMethod.IsIGMTScene()
             ? null
             : StageManager.Instance.GetStage(openParam.SeasonId, openParam.StageId);
         (_oldScore, _oldStarCount) = (best?.Score ?? 0, best?.StarCount ?? 0);
-        ChooseQepMode();
-
         PassiveItemController = new() { GameEngine = this };
         PassiveItemController.SetRunningPassiveItems(openParam.ItemInfos);
+        if (StageData.GetStage() is not { } stage)
+        {
+            Log.Error("No stage is selected");
+            return;
+        }
+
         gameFlowController = new(this);
+        GameInfo.TEST_MODE = openParam.PreSceneType == ESceneType.None;
+        ChooseQepMode();
 
         blockBoard = new(this);
         blockBoard.SetHintMode(HintFinder.EFindMode.ALL);
@@ -110,9 +113,9 @@ public sealed partial class GameEngine : Behaviour
         triggerLayer.Init(this);
         triggerLayer.CreateTriggers();
         blockBoard.SetWarpTriggerInfo();
-        blockBoard.SetBlockPriority();
         foreach (var block in blockBoard.blocksData)
             block?.SetBlockState(obstacleLayer.IsExist(block.Index) ? EBlockState.CATCH : EBlockState.NORMAL);
+        blockBoard.SetBlockPriority();
         stage.blockCreationInfo.SetBlockBoard(blockBoard);
 
         animController.gameEngine = this;

@@ -106,17 +106,30 @@ public sealed class GameFlowController
         {
             for (var i = 0; i < _subscribers.Count; i++)
                 _subscribers[i].OnBeforeGameFlowExecute(step);
+            LogStart(step);
             run();
             for (var i = 0; i < _subscribers.Count; i++)
                 _subscribers[i].OnAfterGameFlowExecute(step);
         }
         else if (step is > FLOW_OBSTACLE_START and < FLOW_OBSTACLE_END)
+        {
+            LogStart(step);
             _gameEngine.ExecuteObstacleBasicAction(step);
+        }
         else if (step is > FLOW_BOARD_START and < FLOW_BOARD_END)
+        {
+            LogStart(step);
             _gameEngine.ExecuteBoardBasicAction(step);
+        }
         else if (step is > FLOW_OTHER_START and < FLOW_OTHER_END)
+        {
+            LogStart(step);
             _gameEngine.ExecuteOtherBasicAction(step);
+        }
     }
+
+    [System.Diagnostics.Conditional("DEBUG")]
+    static void LogStart(EGameFlow step) => KzmDebug.Log($"[GameFlowController] {step} start");
 
     public void Clear()
     {
@@ -140,13 +153,13 @@ public sealed class GameFlowController
         AddExceptionBoardFlow();
     }
 
-    void AddExceptionBoardFlow()
+    public void AddExceptionBoardFlow()
     {
         var place = _obstacleFlowList.FindIndex(static step => step > FLOW_BOARD_CONVEYOR_BELT_CIRCULAR);
         AddExsitBoardHandler(place, addAtLast: place < 0);
     }
 
-    void AddExsitBoardHandler(int place, bool addAtLast)
+    public void AddExsitBoardHandler(int place, bool addAtLast)
     {
         foreach (var (kind, step) in _boardStepsAmongObstacles)
         {

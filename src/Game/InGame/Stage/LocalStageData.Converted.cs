@@ -99,7 +99,7 @@ partial class LocalStageData
         }
 
         AddList("blocks", block_Dic.Values.Select(static block => block.Export()));
-        AddList("boards", boardList.Select(static tile => Written(tile.Export)));
+        AddList("boards", boardList.Select(static tile => Written(tile, AddBoardData)));
         AddList("obstacles", obstacle_Dic.Values.SelectMany(static here => here).Select(ConvertedEntryOf));
         AddList("triggers", TriggerEntries());
         return json;
@@ -118,7 +118,7 @@ partial class LocalStageData
         entry.SetText("type", obstacle.type);
         if (obstacle.hp > 0)
             entry.SetText("hp", obstacle.hp);
-        obstacle.Export(entry);
+        AddObstacleData(obstacle, entry);
         return entry;
     }
 }

@@ -44,8 +44,16 @@ partial class LocalStageData
         return json;
     }
 
+    static JsonNode Written<T>(T record, Action<T, JsonNode> add) => Written(entry => add(record, entry));
+
+    public static void AddBoardData(BoardData tile, JsonNode entry) => tile.Export(entry);
+
+    public static void AddObstacleData(ObstacleData obstacle, JsonNode entry) => obstacle.Export(entry);
+
+    public static void AddTriggerData(TriggerData trigger, JsonNode entry) => trigger.Export(entry);
+
     IEnumerable<JsonNode> TriggerEntries() =>
-        trigger_Dic.Values.SelectMany(static here => here).Select(static trigger => Written(trigger.Export));
+        trigger_Dic.Values.SelectMany(static here => here).Select(static trigger => Written(trigger, AddTriggerData));
 
     static JsonNode PathsOf(List<string> paths)
     {
@@ -76,7 +84,7 @@ partial class LocalStageData
         json.SetText("layer_board", tiles.Select(LegacyConvertHelper.GetLegacyBoardType));
         var entries = tiles
             .Where(static tile => tile.HasCumtomDataForExport)
-            .Select(static tile => Written(tile.Export));
+            .Select(static tile => Written(tile, AddBoardData));
         json["boards"] = StageJson.Holding("board", JsonNode.Array(entries));
 
         json.SetText("layer_hidden_board", cells.Select(cell => layer_hidden_board.ElementAtOrDefault(cell)));
@@ -97,9 +105,9 @@ partial class LocalStageData
                 codes[part] = CodeOf(named, here);
 
             if (named is KingMinionData)
-                json[KingKey] = Written(named.Export);
+                json[KingKey] = Written(named, AddObstacleData);
             else if (named.HasCumtomDataForExport)
-                entries.Add(Written(named.Export));
+                entries.Add(Written(named, AddObstacleData));
         }
         json.SetText("layer_obstacle", codes);
         json["obstacles"] = StageJson.Holding("obstacle", entries);

@@ -60,14 +60,8 @@ public sealed partial class MissionController
 
     void InitMissionCount(GoalPatternInfo info)
     {
-        for (var slot = 0; slot < SubMissions; slot++)
-            SetSubCount(slot, 0, total: true);
-        if (HasSubMissions)
-        {
-            var slot = 0;
-            foreach (var (_, count) in info.SubMissions)
-                SetSubCount(slot++, Math.Max(0, count), total: true);
-        }
+        foreach (var (slot, (_, count)) in info.SubMissions.Index())
+            SubCount(slot) = SubTotal(slot) = HasSubMissions ? Math.Max(0, count) : 0;
         GameInfo.MAIN_MISSION_REMAIN_COUNT = GameInfo.MAIN_MISSION_TOTAL_COUNT = _goal.clearType switch
         {
             EMissionClearType.Explode or EMissionClearType.Trigger => HasSubMissions
@@ -96,7 +90,7 @@ public sealed partial class MissionController
     public bool Wants(Enum kind)
     {
         for (var slot = 0; slot < SubMissions; slot++)
-            if (kind.Equals(_goal.subTargetObjectTypeList[slot]) && GetSubCount(slot) > 0)
+            if (kind.Equals(_goal.subTargetObjectTypeList[slot]) && SubCount(slot) > 0)
                 return true;
         return _goal.targetObjectTypeList.Contains(kind) && GameInfo.MAIN_MISSION_REMAIN_COUNT > 0;
     }
@@ -161,7 +155,7 @@ public sealed partial class MissionController
     public void DecreaseMissionCountByOrder(ESubMissionOrder order)
     {
         if (order is >= ESubMissionOrder.First and <= ESubMissionOrder.Third)
-            SetSubCount((int)order - 1, GetSubCount((int)order - 1) - 1);
+            CountInSlot((int)order - 1);
         GameInfo.MAIN_MISSION_REMAIN_COUNT = SumOfSubCounts();
     }
 
@@ -174,7 +168,7 @@ public sealed partial class MissionController
         {
             for (var slot = 0; slot < SubMissions; slot++)
                 if (kind.Equals(_goal.subTargetObjectTypeList[slot]))
-                    SetSubCount(slot, GetSubCount(slot) - 1);
+                    CountInSlot(slot);
             GameInfo.MAIN_MISSION_REMAIN_COUNT = SumOfSubCounts();
         }
         else if (_goal.targetObjectTypeList.Contains(kind))
@@ -222,36 +216,17 @@ public sealed partial class MissionController
     static int SumOfSubCounts() =>
         GameInfo.SUB_MISSION_REMAIN_COUNT_1 + GameInfo.SUB_MISSION_REMAIN_COUNT_2 + GameInfo.SUB_MISSION_REMAIN_COUNT_3;
 
-    static int GetSubCount(int slot) =>
-        slot switch
-        {
-            0 => GameInfo.SUB_MISSION_REMAIN_COUNT_1,
-            1 => GameInfo.SUB_MISSION_REMAIN_COUNT_2,
-            _ => GameInfo.SUB_MISSION_REMAIN_COUNT_3,
-        };
+    static void CountInSlot(int slot) => SubCount(slot) = Math.Max(0, SubCount(slot) - 1);
 
-    static void SetSubCount(int slot, int count, bool total = false)
-    {
-        count = Math.Max(0, count);
-        switch (slot)
-        {
-            case 0:
-                GameInfo.SUB_MISSION_REMAIN_COUNT_1 = count;
-                if (total)
-                    GameInfo.SUB_MISSION_TOTAL_COUNT_1 = count;
-                break;
-            case 1:
-                GameInfo.SUB_MISSION_REMAIN_COUNT_2 = count;
-                if (total)
-                    GameInfo.SUB_MISSION_TOTAL_COUNT_2 = count;
-                break;
-            case 2:
-                GameInfo.SUB_MISSION_REMAIN_COUNT_3 = count;
-                if (total)
-                    GameInfo.SUB_MISSION_TOTAL_COUNT_3 = count;
-                break;
-        }
-    }
+    static ref int SubCount(int slot) =>
+        ref slot == 0
+            ? ref GameInfo.SUB_MISSION_REMAIN_COUNT_1
+            : ref slot == 1 ? ref GameInfo.SUB_MISSION_REMAIN_COUNT_2 : ref GameInfo.SUB_MISSION_REMAIN_COUNT_3;
+
+    static ref int SubTotal(int slot) =>
+        ref slot == 0
+            ? ref GameInfo.SUB_MISSION_TOTAL_COUNT_1
+            : ref slot == 1 ? ref GameInfo.SUB_MISSION_TOTAL_COUNT_2 : ref GameInfo.SUB_MISSION_TOTAL_COUNT_3;
 
     // --- the outcome -------------------------------------------------------
 

@@ -18,7 +18,7 @@ public sealed partial class StageDataManager
 
     public Dictionary<int, LocalStageData> currentStageDic
     {
-        get => GetStageDic(GetWorldType());
+        get => GetCurrentStageDic();
         set
         {
             if (GetWorldType() == EWorldType.SPACE)
@@ -27,6 +27,8 @@ public sealed partial class StageDataManager
                 _stageDic_s1 = value;
         }
     }
+
+    public Dictionary<int, LocalStageData> GetCurrentStageDic() => GetStageDic(GetWorldType());
 
     public Dictionary<int, LocalStageData> GetStageDic(EWorldType world) =>
         world == EWorldType.SPACE ? _stageDic_s2 : _stageDic_s1;

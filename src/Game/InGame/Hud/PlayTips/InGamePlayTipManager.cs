@@ -27,7 +27,7 @@ public sealed class InGamePlayTipManager
     {
         if (hide)
             HideGameTip();
-        if (SceneManager.Current.Name != "MapTool")
+        if (SceneManager.Current.Name != nameof(GeneralDataManager.ESceneName.MapTool))
             _parent = null;
         _data = null;
     }

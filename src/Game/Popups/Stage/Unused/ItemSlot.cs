@@ -41,7 +41,7 @@ public sealed class ItemSlot : Behaviour
     public void Init(object? parent, bool isRefresh, int stageNumber)
     {
         _parent = parent;
-        if (SceneManager.Current.Name == "MapTool")
+        if (SceneManager.Current.Name == nameof(GeneralDataManager.ESceneName.MapTool))
             return;
         GeneralDataManager.it.itemEquipment = "";
         if (SceneManager.Current.Name == nameof(ESceneType.InGameScene))
