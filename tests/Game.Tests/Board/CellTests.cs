@@ -45,6 +45,17 @@ public sealed class CellTests : IDisposable
         Assert.Equal((0, 1), (Coordinate.ToIndex(144.9f, 773), Coordinate.ToIndex(145, 773)));
     }
 
+    [Fact]
+    public void Crosses_and_bombs_list_their_cells_in_the_order_of_their_blast()
+    {
+        EConfig.Screen.SetBoardSize(4, 3);
+        Assert.Equal([4, 5, 6, 7, 1, 5, 9], IndexChecker.GetCrossIndexs(5, isAllArea: true));
+        Assert.Equal([5, 1, 0, 2, 9, 8, 10, 4, 6, 7], IndexChecker.GetDoubleCrossIndexs(5));
+        Assert.Equal([0, 1, 2, 3, 4, 5, 6, 7, 8, 9], IndexChecker.GetStripeCircleIndexs(0));
+        Assert.Equal([4, 5, 6, 0, 1, 2, 3], IndexChecker.GetStripeBombIndexs(0, isVertical: false));
+        EConfig.Screen.SetBoardSize(8, 8);
+    }
+
     [Theory] // cells that exist in the first two rows, and the pieces of the border round the second cell
     [InlineData("010 000", "top_left top_min top_right bottom_left bottom_min bottom_right right_min left_min")]
     [InlineData("111 111", "top_max")]

@@ -61,4 +61,32 @@ public sealed class CombinationTests
         };
         Assert.StartsWith("_ _ _", test.Swap("2,1>2,0", EGameFlow.FLOW_SLIDING_EXIST_BLOCK));
     }
+
+    [Fact]
+    public void A_blast_that_excepts_blocks_hits_only_what_takes_hits()
+    {
+        using var test = new TestBoard("1h 2 m2 3v .");
+        test.Board.ChainExplodeBlockAt(0, isExceptBlock: true);
+        Assert.Equal("_ 2 m1 3v .", test.PlayUntil(EGameFlow.FLOW_EXPLODE_DONE));
+    }
+
+    [Fact]
+    public void A_gem_stone_that_flies_to_its_match_is_not_hit_again_on_the_way()
+    {
+        using var test = new TestBoard("g1 g1 . . / m3 . . .");
+        for (var blast = 0; blast < 2; blast++)
+        {
+            test.Board.SetWillExplode(0, EExplodeDamage.DAMAGE_NORMAL);
+            test.Board.OnBlockExplodeStart(0, 1, ERemoveBlockInfo.MATCH_SINGLE_THREE);
+        }
+        Assert.Equal("_ g2 . . / m2 . . .", test.PlayUntil(EGameFlow.FLOW_SLIDING_EXIST_BLOCK));
+    }
+
+    [Fact]
+    public void A_bolt_without_a_target_strikes_nothing()
+    {
+        using var test = new TestBoard("1 2 3 . .");
+        test.Board.ExplodeByLightning([-1, 1]);
+        Assert.Equal("1 _ 3 . .", test.PlayUntil(EGameFlow.FLOW_EXPLODE_DONE));
+    }
 }

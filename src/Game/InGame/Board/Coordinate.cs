@@ -9,7 +9,7 @@ public static class Coordinate
 
     public static int ToIdxNumber(float x, float y) => (int)(Columns * y + x);
 
-    /// <summary>The cell that starts at this place: a place half a cell right of a middle already belongs to the next cell but one half.</summary>
+    /// <summary>The cell whose middle is at this place, or the nearest one left of and above it.</summary>
     public static int ToIndex(float x, float y) =>
         (int)(x - EConfig.Screen.START_POS_X) / EConfig.TileObject.WIDTH
         + Columns * ((int)(EConfig.Screen.START_POS_Y - y) / EConfig.TileObject.HEIGHT);

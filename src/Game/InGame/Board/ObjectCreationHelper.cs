@@ -6,9 +6,9 @@ public sealed class ObjectCreationHelper(GameEngine engine)
     /// <summary>With addToList it is on the board from now on; none when the record holds nothing.</summary>
     public TileObject? CreateObject(ObjectCreationData record, int index, bool addToList)
     {
+        record.TargetData?.index = index;
         if (record.TargetData?.CreateClone() is not BaseData data)
             return null;
-        data.index = index;
         if (data is ObstacleData obstacle)
             return engine.obstacleLayer.CreateObstacleHasData(obstacle, addToList);
         var block = engine.blockBoard!.CreateSingleBlock((BlockData)data);

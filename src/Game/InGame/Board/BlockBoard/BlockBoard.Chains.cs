@@ -58,10 +58,7 @@ partial class BlockBoard
             removal = scored = EXPLODE_FIRE_CRACKER;
         }
         else if (own == EXPLODE_SINGLE_RANDOM)
-        {
             targets = FireRandom(index);
-            removal = MATCH_SINGLE_RANDOM;
-        }
         else if (own != MATCH_SINGLE_THREE)
         {
             targets = FireStripeOrCircle(block, own);
@@ -199,7 +196,10 @@ partial class BlockBoard
             ExplodeOtherObject(index, kind);
             return true;
         }
-        ShowExplosion(block);
+        if (block is BlockLightning)
+            SetOffLightning(block);
+        else
+            _engine.gameEffector.DisplayNormalExplodeEffect(block);
         OnBlockExplodeStart(index, _moveToSpBlock[index], kind);
         return block is not BlockLightning;
     }

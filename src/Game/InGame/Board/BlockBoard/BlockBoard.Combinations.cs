@@ -168,11 +168,12 @@ partial class BlockBoard
         {
             EXPLODE_CIRCLE_CIRCLE => (COMBINE_CIRCLE_CIRCLE, GetDoubleCircleIndexs(index)),
             EXPLODE_STRIPE_CIRCLE => (COMBINE_STRIPE_CIRCLE, GetStripeCircleIndexs(index)),
-            _ => (COMBINE_STRIPE_STRIPE, [.. GetHorizontalBlockIndexs(index), .. GetVerticalBlockIndexs(index)]),
+            EXPLODE_STRIPE_STRIPE => (COMBINE_STRIPE_STRIPE, RowAndColumn(index)),
+            _ => (NONE, []),
         };
         if (kind == COMBINE_CIRCLE_CIRCLE)
             _engine.gameEffector.DisplayCircleBlivExplodeEffect(index, ERemoveBlockInfo.COMBINE_CIRCLE_CIRCLE, "play");
-        else
+        else if (kind != NONE)
         {
             var range = kind == COMBINE_STRIPE_CIRCLE ? 3 : 1;
             _engine.gameEffector.DisplayStripeBulletEffect(index, "play", isVertical: true, range);
@@ -195,6 +196,8 @@ partial class BlockBoard
 
     /// <summary>Three rows and three columns; where they cross, a cell is listed twice.</summary>
     public List<int> GetStripeCircleIndexs(int index) => [.. ThreeRows(index), .. ThreeColumns(index)];
+
+    List<int> RowAndColumn(int index) => [.. GetHorizontalBlockIndexs(index), .. GetVerticalBlockIndexs(index)];
 
     List<int> ThreeRows(int index) =>
         [.. IndexChecker.AboveToBelow(index).SelectMany(cell => GetHorizontalBlockIndexs(cell))];

@@ -7,6 +7,9 @@ namespace Zemvora2.InGame;
 // Blocks that go. A special block that is reached joins the animation queue and fires when its turn comes, so a chain goes on step by step.
 partial class BlockBoard
 {
+    const float DelayOfMultipliedSpecial = 0.1f,
+        ScaleOfExplodedBlock = 0.5f;
+
     /// <summary>Cells whose block is on its way out.</summary>
     readonly HashSet<int> _explodeList = [];
 
@@ -80,47 +83,58 @@ partial class BlockBoard
     void Explode(RemoveBlocksInfo record, HashSet<int> newSpecials)
     {
         var kind = record.specialMatchType;
-        var isPlain = true;
         if (kind is <= ACTION_SPECIAL_BLOCK or >= EXPLODE_SINGLE_STRIPE)
             Water?.AddMatchedIndex(record.indexs, record.changeSpIndex);
+        record.indexs = [.. record.indexs.Distinct()];
         Rainbow?.AddMatchIndex(record.indexs);
-        foreach (var index in record.indexs.Distinct().ToArray())
+        var isPlain = true;
+        foreach (var index in record.indexs.ToArray())
         {
-            if (_engine.obstacleLayer.GetObstacle(index) is { Count: > 0 } obstacles)
-            {
-                for (var hits = obstacles.Count(static obstacle => obstacle.IsActive); hits > 0; hits--)
-                {
-                    HitObstaclesAt(index, kind);
-                    randomExceptionList.Add(index);
-                }
+            if (_engine.obstacleLayer.IsExist(index))
+                HitObstaclesOfRecord(index, kind);
+            else if (blocksData[index] is not { } block || IsBlockExploding(index))
                 continue;
-            }
-            if (blocksData[index] is not { } block || IsBlockExploding(index))
-                continue;
-            var isSpecial = InGameTypeHelper.IsSpecialBliv(block);
-            if (isSpecial && !record.explodeSpIndex.Contains(index))
+            else if (!InGameTypeHelper.IsSpecialBliv(block))
+                ExplodeBlockOfRecord(block, kind);
+            else if (kind == ACTIVE_CLICK_BLIV)
+                _engine.SetAnimation(index, EXPLODE_SPECIAL);
+            else
             {
                 isPlain = false;
-                if (RemoveBlocksInfo.IsNormalExplode(kind))
-                    ExplodeOtherObject(index, kind);
-                if (kind == EXPLODE_SINGLE_RANDOM && newSpecials.Contains(index))
-                    continue;
-                _engine.SetAnimation(
-                    index,
-                    EXPLODE_SPECIAL,
-                    kind is COMBINE_STRIPE_RANDOM or COMBINE_CIRCLE_RANDOM ? 0.1f : 0
-                );
-                continue;
+                ExplodeSpecialOfRecord(block, record, isNew: newSpecials.Contains(index));
             }
-            if (isSpecial)
-            {
-                isPlain = false;
-                ShowOwnSpecial(block, record);
-            }
-            ExplodeBlockOfRecord(block, kind);
         }
         if (isPlain)
             _engine.inGameScoreController!.ApplyScoreUsingRBI(record);
+    }
+
+    /// <summary>The cell takes a hit for each obstacle on it that is in play; its block stays.</summary>
+    void HitObstaclesOfRecord(int index, ERemoveBlockInfo kind)
+    {
+        var hits = _engine.obstacleLayer.GetObstacle(index).Count(static obstacle => obstacle.IsActive);
+        for (var hit = 0; hit < hits; hit++)
+        {
+            HitObstaclesAt(index, kind);
+            randomExceptionList.Add(index);
+        }
+    }
+
+    /// <summary>A swapped special has fired with the record and only goes; any other fires next. A random block spares those made in this step.</summary>
+    void ExplodeSpecialOfRecord(Block block, RemoveBlocksInfo record, bool isNew)
+    {
+        var (index, kind) = (block.Index, record.specialMatchType);
+        if (record.explodeSpIndex.Contains(index))
+        {
+            ShowOwnSpecial(block, record);
+            ExplodeBlockOfRecord(block, kind);
+            return;
+        }
+        if (RemoveBlocksInfo.IsNormalExplode(kind))
+            ExplodeOtherObject(index, kind);
+        if (kind == EXPLODE_SINGLE_RANDOM && isNew)
+            return;
+        var delay = kind is COMBINE_STRIPE_RANDOM or COMBINE_CIRCLE_RANDOM ? DelayOfMultipliedSpecial : 0;
+        _engine.SetAnimation(index, EXPLODE_SPECIAL, delay);
     }
 
     void ExplodeBlockOfRecord(Block block, ERemoveBlockInfo kind)
@@ -171,66 +185,58 @@ partial class BlockBoard
     /// <summary>Starts the removal of a block: it flies to the target cell, or shrinks when that is -1. What is around it feels it.</summary>
     public void OnBlockExplodeStart(int index, int target, ERemoveBlockInfo kind, bool isExplodeOther = true)
     {
-        var block = blocksData[index];
-        if (block is BlockObstacle)
+        switch (blocksData[index])
         {
-            CheckObjectExplode(index, kind);
-            return;
-        }
-        if (block is null)
-            CheckExplodeListDone();
-        else if (InGameTypeHelper.IsMatchableMissionBlock(block))
-            GrowOrRemove(index, target, block);
-        else if (block.IsRemovable)
-        {
-            if (!_explodeList.Add(index))
-            {
+            case null:
+                CheckExplodeListDone();
+                break;
+            case BlockObstacle:
+                CheckObjectExplode(index, kind);
+                return;
+            case { IsRemovable: false } standing and not BlockMatchableObj:
+                HitSteel(index, standing, kind);
+                return;
+            case not null when IsBlockExploding(index):
                 Rainbow?.SetRainbowTileBySpecial(index);
                 return;
-            }
-            LightningHandler?.CheckAndAddExplodedLightningIndex(index);
-            block.SetBlockState(EBlockState.HIT);
-            var way =
-                target >= 0
-                    ? block.Object.MoveTo(
-                        Coordinate.ToPosition(target),
-                        EConfig.InGameSetting.BLOCK_MOVE_TO_SP_BLOCK_TIME
-                    )
-                    // Blocks that a random block takes fly to it as they are.
-                    : block.Object.ScaleTo(
-                        kind == MATCH_SINGLE_RANDOM ? 1 : 0.5f,
-                        EConfig.InGameSetting.BLOCK_EXPLODE_TIME
-                    );
-            way.Ease(Eases.Linear).OnDone(() => OnBlockExplodeComplete(index));
-        }
-        else
-        {
-            HitSteel(index, block, kind);
-            return;
+            case BlockMatchableObj mission when target < 0:
+                GrowOrRemove(mission);
+                break;
+            case var block:
+                StartRemoval(block, target);
+                break;
         }
         if (isExplodeOther)
             ExplodeOtherObject(index, kind);
     }
 
-    /// <summary>Matched gem stones and ships fly to the one among them that grows.</summary>
-    void GrowOrRemove(int index, int target, Block block)
+    /// <summary>Matched gem stones and ships fly to the one among them that grows, other blocks to their new special.</summary>
+    void StartRemoval(Block block, int target)
     {
-        if (IsBlockExploding(index))
-            return;
-        if (target >= 0)
+        var index = block.Index;
+        _explodeList.Add(index);
+        LightningHandler?.CheckAndAddExplodedLightningIndex(index);
+        block.SetBlockState(EBlockState.HIT);
+        var seconds = EConfig.InGameSetting.BLOCK_MOVE_TO_SP_BLOCK_TIME;
+        if (block is BlockMatchableObj)
         {
-            _explodeList.Add(index);
-            block.SetBlockState(EBlockState.HIT);
             LetGrow(target);
-            block
-                .Object.MoveTo(Coordinate.ToPosition(target), EConfig.InGameSetting.MATCHABLE_MISSION_BLOCK_DRIVEN_TIME)
-                .Ease(Eases.Linear)
-                .OnDone(() => OnBlockExplodeComplete(index));
+            seconds = EConfig.InGameSetting.MATCHABLE_MISSION_BLOCK_DRIVEN_TIME;
         }
-        else if (block.ConditionValue == BlockMatchableObj.MATCHABLE_OBJ_START_CONDITION)
-            LetGrow(index);
+        var way =
+            target >= 0
+                ? block.Object.MoveTo(Coordinate.ToPosition(target), seconds)
+                : block.Object.ScaleTo(ScaleOfExplodedBlock, EConfig.InGameSetting.BLOCK_EXPLODE_TIME);
+        way.Ease(Eases.Linear).OnDone(() => OnBlockExplodeComplete(index));
+    }
+
+    /// <summary>A gem stone or ship is hit where it stands.</summary>
+    void GrowOrRemove(BlockMatchableObj block)
+    {
+        if (block.ConditionValue == BlockMatchableObj.MATCHABLE_OBJ_START_CONDITION)
+            LetGrow(block.Index);
         else if (block.IsRemovable)
-            RemoveBlock(index, isCheckMission: true);
+            RemoveBlock(block, isCheckMission: true);
     }
 
     void LetGrow(int index)
@@ -244,10 +250,8 @@ partial class BlockBoard
     /// <summary>Steel stays; every match and every blast of other steel counts.</summary>
     void HitSteel(int index, Block block, ERemoveBlockInfo kind)
     {
-        if (
-            !InGameTypeHelper.IsSteelBlock(block)
-            || !(RemoveBlocksInfo.IsNormalExplode(kind) || kind is EXPLODE_STEEL_STRIPE or EXPLODE_STEEL_CIRCLE)
-        )
+        var counts = RemoveBlocksInfo.IsNormalExplode(kind) || kind is EXPLODE_STEEL_STRIPE or EXPLODE_STEEL_CIRCLE;
+        if (!counts || !InGameTypeHelper.IsSteelBlock(block))
             return;
         _engine.gameEffector.DisplayExplodeEffectByType(block);
         _engine.CheckMissionAndDelayCount(block);

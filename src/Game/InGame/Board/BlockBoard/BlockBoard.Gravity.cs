@@ -147,19 +147,29 @@ partial class BlockBoard
     /// <summary>The cells that a new block may enter now, from the top row down, or else column by column.</summary>
     public List<int> GetEmptyBlockIndexs(bool needAscendingSort = true)
     {
-        List<int> cells = [];
-        var width = EConfig.Screen.HORIZONTAL;
-        for (var index = 0; index < blocksData.Length; index++)
-        {
-            if (blocksData[index] is not null || !_blockStable!.Exists(index) || _engine.obstacleLayer.IsExist(index))
-                continue;
-            var above = index - width;
-            var isOpen = above < 0 || _blockStable.Exists(above) && !_engine.obstacleLayer.IsExist(above);
-            if (isOpen ? above < 0 || IsOpenAbove(above) : HasCreation(above))
-                cells.Add(index);
-        }
-        return needAscendingSort ? cells : [.. cells.OrderBy(IndexChecker.GetHorizontalIndex)];
+        var cells = IndexChecker.DefaultIndices.Where(CanBeRefilled).OrderBy(IndexChecker.GetHorizontalIndex).ToList();
+        if (needAscendingSort)
+            cells.Sort(CompareAsendingList);
+        return cells;
     }
+
+    /// <summary>For lists that hold no cell twice.</summary>
+    public static int CompareAsendingList(int left, int right) => left < right ? -1 : 1;
+
+    public static int CompareDesendingList(int left, int right) => left <= right ? 1 : -1;
+
+    /// <summary>Below a hole or an obstacle only a creation point brings blocks.</summary>
+    bool CanBeRefilled(int index)
+    {
+        if (blocksData[index] is not null || !IsBareCell(index))
+            return false;
+        var above = index - EConfig.Screen.HORIZONTAL;
+        if (above < 0)
+            return true;
+        return IsBareCell(above) ? IsOpenAbove(above) : HasCreation(above);
+    }
+
+    bool IsBareCell(int index) => _blockStable!.Exists(index) && !_engine.obstacleLayer.IsExist(index);
 
     bool IsOpenAbove(int index) =>
         !_blockStable!.HasObstacleAbove(index) && !_blockStable.HasNotSlidableBlockAbove(index);
@@ -234,7 +244,7 @@ partial class BlockBoard
             KzmDebug.LogError($"{fault} {_engine.GetWorldTypeAndStageIdForLogging()}");
             return false;
         }
-        path.Block.StartSliding(OnSlidingComplete, ShowWarpEntrance);
+        path.Block.StartSliding(OnSlidingComplete, OnWarpStartWhileBlockSliding);
         return true;
     }
 
@@ -301,18 +311,27 @@ partial class BlockBoard
     }
 
     /// <summary>A copy sinks into the warp's entrance while the block itself comes out elsewhere.</summary>
-    void ShowWarpEntrance(Block block)
+    void OnWarpStartWhileBlockSliding(BlockData? record, int warpStart)
     {
-        if (
-            App.IsHeadless
-            || block.Data is not { } record
-            || CreateSingleBlock(record.Clone<BlockData>()!) is not { } copy
-        )
+        if (App.IsHeadless || record is null)
             return;
-        copy.Object.Position = block.Object.Position;
+        var level = record.condition_value;
+        record.index = warpStart;
+        if (CreateSingleBlock(record) is not { } copy)
+            return;
+        copy.ConditionValue = level; // a new gem stone or ship would start one level above its record
+        copy.DrawItem();
         copy.SetBlockState(EBlockState.SLIDING);
-        copy.Object.MoveTo(copy.Object.Position2 - new Vector2(0, EConfig.TileObject.HEIGHT), 0.2)
-            .OnDone(() => BlockPool.ReturnToPool(copy));
-        Tween.Run(copy.Object, 0.15, t => copy.Color = Color.White.WithAlpha(1 - t));
+        _engine.Run(Co_SlidingDummyBlock(copy, warpStart));
+    }
+
+    static IEnumerator Co_SlidingDummyBlock(Block copy, int warpStart)
+    {
+        var below = Coordinate.ToPosition(warpStart + EConfig.Screen.HORIZONTAL, excludeMinusIndex: false);
+        var sinking = new GroupActivity();
+        sinking.AddActor(copy, new FadeActivity(1, 0, 0.15f));
+        sinking.AddActor(copy, new PositionMoveActivity(below, 0.2f));
+        yield return sinking.Co_Play();
+        BlockPool.ReturnToPool(copy);
     }
 }

@@ -40,12 +40,12 @@ partial class BlockBoard
 
     // --- strikes ---------------------------------------------------------------
 
-    /// <summary>The bolts arrive.</summary>
+    /// <summary>The bolts arrive; those that found no target (-1) strike nothing.</summary>
     public bool ExplodeByLightning(List<int> targets)
     {
         SetWillExplode(targets, EExplodeDamage.DAMAGE_SPECIAL);
         SoundManager.Instance.Play("lightning_attack", Sounds);
-        foreach (var target in targets)
+        foreach (var target in targets.Where(IsVaildArea))
         {
             var block = blocksData[target];
             if (block is BlockObstacle || _engine.obstacleLayer.IsExist(target))

@@ -169,6 +169,7 @@ public sealed partial class BlockBoard
             record.Kind = EBlockType.PASSIVE_LIGHTNING;
         if (BlockPool.GetBlockObject(record.Kind) is not { } block)
             return null;
+        block.Object.Name = $"NORMAL_BLOCK_{record.index}";
         block.SetData(record);
         block.Object.SetParent(_engine.blockLayer, keepWorld: false);
         block.Object.Position = new(Coordinate.ToPosition(record.index, excludeMinusIndex: false), 0);

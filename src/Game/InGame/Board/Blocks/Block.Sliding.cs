@@ -21,7 +21,7 @@ partial class Block
         BounceSeconds = 0.05f;
 
     Action<Block>? _slidingDone;
-    Action<Block>? _warped;
+    Action<BlockData?, int>? _warped;
     int _entered;
     int _cell;
     Vector2 _from,
@@ -34,8 +34,8 @@ partial class Block
     /// <summary>The way it takes in the present fall; none for a block that rests.</summary>
     public FallPath? Fall { get; set; }
 
-    /// <summary>Starts the way of <see cref="Fall"/>. A warp is reported where it begins, before the block jumps.</summary>
-    public void StartSliding(Action<Block> done, Action<Block> warped)
+    /// <summary>Starts the way of <see cref="Fall"/>. A warp is reported with a copy of the record and the cell where it begins.</summary>
+    public void StartSliding(Action<Block> done, Action<BlockData?, int> warped)
     {
         (_slidingDone, _warped) = (done, warped);
         (_entered, _cell, _isMoving, _fallSeconds, _bounce) = (0, Fall!.Start, false, 0, -1);
@@ -114,7 +114,7 @@ partial class Block
         _target = Coordinate.ToPosition(next.Cell);
         if (next.IsJump)
         {
-            _warped?.Invoke(this);
+            _warped?.Invoke(Data?.Clone<BlockData>(), _cell);
             Object.Position2 = _target + new Vector2(0, EConfig.TileObject.HEIGHT);
             SetMovingCommand(EBlockMoveCommand.FadeIn);
         }
