@@ -12,13 +12,11 @@ partial class GameEffectController
     /// <summary>The range of a stripe that takes the lines beside it as well.</summary>
     const int WideRange = 3;
 
-    /// <summary>Pipes may form a ring; after so many bends the bullets of a blast end.</summary>
-    const int MostHandOvers = 48;
-
     static readonly EDir[] _alongColumn = [EDir.UP, EDir.DOWN],
         _alongRow = [EDir.LEFT, EDir.RIGHT];
 
-    int _handOvers;
+    /// <summary>Pipes may form a ring: a blast passes each of them once in each direction.</summary>
+    readonly HashSet<changeDirObjInfo> _handOvers = [];
 
     static int Columns => EConfig.Screen.HORIZONTAL;
 
@@ -44,7 +42,7 @@ partial class GameEffectController
         if (App.IsHeadless && gameEngine.blockBoard!.hitedMagneticInfo.Count == 0)
             return;
         if (!isDirChanged)
-            _handOvers = 0;
+            _handOvers.Clear();
         var kind = InGameTypeHelper.IsSpaceShip(gameEngine.GetBlock(index))
             ? ERemoveBlockInfo.EXPLODE_SPACE_SHIP
             : ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE;
@@ -87,7 +85,7 @@ partial class GameEffectController
             .OnDone(() =>
             {
                 bullet.PlayAndHide("end", () => bullet.IsMoving = false);
-                if (guide.index >= 0 && _handOvers++ < MostHandOvers)
+                if (guide.index >= 0 && _handOvers.Add(guide))
                     HandOver(guide);
             });
     }
