@@ -176,6 +176,11 @@ public class MistakeTests
                 "stages/island/001.txt(15): error : write cells, then after how many turns"
             },
             {
+                "stages/island/001.txt",
+                Stage("score", "", "at a3 b3 steel_box"),
+                "stages/island/001.txt(6): error : no new block ever gets to a4; if that is meant, write: unfed a4"
+            },
+            {
                 "stages/island/002.txt",
                 Stage("score").Replace("island 1", "island 2"),
                 "stages/island/002.txt(1): error : stage 1 of this world is missing"

@@ -33,6 +33,7 @@ public sealed class StageFolder(ContentBuild build)
         CheckPlace(stage);
         CheckTip(stage);
         new GoalCheck(stage).Run();
+        new FeedCheck(stage).Run();
         return new StageRecord(stage).Write();
     }
 

@@ -35,6 +35,7 @@ public sealed class StageSource
         "hidden",
         "keep",
         "spawn",
+        "unfed",
         "turn",
         "again",
         "capsules",
@@ -166,7 +167,7 @@ public sealed class StageSource
     // --- goal ------------------------------------------------------------
 
     /// <summary>Goals that nothing in the game can reach.</summary>
-    static readonly HashSet<EMainGoalType> Unreachable =
+    public static readonly HashSet<EMainGoalType> Unreachable =
     [
         EMainGoalType.GOAL_NONE,
         EMainGoalType.GOAL_SHEEP,

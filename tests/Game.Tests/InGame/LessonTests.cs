@@ -70,6 +70,7 @@ public sealed class LessonTests : WatchedStageTest
     [InlineData(26, EItemSubType.ACTIVE_CLICK_BLIV, "BTN_btnItem2_tutorial", new[] { 26 })]
     [InlineData(30, EItemSubType.ACTIVE_STRIPE_BLIV, "BTN_btnItem3_tutorial", new[] { 18, 63, 18, 9 })] // the first try misses the bubbles
     [InlineData(37, EItemSubType.ACTIVE_CHANGE_BLIV, "BTN_btnItem4_tutorial", new[] { 22, 12 })]
+    [InlineData(45, EItemSubType.ACTIVE_CIRCLE_BLIV, "BTN_btnItem1_tutorial", new[] { 19 })]
     public void An_item_lesson_spends_the_item_and_no_move(int stage, EItemSubType item, string button, int[] taps)
     {
         StartOnMap();

@@ -1,0 +1,80 @@
+namespace ContentBuilder;
+
+/// <summary>Finds cells that start with a block and stay empty once it is gone, because no new block can ever get there.</summary>
+sealed class FeedCheck(StageSource stage)
+{
+    const int Side = StageSource.Side;
+
+    /// <summary>What never leaves its cell. Everything else is taken for gone, as it will be by and by.</summary>
+    static readonly HashSet<string> Lasting =
+    [
+        "balloon_box",
+        "bonfire",
+        "cloud",
+        "conveyor_gate",
+        "firework",
+        "gear",
+        "hammer",
+        "lazer",
+        "pipe",
+        "slot_box",
+        "snow_man",
+        "steel_box",
+        "warp_conveyor_gate",
+        "water_tank",
+        "waterway_gate",
+        "worm_hole",
+    ];
+
+    readonly HashSet<int> _fed = [];
+    readonly Dictionary<int, int> _warps = stage
+        .Rules["warp"]
+        .Where(line => line.Words.Length == 4)
+        .ToDictionary(line => CellOf(line, 1), line => CellOf(line, 3));
+
+    public void Run()
+    {
+        foreach (var entrance in Entrances())
+            Enter(entrance);
+
+        var meant = stage.Rules["unfed"].SelectMany(CellsOf);
+        var starved = Enumerable.Range(0, Side * Side).Where(StartsWithBlock).Except(_fed).Except(meant).ToList();
+        if (starved.Count == 0)
+            return;
+        var names = string.Join(' ', starved.Select(cell => $"{(char)('a' + cell % Side)}{cell / Side + 1}"));
+        throw stage.Rules["board"].First().Mistake($"no new block ever gets to {names}; if that is meant, write: unfed {names}");
+    }
+
+    /// <summary>The first cell of each column, unless a warp ends there, and the cells of the lines "spawn".</summary>
+    IEnumerable<int> Entrances()
+    {
+        var columns = Enumerable.Range(0, Side * Side).Where(cell => stage.Cells[cell].Exists).GroupBy(cell => cell % Side);
+        var tops = columns.Select(column => column.First()).Except(_warps.Values);
+        return tops.Concat(stage.Rules["spawn"].SelectMany(CellsOf));
+    }
+
+    void Enter(int cell)
+    {
+        if (cell >= Side * Side || !IsPassable(stage.Cells[cell]) || !_fed.Add(cell))
+            return;
+        if (_warps.TryGetValue(cell, out var exit))
+        {
+            Enter(exit);
+            return;
+        }
+        Enter(cell + Side);
+        if (cell % Side > 0)
+            Enter(cell + Side - 1);
+        if (cell % Side < Side - 1)
+            Enter(cell + Side + 1);
+    }
+
+    static bool IsPassable(StageSource.Cell cell) => cell.Exists && !Lasting.Contains(cell.Obstacle?.Kind.Name ?? "");
+
+    bool StartsWithBlock(int cell) => stage.Cells[cell] is { Exists: true, Block.Kind.Name: not "none" };
+
+    static int CellOf(TextLine line, int word) => StageThing.Cells(line, line.Word(word))[0];
+
+    static IEnumerable<int> CellsOf(TextLine line) =>
+        line.Words.Skip(1).TakeWhile(word => word != ":").SelectMany(cells => StageThing.Cells(line, cells));
+}
