@@ -29,16 +29,40 @@ public sealed class ShippedStagesTests
     };
 
     /// <summary>Codes that stage files may hold and that do nothing.</summary>
-    static readonly string[] Idle = ["absorb_water", "carpet_flow", "coin", "floor", "flower_pot", "increase_ice_1", "increase_ice_2", "increase_ice_3", "lottery", "mandu_case", "push_box", "seed", "sheep", "space_mole", "treasure_key", "wanderer", "wanderer_goal"];
+    static readonly string[] Idle =
+    [
+        "absorb_water",
+        "carpet_flow",
+        "coin",
+        "floor",
+        "flower_pot",
+        "increase_ice_1",
+        "increase_ice_2",
+        "increase_ice_3",
+        "lottery",
+        "mandu_case",
+        "push_box",
+        "seed",
+        "sheep",
+        "space_mole",
+        "treasure_key",
+        "wanderer",
+        "wanderer_goal",
+    ];
 
     /// <summary>A colour makes no kind of its own: the first one stands for all.</summary>
-    static readonly string[] OtherColours = [.. StageKinds.Toys[2..].SelectMany(toy => new[] { toy, $"rainbow_{toy}" })];
+    static readonly string[] OtherColours =
+    [
+        .. StageKinds.Toys[2..].SelectMany(toy => new[] { toy, $"rainbow_{toy}" }),
+    ];
 
     static readonly string[] Features = ["blackhole", "group", "ice_creator", "protector", "warp"];
 
     static readonly List<StageSource> Stages =
     [
-        .. Directory.EnumerateFiles(Folder(), "0*.txt", SearchOption.AllDirectories).Select(file => new StageSource(file)),
+        .. Directory
+            .EnumerateFiles(Folder(), "0*.txt", SearchOption.AllDirectories)
+            .Select(file => new StageSource(file)),
     ];
 
     [Fact]
@@ -65,7 +89,9 @@ public sealed class ShippedStagesTests
     /// <summary>What lies on the board, and every word of the rules, which name what comes later.</summary>
     static IEnumerable<string> NamesIn(StageSource stage)
     {
-        var things = stage.Cells.SelectMany(cell => new[] { cell.Block, cell.Floor, cell.Obstacle, cell.Held, cell.Hidden });
+        var things = stage.Cells.SelectMany(cell =>
+            new[] { cell.Block, cell.Floor, cell.Obstacle, cell.Held, cell.Hidden }
+        );
         var rules = stage.Rules.Where(rule => rule.Key != "goal").SelectMany(rule => rule);
         var words = rules.SelectMany(rule => rule.Words).SelectMany(word => word.Split('=', ','));
         return things.OfType<StageThing>().Select(thing => thing.Kind.Name).Concat(words).Distinct();

@@ -42,13 +42,19 @@ sealed class FeedCheck(StageSource stage)
         if (starved.Count == 0)
             return;
         var names = string.Join(' ', starved.Select(cell => $"{(char)('a' + cell % Side)}{cell / Side + 1}"));
-        throw stage.Rules["board"].First().Mistake($"no new block ever gets to {names}; if that is meant, write: unfed {names}");
+        throw stage
+            .Rules["board"]
+            .First()
+            .Mistake($"no new block ever gets to {names}; if that is meant, write: unfed {names}");
     }
 
     /// <summary>The first cell of each column, unless a warp ends there, and the cells of the lines "spawn".</summary>
     IEnumerable<int> Entrances()
     {
-        var columns = Enumerable.Range(0, Side * Side).Where(cell => stage.Cells[cell].Exists).GroupBy(cell => cell % Side);
+        var columns = Enumerable
+            .Range(0, Side * Side)
+            .Where(cell => stage.Cells[cell].Exists)
+            .GroupBy(cell => cell % Side);
         var tops = columns.Select(column => column.First()).Except(_warps.Values);
         return tops.Concat(stage.Rules["spawn"].SelectMany(CellsOf));
     }
