@@ -74,7 +74,10 @@ public static class Autopilot
     public static void SkipGuide()
     {
         PlayerPrefsHelper.SetInt("WORLDMAP_SPACE_TUTORIAL", (int)WorldMapTutorial.EStatus.DONE);
-        PlayerPrefsHelper.SetInt("POPUP_EPISODE_OPEN2", 1);
+        PlayerPrefsHelper.SetInt(
+            PopupEpisodeOpen.CACHE_KEY + StageManager.Instance.GetSeason(EWorldType.SPACE).MaxEpisodeId,
+            1
+        );
     }
 
     /// <summary>The components of this kind that show below an object.</summary>

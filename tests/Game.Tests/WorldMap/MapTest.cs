@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Zemvora2.WorldMap;
 
 namespace Zemvora2.Tests;
@@ -8,6 +9,8 @@ public abstract class MapTest : GameTest
     protected MapTest()
     {
         WriteStageTables(40);
+        var config = File.ReadAllText(BuiltContent.Folder + "/tables/episode_config.json");
+        WriteTable("episode_config", Regex.Replace(config, @"(""max_episode"":\s*)\d+", "${1}2"));
         StartToWorlds();
         Autopilot.SkipGuide();
     }
