@@ -1,4 +1,5 @@
 using Zemvora2.InGame.Data.Obstacles;
+using Zemvora2.InGame.Handlers.Obstacles;
 using static Zemvora2.EObstacleType;
 
 namespace Zemvora2.Tests;
@@ -94,17 +95,13 @@ public sealed class MinionTests
     {
         using var test = Play(OCTOPUS_MINION, "");
         var layer = test.Engine.obstacleLayer;
+        var octopus = The(test, OCTOPUS_MINION);
         foreach (var cell in (int[])[44, 45, 46, 47])
-            layer.CreateObstacleHasData(
-                new OctopusArmData
-                {
-                    index = cell,
-                    type = (int)OCTOPUS_ARM,
-                    hp = 1,
-                    parent = The(test, OCTOPUS_MINION),
-                },
-                isAddList: true
-            );
+        {
+            var arm = ObstacleData.CreateObstacleData<OctopusArmData>(OCTOPUS_ARM, cell, hp: 1);
+            arm.parent = octopus;
+            layer.GetHandler<OctopusMinionHandler>()!.AddOctopusArm(octopus, layer.CreateObstacleHasData(arm, true)!);
+        }
 
         Hit(test, ERemoveBlockInfo.MATCH_SINGLE_THREE, 46, 45);
         layer.CheckActionInExplodeDoneStep();
@@ -153,6 +150,94 @@ public sealed class MinionTests
         Hit(test, ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE, Place);
         test.Engine.obstacleLayer.CheckActionInExplodeDoneStep();
         Assert.Equal((20, 3), (The(test, CARPENTER_MINION).HpValue, The(test, WOOD).HpValue));
+    }
+
+    static void Put(TestBoard test, EObstacleType kind, params int[] cells)
+    {
+        foreach (var cell in cells)
+            test.Engine.obstacleLayer.CreateObstacleHasData(ObstacleData.CreateObstacleData(kind, cell, hp: 1), true);
+    }
+
+    /// <summary>The step of one kind in a turn of its own, without anything that follows it.</summary>
+    static void Act(TestBoard test, EObstacleType kind)
+    {
+        var isOver = false;
+        test.Engine.obstacleLayer.ResetHandler();
+        test.Engine.obstacleLayer.GetHandler(kind)!.StartFlow(_ => isOver = true, inForceStart: false);
+        Assert.True(App.RunUntil(() => isOver, 10));
+    }
+
+    [Fact]
+    public void Cages_go_on_when_their_alien_has_no_target()
+    {
+        using var test = Play(ALIEN_MINION, "attackType=2 attackListRange=44");
+        Act(test, ALIEN_MINION);
+        Act(test, ALIEN_MINION);
+        Assert.Equal(2, The(test, ALIEN_JAIL).HpValue);
+
+        Act(test, ALIEN_MINION);
+        Assert.Equal("43:ALIEN_MINION", Obstacles(test));
+        Assert.Null(test.Engine.GetBlock(44));
+    }
+
+    [Fact]
+    public void A_bull_stops_before_a_hole_and_leaves_no_block_behind()
+    {
+        using var test = Play(BULL_MINION, "attackListRange=4,1", Board, ("layer_board", TestStage.Layer(1, (46, 0))));
+        Act(test, BULL_MINION);
+        Assert.Equal("45:BULL_MINION", Obstacles(test));
+        Act(test, BULL_MINION);
+        Assert.Equal("5:BULL_MINION", Obstacles(test));
+        Assert.All([44, 45, 37, 29, 21, 13, 5], cell => Assert.Null(test.Engine.GetBlock(cell)));
+        Assert.NotNull(test.Engine.GetBlock(47));
+    }
+
+    [Fact]
+    public void A_carpenter_whose_best_cell_is_frozen_does_nothing()
+    {
+        using var test = Play(CARPENTER_MINION, "");
+        test.Board.ChangeBlockType(44, EBlockType.SPECIAL_BLIV_CIRCLE);
+        Put(test, ICE_1, 44);
+        Act(test, CARPENTER_MINION);
+        Assert.Equal("43:CARPENTER_MINION 44:ICE_1", Obstacles(test));
+    }
+
+    [Fact]
+    public void An_octopus_waits_for_the_next_cell_of_its_path_and_grows_again_from_a_cut()
+    {
+        using var test = Play(OCTOPUS_MINION, "attackType=2 attackListRange=44,45,46");
+        Put(test, ICE_1, 46);
+        for (var turn = 0; turn < 3; turn++)
+            Act(test, OCTOPUS_MINION);
+        Assert.Equal("43:OCTOPUS_MINION 44:OCTOPUS_ARM 45:OCTOPUS_ARM 46:ICE_1", Obstacles(test));
+
+        test.Engine.obstacleLayer.RemoveObstacleInIndex(44, isDestroyView: true, isCheckMission: false);
+        Act(test, OCTOPUS_MINION);
+        Assert.Equal("43:OCTOPUS_MINION 44:OCTOPUS_ARM 46:ICE_1", Obstacles(test));
+    }
+
+    [Fact]
+    public void Broken_vines_hurt_the_minion_of_their_row_only()
+    {
+        using var test = Play(VINE_MINION, "");
+        Put(test, VINE, 40, 47, 48);
+        Hit(test, ERemoveBlockInfo.MATCH_SINGLE_THREE, 40, 47, 48);
+        test.Engine.obstacleLayer.CheckActionInExplodeDoneStep();
+        Assert.Equal(30 - 2 * 4, The(test, VINE_MINION).HpValue);
+    }
+
+    [Fact]
+    public void A_false_ninja_shows_the_strength_of_the_true_one_and_falls_to_the_hammer()
+    {
+        using var test = Play(NINJA_MINION, "");
+        The(test, NINJA_MINION).Data!.hp = 17;
+        Act(test, NINJA_MINION);
+        var fake = (FakeNinjaData)The(test, FAKE_NINJA).Data!;
+        Assert.Equal((FakeNinjaData.EStatus.MEDIUM, 17, 30), (fake.status, fake.fakeHp, fake.maxHp));
+
+        test.Engine.obstacleLayer.AttackAllMinionByHammer(7);
+        test.Engine.obstacleLayer.CheckActionInExplodeDoneStep();
+        Assert.Equal(10, Assert.Single(test.Engine.obstacleLayer.GetAllMinion()).HpValue);
     }
 
     [Fact]

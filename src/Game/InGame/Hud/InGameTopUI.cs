@@ -96,6 +96,7 @@ public sealed partial class InGameTopUI : KzmUI, IFlightTargets
         TXT_missionCount.SetActive(true);
         if (_goalIcon == ABC_missionIcons)
             _goalIcon.GotoAndStop(GoalIcons.GetMissionIndex(_goalInfo.MainGoal));
+        MinionGoalPicture.ShowOn(_goalIcon, _goalInfo.MainGoal);
     }
 
     void SetSubMission()

@@ -28,7 +28,7 @@ public static class Kinds
         [STONE] = new(typeof(ObstacleStone), typeof(StoneHandler)),
         [KING_MINION] = new(typeof(ObstacleKingMinion), typeof(KingMinionHandler), typeof(KingMinionData)),
         [GEAR] = new(typeof(ObstacleGear), typeof(GearHandler), typeof(GearData)),
-        [VINE] = new(typeof(ObstacleVine), typeof(VineHandler), typeof(MinionData)),
+        [VINE] = new(typeof(ObstacleVine), typeof(VineHandler), typeof(VineData)),
         [STEEL_BOX] = new(typeof(ObstacleSteelBox), typeof(SteelBoxHandler)),
         [SLOT_BOX] = new(typeof(ObstacleSlotBox), typeof(SlotBoxHandler), typeof(SlotBoxData)),
         [WATERWAY_GATE] = new(typeof(ObstacleWaterwayGate), typeof(WaterwayGateHandler), typeof(WaterwayGateData)),

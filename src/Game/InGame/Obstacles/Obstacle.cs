@@ -77,6 +77,15 @@ public abstract class Obstacle : TileObject
 
     public override void SetDefaultImage() => Show(TypeString.ToLowerInvariant());
 
+    /// <summary>Under lock the still picture that is named like its kind takes the place of its skeleton.</summary>
+    protected void ShowLockedLook(bool isLocked)
+    {
+        dragon_bone_object?.Object.SetActive(!isLocked);
+        if (isLocked)
+            SetDefaultImage();
+        _picture?.IsEnabled = isLocked;
+    }
+
     /// <summary>Shows a figure, which plays its labels: the one that is named like the class, unless another is given.</summary>
     protected void ShowFigure(string? name = null) => dragon_bone_object = AddFigure(name ?? GetType().Name);
 
@@ -87,7 +96,10 @@ public abstract class Obstacle : TileObject
         set => Tinted?.Color = value;
     }
 
-    ITinted? Tinted => (ITinted?)_picture ?? dragon_bone_object?.Figure ?? spine_object?.Skeleton;
+    ITinted? Tinted =>
+        (ITinted?)(_picture is { IsEnabled: true } ? _picture : null)
+        ?? dragon_bone_object?.Figure
+        ?? spine_object?.Skeleton;
 
     /// <summary>Plays a label on the figure in one slot, such as a colour or a digit.</summary>
     public void GotoAndPlayAtBone(string label, string slot)

@@ -8,27 +8,36 @@ partial class ObstacleLayer
 {
     // --- minions ---------------------------------------------------------------
 
-    /// <summary>A minion, or something that one has made, was hit in this turn: none of them acts.</summary>
-    public bool IsMinionHit { get; private set; }
+    /// <summary>A minion, or something that one has made, was hit: none of them acts in this turn.</summary>
+    public void SetMinionHit() => ForMinionHandlers(static _ => MinionHandler.isHit = true);
 
-    public void SetMinionHit() => IsMinionHit = true;
+    void ForMinionHandlers(Action<MinionHandler> action)
+    {
+        for (var i = 0; i < _handlers.Count; i++)
+            if (_handlers[i] is MinionHandler minions)
+                action(minions);
+    }
 
     /// <summary>The king has called one of this kind.</summary>
     public void SetMinionSummon(EObstacleType kind) => GetHandler<MinionHandler>(kind)?.isSummon = true;
 
     /// <summary>Every minion on the board, fake ninjas included.</summary>
-    public List<ObstacleMinion> GetAllMinion() => [.. _obstacles.OfType<ObstacleMinion>()];
+    public List<Obstacle> GetAllMinion() =>
+        _obstacles.FindAll(static obstacle => obstacle is ObstacleMinion or ObstacleFakeNinja);
 
     public List<ObstacleKingMinion> GetKingMinion() => [.. _obstacles.OfType<ObstacleKingMinion>()];
 
-    public void HideAllMinionGauge() => GetAllMinion().ForEach(static minion => minion.SetActiveGauge(false));
+    public void HideAllMinionGauge() => ForMinionHandlers(static minions => minions.HideGaugeAll());
 
-    public void ShowMinionGauge(int index) =>
-        GetAllMinion().Find(minion => minion.Index == index)?.SetActiveGauge(true);
+    public void ShowMinionGauge(int index) => ForMinionHandlers(minions => minions.ShowGauge(index));
 
-    /// <summary>One blow reaches all of them, the king as well.</summary>
-    public void AttackAllMinionByHammer(int damage) =>
-        _handlers.ForEach(handler => (handler as IHammerTarget)?.CheckHitAll(damage));
+    /// <summary>One blow reaches all of them, the false ninjas and the king as well.</summary>
+    public void AttackAllMinionByHammer(int damage)
+    {
+        ForMinionHandlers(minions => minions.CheckHitAll(damage, ERemoveBlockInfo.ATTACK_HAMMER));
+        GetHandler<FakeNinjaHandler>()?.CheckHitAll(ERemoveBlockInfo.ATTACK_HAMMER);
+        GetHandler<KingMinionHandler>()?.CheckHitAll(damage, ERemoveBlockInfo.ATTACK_HAMMER);
+    }
 
     /// <summary>The aliens' cages close or are carried off; then the callback comes.</summary>
     public void KidnapByAlienMinion(Action callback)
@@ -86,10 +95,4 @@ partial class ObstacleLayer
         turtles.Hit(0, [40, 41, 42, 43, 44, 45], (ERemoveBlockInfo)(-1), ECharacterType.NONE);
         StartFlow(EObstacleType.TURTLE, inForceStart: false);
     }
-}
-
-/// <summary>Whom the hammer reaches wherever they stand.</summary>
-public interface IHammerTarget
-{
-    void CheckHitAll(int damage);
 }

@@ -51,7 +51,12 @@ public sealed partial class ObstacleLayer : Behaviour, IGameFlowSubscriber
 
     // --- set-up ----------------------------------------------------------------
 
-    public void Init(GameEngine engine) => gameEngine = _handlers.GameEngine = engine;
+    public void Init(GameEngine engine)
+    {
+        gameEngine = _handlers.GameEngine = engine;
+        // The stage before may have been left in the middle of a turn.
+        MinionHandler.isHit = false;
+    }
 
     /// <summary>Makes every obstacle of the stage. What locks something takes hold of it once all are there.</summary>
     public void CreateObstacles()
@@ -162,11 +167,7 @@ public sealed partial class ObstacleLayer : Behaviour, IGameFlowSubscriber
         return true;
     }
 
-    public void ResetHandler()
-    {
-        IsMinionHit = false;
-        _handlers.ForEach(static handler => handler.Reset());
-    }
+    public void ResetHandler() => _handlers.ForEach(static handler => handler.Reset());
 
     public void ResetHandlerAfterSliding() => _handlers.ForEach(static handler => handler.ResetAfterSliding());
 

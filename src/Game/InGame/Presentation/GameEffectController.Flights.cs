@@ -10,6 +10,9 @@ public interface IFlightTargets
 {
     Vector2 MissionIconPos { get; }
 
+    /// <summary>The middle of the plate on which the moves are counted.</summary>
+    Vector2 GetTurnBGPos { get; }
+
     /// <summary>The icons of the partial goals, from 1.</summary>
     Vector2 GetSubIconPos(int order);
 

@@ -49,9 +49,9 @@ partial class GameEffectController
     }
 
     /// <summary>What a minion gains.</summary>
-    public void DisplayMinionHealAnimation(Vector2 place, int hitPoints)
+    public void DisplayMinionHealAnimation(int index, int hitPoints)
     {
         if (!App.IsHeadless)
-            GetTextEffectAnimation(new(place, 0)).DisplayHealEffect(hitPoints);
+            GetTextEffectAnimation(new(PlaceOf(index), 0)).DisplayHealEffect(hitPoints);
     }
 }

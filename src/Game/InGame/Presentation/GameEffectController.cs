@@ -113,6 +113,14 @@ public sealed partial class GameEffectController : Behaviour
         return Wait.For(() => isOver);
     }
 
+    /// <summary>The same for a film.</summary>
+    public IWait PlayFilmToEnd(string name, int index)
+    {
+        var isOver = false;
+        DisplaySpriteAnimation(name, index, () => isOver = true);
+        return Wait.For(() => isOver);
+    }
+
     // --- the board as a whole ----------------------------------------------------
 
     /// <summary>Marks the cells of a move that the player could make, or takes the marks away.</summary>

@@ -44,7 +44,10 @@ public sealed partial class StageGoals : KzmUI
             TXT_score.Text = goal.gScore_Star1.ToCommaString();
         }
         else
+        {
             Show(CLS_goal_LIST[0], MainIcons, GoalIcons.GetMainMissionIconIndex(goal.MainGoal), mainCount);
+            MinionGoalPicture.ShowOn(CLS_goal_LIST[0].ABC_icon, goal.MainGoal);
+        }
     }
 
     static void Show(Goal goal, string set, int frame, string count)

@@ -6,6 +6,9 @@ public static class ESoundGroup
     public const string BGM = "bgm",
         SFX_UI = "ui",
         SFX_INGAME = "ingame";
+
+    /// <summary>It has no switch of its own, and is silent whenever the sounds of the board are.</summary>
+    public const string NO_GROUP = "no_group";
 }
 
 /// <summary>
@@ -49,6 +52,8 @@ public sealed class SoundManager : KzmSoundManager.KzmSoundManager
 
     public override SoundChannel? Play(string clipId, string groupId, float delay = 0)
     {
+        if (groupId == ESoundGroup.NO_GROUP && GetGroupMute(ESoundGroup.SFX_INGAME))
+            return null;
         if (groupId == ESoundGroup.BGM && _mutedGroups.Contains(groupId))
             CacheMuteBGM(clipId, groupId);
         return base.Play(clipId, groupId, delay);

@@ -11,11 +11,13 @@ public static class StageText
         [.. text.Split(',').Where(static part => int.TryParse(part, out _)).Select(static part => part.ToInt())];
 
     /// <summary>Cells of the played board; what lies outside is reported and left out.</summary>
-    public static List<int> Cells(string text)
+    public static List<int> Cells(string text) => OnBoard(ValidInts(text));
+
+    public static List<int> OnBoard(List<int> cells)
     {
-        var cells = ValidInts(text);
-        if (cells.RemoveAll(static cell => !InGame.BlockBoard.IsVaildArea(cell)) > 0)
-            KzmDebug.LogWarning($"Some of the cells {text} lie outside the board");
-        return cells;
+        var inside = cells.FindAll(static cell => InGame.BlockBoard.IsVaildArea(cell));
+        if (inside.Count < cells.Count)
+            KzmDebug.LogWarning($"Some of the cells {string.Join(',', cells)} lie outside the board");
+        return inside;
     }
 }

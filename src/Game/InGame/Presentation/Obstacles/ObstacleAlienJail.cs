@@ -2,8 +2,7 @@ using static Zemvora2.EObstacleAttributeType;
 
 namespace Zemvora2.InGame.Object.Obstacles;
 
-// What minions leave on the board.
-
+/// <summary>A cage over a block: open at first, then closed.</summary>
 public sealed class ObstacleAlienJail : Obstacle
 {
     public override EObstacleAttributeType AttributeType => IncludeBlock;

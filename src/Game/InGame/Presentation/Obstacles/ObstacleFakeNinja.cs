@@ -2,19 +2,32 @@ using Zemvora2.InGame.Data.Obstacles;
 
 namespace Zemvora2.InGame.Object.Obstacles;
 
-/// <summary>Looks like the ninja that made it.</summary>
-public sealed class ObstacleFakeNinja : ObstacleMinion
+/// <summary>Looks like the ninja that made it, as that was at the time.</summary>
+public sealed class ObstacleFakeNinja : Obstacle
 {
-    protected override string FigureName => "ObstacleNinjaMinion";
-    protected override string DieLabel => $"fake_die_{HPLabel}";
-    protected override float Strength => (float)Fake.fakeHp / Fake.maxHp;
-    public override string HPLabel => Fake.status.ToString().ToLowerInvariant();
+    MinionGauge? _gauge;
 
-    FakeNinjaData Fake => (FakeNinjaData)data!;
+    FakeNinjaData Fake => (FakeNinjaData)Data!;
 
     protected override void Draw(ObstacleData data)
     {
-        base.Draw(data);
-        PlayOnce($"create_fake_{HPLabel}");
+        ShowFigure(nameof(ObstacleNinjaMinion));
+        Object.Depth = ObstacleMinion.StandingDepth;
+        DisplayCreateAnimation();
+        _gauge = MinionGauge.Create(Object, Fake.maxHp);
+        _gauge.Refresh(Fake.fakeHp);
     }
+
+    public void ShowGauge(bool show) => _gauge?.Object.SetActive(show);
+
+    public string GetLabelByStatus() => Fake.status.ToString().ToLowerInvariant();
+
+    public void DisplayCreateAnimation() => GotoAndPlay($"create_fake_{GetLabelByStatus()}", DisplayIdleAnimation);
+
+    public void DisplayIdleAnimation() => GotoAndPlay(ObstacleMinion.IDLE_ + GetLabelByStatus());
+
+    public void DisplayAttackAnimation() =>
+        GotoAndPlay(ObstacleMinion.ATTACK_ + GetLabelByStatus(), DisplayIdleAnimation);
+
+    public void DisplayDieAnimation(Action onDone) => GotoAndPlay($"fake_die_{GetLabelByStatus()}", onDone);
 }

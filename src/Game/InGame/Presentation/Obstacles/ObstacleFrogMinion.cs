@@ -1,3 +1,7 @@
 namespace Zemvora2;
 
-public sealed class ObstacleFrogMinion : ObstacleMinion;
+/// <summary>Winces in one way, however strong it is.</summary>
+public sealed class ObstacleFrogMinion : ObstacleMinion
+{
+    public override void DisplayHitAnimation(string hpLabel, Action? onDone) => PlayThenIdle("hit", hpLabel, onDone);
+}

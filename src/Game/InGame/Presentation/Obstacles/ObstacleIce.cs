@@ -2,8 +2,7 @@ using static Zemvora2.EObstacleAttributeType;
 
 namespace Zemvora2.InGame.Object.Obstacles;
 
-// What minions leave on the board.
-
+/// <summary>One or two layers over a block, which can't be matched.</summary>
 public sealed class ObstacleIce : Obstacle
 {
     public override EObstacleAttributeType AttributeType => IncludeBlock;

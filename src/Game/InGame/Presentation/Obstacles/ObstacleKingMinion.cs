@@ -5,31 +5,43 @@ namespace Zemvora2.InGame.Object.Obstacles;
 /// <summary>The king, over four cells, with his strength above him.</summary>
 public sealed class ObstacleKingMinion : MultiIndexObstacle
 {
-    /// <summary>Into so many parts his strength is divided.</summary>
-    const int GaugeParts = 15;
-
-    DragonBonesAnimation? _gauge;
+    DragonBonesAnimation _gauge = null!;
 
     public new KingMinionData Data => (KingMinionData)base.Data;
-    protected override string IdleLabel => $"king_{Data.GetHPLabel()}";
+    protected override string IdleLabel => $"king_{GetHpLabel(Data)}";
 
-    public void DisplayHitAnimation()
+    public static string GetHpLabel(KingMinionData data) => data.GetStatus().ToString().ToLowerInvariant();
+
+    protected override void Draw(ObstacleData data)
     {
-        PlayOnce($"hit_{Data.GetHPLabel()}");
-        var parts = (int)MathF.Ceiling((float)Data.hp * GaugeParts / Data.king_hp);
-        if (App.IsHeadless || parts >= GaugeParts)
-            return;
-        if (_gauge is null)
-        {
-            _gauge = new SceneObject("KingMinionGauge", Object) { Depth = -1 }.Add<DragonBonesAnimation>();
-            _gauge.Figure.Source = "KingMinionGauge";
-        }
-        _gauge.GotoAndStop($"hp_{parts:D2}");
+        base.Draw(data);
+        _gauge = AddFigure("KingMinionGauge");
+        _gauge.Object.Depth = -1;
+        _gauge.Object.SetActive(false);
     }
 
-    public override void Destroy()
+    /// <summary>A lock neither hides him nor holds him still: he takes his hits and calls his minions under it.</summary>
+    public override void SetLock(bool isLocked) => IsActive = !isLocked;
+
+    public void UpdateKingGauge(string label, bool show)
     {
-        _gauge?.Object.Destroy();
-        GotoAndPlay("king_bliv_die", base.Destroy);
+        _gauge.Object.SetActive(show);
+        if (show)
+            _gauge.GotoAndStop(label);
     }
+
+    public void DisplayIdleAnimation(KingMinionData data) => GotoAndPlay($"king_{GetHpLabel(data)}");
+
+    public void DisplayAttackReadyAnimation(KingMinionData data, Action onDone) =>
+        GotoAndPlay($"attack_ready_{GetHpLabel(data)}", onDone);
+
+    public void DisplayAttackAnimation(KingMinionData data, Action onDone) =>
+        GotoAndPlay($"attack_{GetHpLabel(data)}", onDone);
+
+    public void DisplayHitAnimation(KingMinionData data) =>
+        GotoAndPlay($"hit_{GetHpLabel(data)}", () => DisplayIdleAnimation(data));
+
+    public void DisplayLaughAnimation(KingMinionData data) => GotoAndPlay($"laugh_{GetHpLabel(data)}");
+
+    public void DisplayDieAnimation(Action onDone) => GotoAndPlay("king_bliv_die", onDone);
 }

@@ -2,20 +2,12 @@ using static Zemvora2.EObstacleAttributeType;
 
 namespace Zemvora2.InGame.Object.Obstacles;
 
-// What minions leave on the board.
-
+/// <summary>Holds a block, which can still be matched.</summary>
 public sealed class ObstacleOctopusArm : Obstacle
 {
     public override EObstacleAttributeType AttributeType => IncludeBlock | CanMatchBlock;
 
-    /// <summary>What ties it to the arm before it, or to the octopus.</summary>
-    public DragonBonesAnimation? Bridge { get; set; }
+    protected override void Draw(ObstacleData data) => Refresh(isLast: true);
 
-    protected override void Draw(ObstacleData data) => Show("obstacle_octopus_arm_last");
-
-    public override void Destroy()
-    {
-        Bridge?.Hide();
-        base.Destroy();
-    }
+    public void Refresh(bool isLast) => Show(isLast ? "obstacle_octopus_arm_last" : "obstacle_octopus_arm");
 }

@@ -1,7 +1,5 @@
 namespace Zemvora2.InGame.Object.Obstacles;
 
-// What minions leave on the board.
-
 /// <summary>Stands where a block was.</summary>
 public sealed class ObstacleStone : Obstacle
 {

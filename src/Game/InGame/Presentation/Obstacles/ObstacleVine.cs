@@ -2,8 +2,7 @@ using static Zemvora2.EObstacleAttributeType;
 
 namespace Zemvora2.InGame.Object.Obstacles;
 
-// What minions leave on the board.
-
+/// <summary>Holds a block, which can still be matched.</summary>
 public sealed class ObstacleVine : Obstacle
 {
     public override EObstacleAttributeType AttributeType => IncludeBlock | CanMatchBlock;

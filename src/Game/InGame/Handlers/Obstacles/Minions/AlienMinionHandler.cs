@@ -3,73 +3,133 @@ namespace Zemvora2.InGame.Handlers.Obstacles;
 /// <summary>Marks a cell, and puts its block into a cage in the next turn. What stays caged is carried off.</summary>
 public sealed class AlienMinionHandler : MinionHandler
 {
-    readonly Dictionary<Obstacle, (int Cell, DragonBonesAnimation Marker)> _targetDic = [];
+    readonly OrderedDictionary<ObstacleMinion, List<int>> _targetDic = [];
+    readonly List<DragonBonesAnimation> _targetEffectList = [];
+
+    /// <summary>The cages have had their step of this turn.</summary>
+    bool isAlienJailWorked;
+
+    /// <summary>Attacks of this turn that still run.</summary>
+    int attackCount;
+
+    // --- marks -------------------------------------------------------------------
 
     public override void ActionBeforeGameStart() => SetTarget();
 
+    protected override List<int> GetAttackTargetIndices(ObstacleMinion minion) =>
+        GetRangeableAttackTargetIndices(minion);
+
     void SetTarget()
     {
-        foreach (var minion in _targetDic.Keys.ToList())
-            ForgetTarget(minion);
-        ForgetClaims();
-        foreach (var minion in Minions)
-        foreach (var cell in ClaimFirst(Shuffled(((RangeableMinionData)minion.Data).GetRange()), CanMark))
-            _targetDic[minion] = (
-                cell,
-                GameEngine.gameEffector.GetBoneEffect("db_alien_target", Coordinate.ToPosition(cell)).Play("play")
-            );
+        _targetDic.Clear();
+        HideTargets();
+        foreach (var minion in ActiveMinions)
+            if (GetAttackTargetIndices(minion) is { Count: > 0 } targets)
+                _targetDic[minion] = targets;
+        DisplayTarget();
     }
 
-    bool CanMark(int cell) =>
-        IsFree(cell)
-        && GameEngine.GetBlock(cell) is var block
-        && (
-            InGameTypeHelper.IsNormalBlock(block)
-            || InGameTypeHelper.IsSpecialBliv(block)
-            || InGameTypeHelper.IsTriggerBlock(block)
-            || InGameTypeHelper.IsMatchableMissionBlock(block)
-            || block is { Type: EBlockType.ADD_TURN }
-        );
-
-    void ForgetTarget(Obstacle minion)
+    void DisplayTarget()
     {
-        if (_targetDic.Remove(minion, out var target))
-            target.Marker.Hide();
+        foreach (var targets in _targetDic.Values)
+        {
+            var marker = GameEngine.gameEffector.GetBoneEffect("db_alien_target", Coordinate.ToPosition(targets[0]));
+            _targetEffectList.Add(marker.Play("play"));
+        }
     }
 
+    void HideTargets()
+    {
+        _targetEffectList.ForEach(static marker => marker.Hide());
+        _targetEffectList.Clear();
+    }
+
+    /// <summary>However one of them goes, all marks go with it. The others still attack the cells that they have chosen.</summary>
     public override void RemoveObstacle(Obstacle obstacle)
     {
         base.RemoveObstacle(obstacle);
-        ForgetTarget(obstacle);
+        _targetDic.Remove((ObstacleMinion)obstacle);
+        HideTargets();
     }
 
     // --- the turn ------------------------------------------------------------------
 
-    protected override void Rest() => SetTarget();
+    /// <summary>After a hit they don't attack, but they choose other cells.</summary>
+    public override bool CheckFlowToStart() => IsTheirTurn;
 
-    protected override List<int> GetAttackTargetIndices(ObstacleMinion minion) =>
-        _targetDic.TryGetValue(minion, out var target) ? [target.Cell] : [];
-
-    protected override IEnumerator Co_AttackAll(List<(ObstacleMinion Minion, List<int> Cells)> attacks)
+    protected override void RunFlow()
     {
+        if (isHit)
+        {
+            SetTarget();
+            Pass();
+            return;
+        }
+        var attacks = _targetDic.Where(static attack => attack.Key.IsActive).ToList();
+        if (attacks.Count == 0 && Layer.GetHandler<AlienJailHandler>()?.IsExist() != true)
+        {
+            Pass();
+            return;
+        }
         NextFlow = EGameFlow.FLOW_SLIDING_EXIST_BLOCK;
-        var areCagesDone = false;
-        Layer.KidnapByAlienMinion(() => areCagesDone = true);
-        yield return Co_Together(attacks.Select(attack => Co_Cage(attack.Cells[0])));
-        yield return Wait.For(() => areCagesDone);
+        attackCount = attacks.Count;
+        PROCESS_COUNT += attacks.Count;
+        foreach (var (minion, targets) in attacks)
+            StartCoroutineFlow(minion, targets);
+        StartAttackAnimationAll();
+        if (attacks.Count == 0)
+            GameEngine.RunTurn(Co_ProcessUpgradeOrKidnap(), Layer);
+    }
+
+    protected override IEnumerator Co_Running(ObstacleMinion minion, List<int> targets)
+    {
+        yield return AttackAnimationEnd;
+        var cages = StartCages();
+        yield return Co_Attack(minion, targets);
+        yield return cages;
+    }
+
+    /// <summary>The step of aliens that have no target: only the cages go on.</summary>
+    IEnumerator Co_ProcessUpgradeOrKidnap()
+    {
+        yield return AttackAnimationEnd;
+        yield return StartCages();
         SetTarget();
+        CheckFlowComplete(false);
+    }
+
+    /// <summary>Only the first who asks in a turn starts the cages' step and has to wait for it.</summary>
+    IWait StartCages()
+    {
+        var isDone = isAlienJailWorked;
+        isAlienJailWorked = true;
+        if (!isDone)
+            Layer.KidnapByAlienMinion(() => isDone = true);
+        return Wait.For(() => isDone);
+    }
+
+    protected override IEnumerator Co_Attack(ObstacleMinion minion, List<int> targets)
+    {
+        var cell = targets[0];
+        if (!Layer.IsExist(cell) && GameEngine.GetBlock(cell) is not null)
+            yield return Co_Cage(cell);
+        attackCount--;
+        if (attackCount == 0)
+            SetTarget();
     }
 
     IEnumerator Co_Cage(int cell)
     {
-        if (Layer.IsExist(cell) || GameEngine.GetBlock(cell) is null)
-            yield break;
         Play("create_alien_jail");
-        yield return GameEngine.gameEffector.Puff("sa_create_alien_jail", cell);
-        Layer.CreateObstacleHasData(
-            ObstacleData.CreateObstacleData(EObstacleType.ALIEN_JAIL, cell, hp: 1),
-            isAddList: true
-        );
+        yield return GameEngine.gameEffector.PlayFilmToEnd("sa_create_alien_jail", cell);
+        var record = ObstacleData.CreateObstacleData(EObstacleType.ALIEN_JAIL, cell, hp: 1);
+        Layer.CreateObstacleHasData(record, isAddList: true);
         GameEngine.GetBlock(cell)?.SetLockWithChangingFace(true);
+    }
+
+    public override void Reset()
+    {
+        isAlienJailWorked = false;
+        base.Reset();
     }
 }

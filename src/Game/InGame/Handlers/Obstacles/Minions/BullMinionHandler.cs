@@ -2,45 +2,108 @@ using Zemvora2.InGame.Data.Obstacles;
 
 namespace Zemvora2.InGame.Handlers.Obstacles;
 
-/// <summary>Runs straight on to the next obstacle and smashes every block on its way. Other bulls don't stop it.</summary>
+/// <summary>Runs straight on to the next obstacle or hole and smashes every block on its way. Other bulls don't stop it.</summary>
 public sealed class BullMinionHandler : MinionHandler
 {
-    const double SecondsPerCell = 1.0 / 6;
+    const float CellsPerSecond = 6,
+        RunUpSeconds = 0.1f;
 
-    /// <summary>The way to the last cell that no other bull has chosen.</summary>
+    // --- where to ----------------------------------------------------------------
+
+    /// <summary>The way to the last cell at which no other bull will stop.</summary>
     protected override List<int> GetAttackTargetIndices(ObstacleMinion minion)
     {
-        List<int> way =
-        [
-            .. GetWay(minion.Index, ((BullMinionData)minion.Data).GetDirection(), passed: EObstacleType.BULL_MINION),
-        ];
-        while (way.Count > 0 && ClaimFirst([way[^1]], static _ => true).Count == 0)
-            way.Pop();
-        return way;
-    }
-
-    /// <summary>Each runs when it has lowered its head.</summary>
-    protected override IEnumerator Co_DisplayAttackAnimationAll()
-    {
-        yield break;
-    }
-
-    protected override IEnumerator Co_Attack(ObstacleMinion minion, List<int> cells)
-    {
-        NextFlow = EGameFlow.FLOW_SLIDING_EXIST_BLOCK;
-        Play("start_bull_minion");
-        yield return minion.Co_DisplayAttackAnimation();
-        GameEngine.gameEffector.DisplayDragonBoneAnimation("db_bull_minion_spin", "play", minion.Index);
-        minion.GotoAndPlay($"run_{minion.HPLabel}");
-        foreach (var cell in cells)
+        var data = (BullMinionData)minion.Data;
+        var directions = GetDirectionList(data);
+        if (directions.Count == 0)
         {
-            Smash(cell);
-            yield return minion.Object.MoveTo(Coordinate.ToPosition(cell), SecondsPerCell).Ease(Eases.Linear);
+            KzmDebug.LogError(
+                $"[BullMinionHandler] BullMinionData attackListRange is null or empty!!! index : {minion.Index}"
+            );
+            return [];
         }
-        minion.Index = cells[^1];
-        ((BullMinionData)minion.Data).attackCount++;
+        data.currDirection = directions[data.attackCount % directions.Count];
+        var way = IndexChecker.GetIndicesByDirection(minion.Index, data.currDirection);
+        RemoveIndexFromEmpty(way);
+        RemoveIndexFromObstacle(way, EObstacleType.BULL_MINION);
+        var end = way.FindLastIndex(cell => !IsClaimed(cell));
+        if (end >= 0)
+            Claim([way[end]]);
+        return way[..(end + 1)];
+    }
+
+    static List<EDirection> GetDirectionList(BullMinionData data) =>
+        string.IsNullOrEmpty(data.attackListRange) ? [] : StageText.Ints(data.attackListRange).ConvertAll(GetDirection);
+
+    static EDirection GetDirection(int code) =>
+        (BullMinionData.EAttackDirection)code switch
+        {
+            BullMinionData.EAttackDirection.BOTTOM => EDirection.BOTTOM,
+            BullMinionData.EAttackDirection.LEFT => EDirection.LEFT,
+            BullMinionData.EAttackDirection.RIGHT => EDirection.RIGHT,
+            _ => EDirection.TOP,
+        };
+
+    /// <summary>By how many degrees it turns to have its horns ahead.</summary>
+    static float GetRotateValue(BullMinionData data) =>
+        data.currDirection switch
+        {
+            EDirection.LEFT => 90,
+            EDirection.BOTTOM => 180,
+            EDirection.RIGHT => 270,
+            _ => 0,
+        };
+
+    // --- the run -----------------------------------------------------------------
+
+    protected override void RunFlow() => StartAttacks(afterwards: EGameFlow.FLOW_SLIDING_EXIST_BLOCK);
+
+    protected override IEnumerator Co_Running(ObstacleMinion minion, List<int> targets)
+    {
+        Play("start_bull_minion");
+        yield return minion.DisplayAttackAnimation(GetHPLabel(minion.Data));
+        GameEngine.gameEffector.DisplayDragonBoneAnimation("db_bull_minion_spin", "play", minion.Index);
+        yield return Co_Attack(minion, targets);
+    }
+
+    protected override IEnumerator Co_Attack(ObstacleMinion minion, List<int> targets)
+    {
+        var (bull, data) = ((ObstacleBullMinion)minion, (BullMinionData)minion.Data);
+        var label = GetHPLabel(data);
+        bull.Object.Rotation = GetRotateValue(data);
+        var landed = new WaitForSignal();
+        bull.DisplayDropAnimation(label, landed.Signal);
+        yield return landed.Wait();
+
+        bull.DisplayRushAnimation(label);
+        yield return Wait.Seconds(RunUpSeconds);
+        var arrived = new WaitForSignal();
+        Rush(bull, targets, targets.Count / CellsPerSecond, arrived.Signal);
+        yield return arrived.Wait();
+
         Play("end_bull_minion");
-        minion.PlayIdle();
+        bull.Object.Rotation = 0;
+        bull.DisplayIdleAnimation(label);
+        data.attackCount++;
+    }
+
+    /// <summary>Also the cells are smashed that it has passed between two frames.</summary>
+    void Rush(ObstacleBullMinion bull, List<int> targets, float duration, Action onDone)
+    {
+        var goal = targets[^1];
+        bull.Object.MoveTo(Coordinate.ToPosition(goal), duration)
+            .Ease(Eases.Linear)
+            .OnUpdate(_ => SmashUpTo(Coordinate.ToIndex(bull.Object.Position2.X, bull.Object.Position2.Y)))
+            .OnDone(Arrive);
+
+        void SmashUpTo(int cell) => targets[..(targets.IndexOf(cell) + 1)].ForEach(Smash);
+
+        void Arrive()
+        {
+            SmashUpTo(goal);
+            Layer.MoveObstacle(bull, goal);
+            onDone();
+        }
     }
 
     void Smash(int cell)
@@ -48,7 +111,7 @@ public sealed class BullMinionHandler : MinionHandler
         if (GameEngine.GetBlock(cell) is not { } block)
             return;
         GameEngine.ResetMissionMustBeCounted(block);
-        GameEngine.blockBoard!.RemoveBlockWithExplodeAnimation(cell);
+        LayerBlock!.RemoveBlockWithExplodeAnimation(cell);
         GameEngine.gameEffector.DisplayDragonBoneAnimation("db_bull_minion_dust", "play", cell);
     }
 }

@@ -6,90 +6,131 @@ namespace Zemvora2.InGame.Handlers.Obstacles;
 public sealed class CarpenterMinionHandler : MinionHandler
 {
     const int MostWood = 5;
-    const double WindUpSeconds = 0.2,
-        MOVE_TIME = 0.3;
+    const float MOVE_TIME = 0.3f,
+        WindUpSeconds = 0.2f,
+        RestSeconds = 1;
 
-    public override void CheckHit(Obstacle carpenter, ERemoveBlockInfo kind)
+    /// <summary>Carpenters that are in one of their two pauses. The last to end it makes the sound for all.</summary>
+    int movedCarpenterCount;
+
+    public override void CheckHit(int index, ERemoveBlockInfo kind, int subDamage)
     {
-        if (RemoveBlocksInfo.IsSpecialExplode(kind) || WoodOn(carpenter.Index) == 0)
-            base.CheckHit(carpenter, kind);
+        if (GetObstacle(index) is null)
+            return;
+        var isShielded = RemoveBlocksInfo.IsNormalExplode(kind) && WoodOn(index) > 0;
+        if (!isShielded)
+            base.CheckHit(index, kind, subDamage);
     }
 
     int WoodOn(int cell) => Layer.GetObstacle(EObstacleType.WOOD, cell)?.HpValue ?? 0;
+
+    static bool HasWoodObstacle(List<Obstacle> obstacles) =>
+        obstacles.Exists(static obstacle => obstacle.Type == EObstacleType.WOOD);
 
     // --- where to ----------------------------------------------------------------
 
     protected override List<int> GetAttackTargetIndices(ObstacleMinion minion)
     {
         var data = (CarpenterMinionData)minion.Data;
-        if (data.movingType == (int)MinionData.EMovingType.SPECIFIC)
-            return ClaimFirst(
-                [IndexChecker.CalcDirection(minion.Index, data.GetNextWay()), minion.Index],
-                cell => cell == minion.Index || CanEnter(cell)
-            );
-        var next = ClaimFirst(
-            Shuffled(IndexChecker.GetFourDirectionIndices(minion.Index)).OrderBy(RankOf),
-            cell => CanEnter(cell) && RankOf(cell) is not null
-        );
-        // It doesn't leave its wood for a thicker one.
-        return next is [var cell] && WoodOn(minion.Index) < WoodOn(cell) ? [minion.Index] : next;
+        return (MinionData.EMovingType)data.movingType switch
+        {
+            MinionData.EMovingType.DEFAULT => GetAttackTargetIndexByPriority(minion.Index),
+            MinionData.EMovingType.SPECIFIC => GetAttackTargetIndexBySpecific(minion.Index, data),
+            _ => [],
+        };
     }
 
-    bool CanEnter(int cell) =>
-        StageData!.IsStageExist(cell, false)
-        && Layer
-            .GetObstacle(cell)
-            .TrueForAll(static obstacle => obstacle is { Type: EObstacleType.WOOD, IsActive: true });
-
-    /// <summary>How much it wants to go there; the smallest most, none not at all.</summary>
-    int? RankOf(int cell)
+    List<int> GetAttackTargetIndexByPriority(int index)
     {
-        foreach (var (rank, wanted) in CarpenterMinionData.GetPriorityList().Index())
-            if (Holds(cell, wanted))
-                return rank;
-        return null;
+        var neighbours = Shuffled(IndexChecker.GetFourDirectionIndices(index)).FindAll(IsLeftByOthers);
+        foreach (var wanted in CarpenterMinionData.GetPriorityList())
+        {
+            // It doesn't leave its wood for a thicker one.
+            if (neighbours.FindAll(cell => Holds(cell, wanted)) is [var best, ..])
+                return Claim([WoodOn(index) < WoodOn(best) ? index : best]);
+        }
+        return [];
     }
+
+    /// <summary>A cell of the field on which no other carpenter stands or wants to.</summary>
+    bool IsLeftByOthers(int cell) => IsInField(cell) && !IsClaimed(cell) && GetObstacle(cell) is null;
 
     bool Holds(int cell, PriorityData wanted) =>
         wanted.objectType switch
         {
             PriorityData.EObjectType.BLOCK => (int?)GameEngine.GetBlock(cell)?.Type == wanted.type,
             PriorityData.EObjectType.OBSTACLE => WoodOn(cell) == wanted.hp,
-            _ => GameEngine.GetBlock(cell) is null && WoodOn(cell) == 0,
+            _ => GameEngine.GetBlock(cell) is null && !Layer.IsExist(cell),
         };
+
+    List<int> GetAttackTargetIndexBySpecific(int index, CarpenterMinionData data)
+    {
+        if (string.IsNullOrEmpty(data.positions))
+        {
+            KzmDebug.LogError($"[CarpenterMinionHandler] positions data is null or empty! index -> {index}");
+            return [];
+        }
+        var target = IndexChecker.CalcDirection(index, data.GetNextWay());
+        var isOpen = target >= 0 && IsLeftByOthers(target) && CheckObstacleInPath(target);
+        return Claim([isOpen ? target : index]);
+    }
+
+    /// <summary>Whether nothing is in the way: it walks over wood.</summary>
+    bool CheckObstacleInPath(int cell) =>
+        !Layer.IsExist(cell) || Layer.GetObstacle(EObstacleType.WOOD, cell) is { IsActive: true };
 
     // --- building ------------------------------------------------------------------
 
-    /// <summary>Each hammers when it builds.</summary>
-    protected override IEnumerator Co_DisplayAttackAnimationAll()
+    protected override IEnumerator Co_Running(ObstacleMinion minion, List<int> targets)
     {
-        yield break;
+        var target = targets[0];
+        var standing = Layer.GetObstacle(target);
+        if (standing.Count > 0 && !HasWoodObstacle(standing) && !standing.Contains(minion))
+        {
+            KzmDebug.LogWarning($"[CarpenterMinionHandler] can not move to index {target}");
+            yield break;
+        }
+        ChangeToWoodObstacle(minion.Index);
+        minion.DisplayAttackAnimation(GetHPLabel(minion.Data), onDone: null);
+        SoundManager.Instance.Play("attack_carpenter_minion", "sfx_ingame");
+        yield return Co_Move(minion, target);
+        RemoveBlock(minion.Index);
     }
 
-    protected override IEnumerator Co_Attack(ObstacleMinion minion, List<int> cells)
+    void ChangeToWoodObstacle(int cell)
     {
-        Build(minion.Index);
-        Play("attack_carpenter_minion");
-        var hammering = GameEngine.RunTurn(minion.Co_DisplayAttackAnimation(), Layer);
-        yield return Wait.Seconds(WindUpSeconds);
-        yield return minion.Object.MoveTo(Coordinate.ToPosition(cells[0]), MOVE_TIME);
-        minion.Index = cells[0];
-        GameEngine.RemoveBlock(cells[0], checkMission: false);
-        yield return hammering;
-    }
-
-    void Build(int cell)
-    {
-        Play("create_wood_by_carpenter");
-        if (Layer.GetObstacle(EObstacleType.WOOD, cell) is not { } wood)
-            Layer.CreateObstacleHasData(
-                ObstacleData.CreateObstacleData(EObstacleType.WOOD, cell, hp: 1),
-                isAddList: true
-            );
-        else if (wood.HpValue < MostWood)
+        RemoveBlock(cell);
+        if (Layer.GetObstacle(cell) is [{ Type: EObstacleType.CARPENTER_MINION }])
+        {
+            Play("create_wood_by_carpenter");
+            var record = ObstacleData.CreateObstacleData(EObstacleType.WOOD, cell, hp: 1);
+            Layer.CreateObstacleHasData(record, isAddList: true);
+        }
+        else if (Layer.GetObstacle(EObstacleType.WOOD, cell) is { HpValue: < MostWood } wood)
         {
             wood.Data!.hp++;
             wood.Refresh(wood.Data);
         }
+    }
+
+    void RemoveBlock(int cell) => GameEngine.RemoveBlock(cell, checkMission: false);
+
+    IEnumerator Co_Move(ObstacleMinion minion, int target)
+    {
+        yield return Co_Pause(WindUpSeconds, "create_wood_by_carpenter");
+        var group = new GroupActivity();
+        group.AddActor(minion, new FromIndexMoveActivity(target, MOVE_TIME));
+        yield return group.Co_Play();
+        Layer.MoveObstacle(minion, target);
+        yield return Co_Pause(RestSeconds, "attack_carpenter_minion");
+    }
+
+    IEnumerator Co_Pause(float seconds, string closingSound)
+    {
+        movedCarpenterCount++;
+        yield return Wait.Seconds(seconds);
+        movedCarpenterCount--;
+        if (movedCarpenterCount == 0)
+            Play(closingSound);
     }
 }

@@ -1,19 +1,33 @@
+using Zemvora2.InGame.Object.Obstacles;
+
 namespace Zemvora2.InGame.Handlers.Obstacles;
 
 /// <summary>One hit unmasks a false ninja.</summary>
-public sealed class FakeNinjaHandler : MinionChildHandler, IHammerTarget
+public sealed class FakeNinjaHandler() : MinionChildHandler(EObstacleType.NINJA_MINION)
 {
-    public void CheckHitAll(int damage)
+    List<ObstacleFakeNinja> Fakes => [.. GetObstacleList().Cast<ObstacleFakeNinja>()];
+
+    public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) =>
+        CheckHitAround(index, around, kind);
+
+    public override void CheckHit(int index, ERemoveBlockInfo kind)
     {
-        foreach (var fake in GetObstacleList().Where(static fake => fake.IsActive).ToList())
-            CheckHit(fake, ERemoveBlockInfo.ATTACK_HAMMER);
+        if (GetActiveObstacle<ObstacleFakeNinja>(index) is not { } fake)
+            return;
+        Layer.SetMinionHit();
+        fake.Data!.Hit(GetDamageByRbi(kind));
+        if (fake.HpValue > 0)
+            return;
+        Play("explosion_fake_ninja");
+        Destroy(fake, isDestroyView: false);
+        fake.DisplayDieAnimation(fake.Destroy);
     }
 
-    protected override void DisplayDestroyEffect(Obstacle fake) => Play("explosion_fake_ninja");
+    public void CheckHitAll(ERemoveBlockInfo kind) => Fakes.ForEach(fake => CheckHit(fake.Index, kind));
 
-    public void DisplayAttackAnimationAll()
-    {
-        foreach (var fake in GetObstacleList().OfType<ObstacleMinion>().Where(static fake => fake.IsActive))
-            fake.PlayOnce($"attack_{fake.HPLabel}");
-    }
+    public void DisplayAttackAnimationAll() => Fakes.ForEach(static fake => fake.DisplayAttackAnimation());
+
+    public void HideGaugeAll() => Fakes.ForEach(static fake => fake.ShowGauge(false));
+
+    public void ShowGauge(int index) => GetObstacle<ObstacleFakeNinja>(index)?.ShowGauge(true);
 }

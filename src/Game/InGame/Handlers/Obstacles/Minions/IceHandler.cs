@@ -1,8 +1,11 @@
 namespace Zemvora2.InGame.Handlers.Obstacles;
 
 /// <summary>Breaks layer by layer; the last one sets the block free.</summary>
-public sealed class IceHandler : MinionChildHandler
+public sealed class IceHandler() : MinionChildHandler(EObstacleType.ICE_MINION)
 {
+    public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) =>
+        CheckHitAround(index, around, kind);
+
     protected override void DisplayHitEffect(Obstacle ice) =>
         Show(ice, "sa_explode_ice_obstacle", "destroy_ice_made_by_minion");
 

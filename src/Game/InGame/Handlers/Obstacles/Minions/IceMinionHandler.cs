@@ -6,29 +6,33 @@ public sealed class IceMinionHandler : MinionHandler
     const int MostLayers = 2;
 
     protected override List<int> GetAttackTargetIndices(ObstacleMinion minion) =>
-        ClaimAll(IndexChecker.GetEightDirectionIndices(minion.Index, isCW: true), CheckPossibleToAttack);
+        Claim(Around(minion.Index).FindAll(CheckPossibleToAttack));
 
     bool CheckPossibleToAttack(int cell) =>
-        GameEngine.GetBlock(cell) is not null
-        && Layer
-            .GetObstacle(cell)
-            .TrueForAll(static obstacle => obstacle is { Type: EObstacleType.ICE_1, HpValue: < MostLayers });
+        GameEngine.GetBlock(cell) is not null && Layer.GetObstacle(cell).TrueForAll(IsThinIce);
 
-    protected override IEnumerator Co_Attack(ObstacleMinion minion, List<int> cells) =>
-        Co_Together(cells.Select(Co_Freeze));
+    static bool IsThinIce(Obstacle obstacle) => obstacle is { Type: EObstacleType.ICE_1, HpValue: < MostLayers };
+
+    protected override IEnumerator Co_Attack(ObstacleMinion minion, List<int> targets) =>
+        Co_Together(targets.Select(Co_Freeze));
 
     IEnumerator Co_Freeze(int cell)
     {
         Play("create_ice_by_ice_minion");
-        if (Layer.GetSingleObstacle(cell) is { } ice)
-        {
-            yield return GameEngine.gameEffector.Puff("sa_create_ice_2", cell);
-            ice.Data!.hp = MostLayers;
-            ice.Refresh(ice.Data);
-            yield break;
-        }
-        yield return GameEngine.gameEffector.Puff("sa_create_ice_1", cell);
+        return Layer.GetSingleObstacle(cell) is { } ice ? Co_Thicken(ice) : Co_Cover(cell);
+    }
+
+    IEnumerator Co_Cover(int cell)
+    {
+        yield return GameEngine.gameEffector.PlayFilmToEnd("sa_create_ice_1", cell);
         Layer.CreateObstacleHasData(ObstacleData.CreateObstacleData(EObstacleType.ICE_1, cell, hp: 1), isAddList: true);
         GameEngine.GetBlock(cell)?.SetLockWithChangingFace(true);
+    }
+
+    IEnumerator Co_Thicken(Obstacle ice)
+    {
+        yield return GameEngine.gameEffector.PlayFilmToEnd("sa_create_ice_2", ice.Index);
+        ice.Data!.hp = MostLayers;
+        ice.Refresh(ice.Data);
     }
 }

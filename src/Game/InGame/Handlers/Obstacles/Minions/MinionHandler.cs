@@ -1,105 +1,104 @@
-using static Zemvora2.EObstacleType;
-
 namespace Zemvora2;
 
 /// <summary>
 /// Acts for all minions of one kind. What hits them in one chain of explosions is added up and taken from them at its end, or at once when it is enough.
 /// Once a turn each of them attacks the board in the manner of its kind, unless one of any kind was hit in that turn, or the player used an item.
 /// </summary>
-public abstract class MinionHandler : ObstacleHandler, IHammerTarget
+public abstract partial class MinionHandler : ObstacleHandler
 {
-    /// <summary>How each kind cries: always in one way, in one of two, or in one of three by its strength.</summary>
-    static readonly Dictionary<EObstacleType, (string Name, int Cries)> _voices = new()
-    {
-        [STONE_MINION] = ("stone_minion", 1),
-        [WATER_MINION] = ("water_minion", 1),
-        [BULL_MINION] = ("bull_minion", 1),
-        [VINE_MINION] = ("vine_minion", 2),
-        [GREEDY_MINION] = ("greedy_minion", 2),
-        [LUPIN_MINION] = ("lupin_minion", 2),
-        [ALIEN_MINION] = ("alien_minion", 2),
-        [CARPENTER_MINION] = ("carpenter_minion", 3),
-        [OCTOPUS_MINION] = ("octopus", 3),
-        [NINJA_MINION] = ("ninja_minion", 3),
-        [ICE_MINION] = ("ice_minion", 3),
-        [WEED_MINION] = ("weed_minion", 3),
-        [FROG_MINION] = ("frog_minion", 3),
-    };
-
     readonly OrderedDictionary<ObstacleMinion, int> _damageDic = [];
 
-    /// <summary>Cells that one of them has chosen in this turn.</summary>
-    readonly HashSet<int> _exceptionIndices = [];
+    bool _attackAnimationDisplayed;
 
     protected MinionHandler() => NextFlow = EGameFlow.FLOW_OBSTACLE_START;
+
+    /// <summary>A minion of any kind, or something that one has made, was hit in this turn: none of them acts.</summary>
+    public static bool isHit { get; set; }
 
     /// <summary>The king has just called some of them; they rest in the turn in which they come.</summary>
     public bool isSummon { get; set; }
 
-    protected IEnumerable<ObstacleMinion> Minions =>
-        GetObstacleList().Cast<ObstacleMinion>().Where(static minion => minion.IsActive);
+    /// <summary>Those that are not under lock.</summary>
+    protected List<ObstacleMinion> ActiveMinions => [.. Minions.Where(static minion => minion.IsActive)];
+
+    IEnumerable<ObstacleMinion> Minions => GetObstacleList().Cast<ObstacleMinion>();
+
+    public virtual string GetHPLabel(MinionData data) => ObstacleMinion.GetHPLabel(data);
+
+    // --- gauges ----------------------------------------------------------------
+
+    public virtual void HideGaugeAll()
+    {
+        foreach (var minion in Minions)
+            minion.SetActiveGauge(false);
+    }
+
+    public virtual void ShowGauge(int index)
+    {
+        if (GetObstacle<ObstacleMinion>(index) is { } minion)
+            ShowGauge(minion);
+    }
+
+    public static void ShowGauge(ObstacleMinion minion) => minion.SetActiveGauge(true);
 
     // --- hits ----------------------------------------------------------------
 
     public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) =>
         CheckHitAround(index, around, kind);
 
-    public override void CheckHit(Obstacle obstacle, ERemoveBlockInfo kind) =>
-        AddDamage((ObstacleMinion)obstacle, MinionData.GetDamage(kind));
+    public sealed override void CheckHit(int index, ERemoveBlockInfo kind) => CheckHit(index, kind, subDamage: 0);
 
-    public void CheckHitAll(int damage)
+    public virtual void CheckHit(int index, ERemoveBlockInfo kind, int subDamage)
     {
-        foreach (var minion in Minions.ToList())
-            AddDamage(minion, damage);
+        if (GetActiveObstacle<ObstacleMinion>(index) is not { } minion)
+            return;
+        isHit = true;
+        AddDamage(minion, MinionData.GetDamage(kind) + subDamage);
+    }
+
+    public void CheckHitAll(int damage, ERemoveBlockInfo hitType)
+    {
+        foreach (var minion in ActiveMinions)
+            CheckHit(minion.Index, hitType, damage);
     }
 
     public void AddDamage(ObstacleMinion minion, int damage)
     {
-        Layer.SetMinionHit();
-        damage += _damageDic.GetValueOrDefault(minion);
-        _damageDic[minion] = damage;
-        if (damage >= minion.HpValue)
-            DieAction(minion, damage);
+        var gathered = damage + _damageDic.GetValueOrDefault(minion);
+        _damageDic[minion] = gathered;
+        if (gathered >= minion.HpValue)
+            DieAction(minion, gathered);
     }
 
     public override void CheckDamage()
     {
         while (_damageDic.Count > 0)
-            DieAction(_damageDic.GetAt(0).Key, _damageDic.GetAt(0).Value);
+        {
+            var (minion, damage) = _damageDic.GetAt(0);
+            DieAction(minion, damage);
+        }
     }
 
-    void DieAction(ObstacleMinion minion, int damage)
+    /// <summary>Takes the damage from a minion, whether it dies of it or not.</summary>
+    public void DieAction(ObstacleMinion minion, int damage)
     {
         _damageDic.Remove(minion);
         minion.Data.Hit(damage);
-        GameEngine.gameEffector.DisplayMinionDamageAnimation(Coordinate.ToPosition(minion.Index), damage);
-        if (minion.HpValue == 0)
-        {
+        var label = GetHPLabel(minion.Data);
+        GameEngine.gameEffector.DisplayMinionDamageAnimation(minion.Index, damage);
+        minion.HitMinion(minion.HpValue, label);
+        if (minion.HpValue > 0)
+            PlayHitSound(minion.Type, label);
+        else
             Die(minion);
-            return;
-        }
-        minion.HitMinion();
-        var (name, cries) = _voices[minion.Type];
-        Play(
-            $"hit_{name}"
-                + cries switch
-                {
-                    1 => "",
-                    2 => $"{RandomHelper.Range(1, 3)}",
-                    _ => minion.HPLabel switch
-                    {
-                        "low" => "1",
-                        "medium" => "2",
-                        _ => "3",
-                    },
-                }
-        );
     }
 
+    /// <summary>It leaves the board at once, and dies before everybody's eyes.</summary>
     protected virtual void Die(ObstacleMinion minion)
     {
-        Play($"explosion_{_voices[minion.Type].Name}");
-        Destroy(minion);
+        PlayDieSound(minion);
+        Destroy(minion, isDestroyView: false);
+        minion.DisplayDieAnimation(minion.Destroy);
         Layer.GetHandler<LockHandler>()?.ReduceMinionCount();
     }
 
@@ -111,87 +110,76 @@ public abstract class MinionHandler : ObstacleHandler, IHammerTarget
 
     // --- the attack ------------------------------------------------------------
 
-    public override bool CheckFlowToStart() => base.CheckFlowToStart() && !isSummon && !GameEngine.IsItemUsed();
+    /// <summary>Nothing but a hit keeps them from acting now.</summary>
+    protected bool IsTheirTurn => base.CheckFlowToStart() && !isSummon && !GameEngine.IsItemUsed();
+
+    public override bool CheckFlowToStart() => IsTheirTurn && !isHit;
 
     protected override void RunFlow()
     {
-        List<(ObstacleMinion, List<int>)> attacks = [];
-        if (Layer.IsMinionHit)
-            Rest();
-        else
-            foreach (var minion in Minions)
-                if (GetAttackTargetIndices(minion) is { Count: > 0 } cells)
-                    attacks.Add((minion, cells));
-        if (attacks.Count > 0)
-            StartCoroutineFlow(attacks);
-        else
-            CheckFlowComplete(false);
+        if (StartAttacks(EGameFlow.FLOW_OBSTACLE_START))
+            StartAttackAnimationAll();
     }
 
-    /// <summary>One of any kind was hit in this turn.</summary>
-    protected virtual void Rest() { }
-
-    protected sealed override IEnumerator Co_Running(object[] args)
+    /// <summary>Starts a process for each minion that has targets. When there is none the step ends, and the answer is false.</summary>
+    protected bool StartAttacks(EGameFlow afterwards)
     {
-        yield return Co_DisplayAttackAnimationAll();
-        yield return Co_AttackAll((List<(ObstacleMinion, List<int>)>)args[0]);
+        List<(ObstacleMinion Minion, List<int> Targets)> attacks = [];
+        foreach (var minion in ActiveMinions)
+            if (GetAttackTargetIndices(minion) is { Count: > 0 } targets)
+                attacks.Add((minion, targets));
+        if (attacks.Count == 0)
+        {
+            Pass();
+            return false;
+        }
+        NextFlow = afterwards;
+        PROCESS_COUNT += attacks.Count;
+        foreach (var (minion, targets) in attacks)
+            StartCoroutineFlow(minion, targets);
+        return true;
     }
+
+    /// <summary>Ends the step with the board as it was.</summary>
+    protected void Pass()
+    {
+        NextFlow = EGameFlow.FLOW_OBSTACLE_START;
+        CheckFlowComplete(false);
+    }
+
+    protected void StartAttackAnimationAll() => GameEngine.RunTurn(Co_DisplayAttackAnimationAll(), Layer);
 
     /// <summary>Also those play it that can't attack.</summary>
-    protected virtual IEnumerator Co_DisplayAttackAnimationAll() =>
-        Co_Together(Minions.Select(static minion => minion.Co_DisplayAttackAnimation()));
-
-    protected virtual IEnumerator Co_AttackAll(List<(ObstacleMinion Minion, List<int> Cells)> attacks) =>
-        Co_Together(attacks.Select(attack => Co_Attack(attack.Minion, attack.Cells)));
-
-    /// <summary>The cells on which this one acts now; none when it can't.</summary>
-    protected abstract List<int> GetAttackTargetIndices(ObstacleMinion minion);
-
-    protected virtual IEnumerator Co_Attack(ObstacleMinion minion, List<int> cells)
+    protected virtual IEnumerator Co_DisplayAttackAnimationAll()
     {
-        yield break;
+        yield return Co_Together(
+            ActiveMinions.Select(minion => minion.DisplayAttackAnimation(GetHPLabel(minion.Data)))
+        );
+        _attackAnimationDisplayed = true;
+    }
+
+    protected IWait AttackAnimationEnd => Wait.For(() => _attackAnimationDisplayed);
+
+    protected override IEnumerator Co_Running(object[] args) => Co_Running((ObstacleMinion)args[0], (List<int>)args[1]);
+
+    /// <summary>The process of one minion.</summary>
+    protected virtual IEnumerator Co_Running(ObstacleMinion minion, List<int> targets)
+    {
+        yield return AttackAnimationEnd;
+        yield return Co_Attack(minion, targets);
+    }
+
+    protected virtual IEnumerator Co_Attack(ObstacleMinion minion, List<int> targets)
+    {
+        yield return null;
     }
 
     public override void Reset()
     {
-        base.Reset();
+        isHit = false;
         isSummon = false;
+        _attackAnimationDisplayed = false;
         _exceptionIndices.Clear();
-        NextFlow = EGameFlow.FLOW_OBSTACLE_START;
-    }
-
-    // --- targets ---------------------------------------------------------------
-
-    /// <summary>A cell of the playing field on which no obstacle stands.</summary>
-    protected bool IsFree(int cell) => StageData!.IsStageExist(cell, false) && !Layer.IsExist(cell);
-
-    /// <summary>Takes the first cell that fits and that no other of the kind has chosen in this turn.</summary>
-    protected List<int> ClaimFirst(IEnumerable<int> cells, Func<int, bool> fits) => [.. Claim(cells, fits).Take(1)];
-
-    protected List<int> ClaimAll(IEnumerable<int> cells, Func<int, bool> fits) => [.. Claim(cells, fits)];
-
-    IEnumerable<int> Claim(IEnumerable<int> cells, Func<int, bool> fits) =>
-        cells.Where(cell => !_exceptionIndices.Contains(cell) && fits(cell) && _exceptionIndices.Add(cell));
-
-    protected void ForgetClaims() => _exceptionIndices.Clear();
-
-    protected static List<int> Shuffled(IEnumerable<int> cells)
-    {
-        List<int> shuffled = [.. cells];
-        Rand.Game.Shuffle(shuffled);
-        return shuffled;
-    }
-
-    /// <summary>The way from a minion to the edge, up to the first obstacle. Those of one kind, and cells that don't exist, are passed over.</summary>
-    protected IEnumerable<int> GetWay(int index, EDirection direction, EObstacleType passed = NONE)
-    {
-        foreach (var cell in IndexChecker.GetIndicesByDirection(index, direction))
-            if (!Layer.IsExist(cell))
-            {
-                if (StageData!.IsStageExist(cell, false))
-                    yield return cell;
-            }
-            else if (passed == NONE || Layer.GetObstacle(passed, cell) is null)
-                yield break;
+        base.Reset();
     }
 }

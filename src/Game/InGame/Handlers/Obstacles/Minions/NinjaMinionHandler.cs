@@ -7,39 +7,76 @@ public sealed class NinjaMinionHandler : MinionHandler
 {
     const double JumpSeconds = 0.35;
 
+    bool isFakeNinjaAttacked;
+
+    /// <summary>A touch must not tell the false ones from the true.</summary>
+    public override void ShowGauge(int index)
+    {
+        Layer.GetHandler<FakeNinjaHandler>()?.ShowGauge(index);
+        base.ShowGauge(index);
+    }
+
+    public override void HideGaugeAll()
+    {
+        Layer.GetHandler<FakeNinjaHandler>()?.HideGaugeAll();
+        base.HideGaugeAll();
+    }
+
     protected override List<int> GetAttackTargetIndices(ObstacleMinion minion) =>
         ClaimFirst(
-            Shuffled(((RangeableMinionData)minion.Data).GetRange()),
-            cell => IsFree(cell) && CanGo(GameEngine.GetBlock(cell))
+            Shuffled(GetAttackTargetIndicesByAttackType((NinjaMinionData)minion.Data)),
+            cell => IsFree(cell) && CanReplace(GameEngine.GetBlock(cell))
         );
 
-    static bool CanGo(Block? block) =>
+    static bool CanReplace(Block? block) =>
         !InGameTypeHelper.IsSteelBlock(block)
         && !InGameTypeHelper.IsMissionBlock(block)
         && block is not { Type: EBlockType.ENERGY_LOCK_KEY };
 
-    /// <summary>The false ones join in, and nobody waits until they have landed.</summary>
-    protected override IEnumerator Co_DisplayAttackAnimationAll()
+    protected override void RunFlow() => StartAttacks(afterwards: EGameFlow.FLOW_OBSTACLE_START);
+
+    /// <summary>All of them jump, the false ones too, and nobody waits until they have landed.</summary>
+    protected override IEnumerator Co_Running(ObstacleMinion minion, List<int> targets)
     {
-        Layer.DisplayFakeNinjaAttack();
-        foreach (var ninja in Minions)
-            ninja.PlayOnce($"attack_{ninja.HPLabel}");
+        if (!isFakeNinjaAttacked)
+        {
+            isFakeNinjaAttacked = true;
+            Layer.DisplayFakeNinjaAttack();
+            StartAttackAnimationAll();
+        }
         yield return Wait.Seconds(JumpSeconds);
+        yield return Co_Attack(minion, targets);
     }
 
-    protected override IEnumerator Co_Attack(ObstacleMinion minion, List<int> cells)
+    protected override IEnumerator Co_Attack(ObstacleMinion minion, List<int> targets)
     {
-        GameEngine.RemoveBlock(cells[0], checkMission: false);
-        var record = ObstacleData.CreateObstacleData<FakeNinjaData>(EObstacleType.FAKE_NINJA, cells[0], hp: 1);
-        (record.fakeHp, record.maxHp) = (minion.HpValue, minion.Data.healthPoint);
-        record.status = Enum.Parse<FakeNinjaData.EStatus>(minion.HPLabel, ignoreCase: true);
+        GameEngine.RemoveBlock(targets[0], checkMission: false);
+        var record = ObstacleData.CreateObstacleData<FakeNinjaData>(EObstacleType.FAKE_NINJA, targets[0], hp: 1);
+        record.status = GetStatusByHpLabel(GetHPLabel(minion.Data));
+        record.fakeHp = minion.HpValue;
+        record.maxHp = minion.MaxHp();
         var fake = Layer.CreateObstacleHasData(record, isAddList: true)!;
         Play("create_fake_ninja");
-        if (Rand.Game.Range(0, 2) == 0)
+        var tradesPlaces = Rand.Game.Range(0, 2) == 0;
+        if (tradesPlaces)
         {
             (minion.Index, fake.Index) = (fake.Index, minion.Index);
             (minion.Object.Position2, fake.Object.Position2) = (fake.Object.Position2, minion.Object.Position2);
         }
-        yield break;
+        yield return null;
+    }
+
+    static FakeNinjaData.EStatus GetStatusByHpLabel(string label)
+    {
+        if (Enum.TryParse(label, ignoreCase: true, out FakeNinjaData.EStatus status))
+            return status;
+        KzmDebug.LogError("[NinjaMinionHandler] Fake ninja has wrong hp label!!!");
+        return FakeNinjaData.EStatus.HIGH;
+    }
+
+    public override void Reset()
+    {
+        isFakeNinjaAttacked = false;
+        base.Reset();
     }
 }

@@ -1,43 +1,31 @@
-using Zemvora2.InGame.Data.Obstacles;
-
 namespace Zemvora2.InGame.Handlers.Obstacles;
 
 /// <summary>Breaks when its block goes, and takes all arms with it that grew after it.</summary>
-public sealed class OctopusArmHandler : MinionChildHandler
+public sealed class OctopusArmHandler() : MinionChildHandler(EObstacleType.OCTOPUS_MINION)
 {
-    /// <summary>In the order in which they grew.</summary>
-    public List<Obstacle> ArmsOf(Obstacle octopus) => [.. GetObstacleList().Where(arm => ParentOf(arm) == octopus)];
-
-    static Obstacle? ParentOf(Obstacle arm) => (arm.Data as OctopusArmData)?.parent;
-
     public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character)
     {
         if (GetActiveObstacle<Obstacle>(index) is not { } arm)
             return;
-        CheckHit(arm, kind);
         Layer.CutOctopusArm(arm, noHitCut: false);
+        // An arm that belongs to no octopus is still there.
+        CheckHit(arm, kind);
     }
 
+    /// <summary>An arm breaks only once.</summary>
     public override void CheckHit(Obstacle arm, ERemoveBlockInfo kind)
     {
-        Layer.SetMinionHit();
         if (GetObstacleList().Contains(arm))
-            Cut(arm);
+            base.CheckHit(arm, kind);
     }
 
-    public void Cut(Obstacle arm)
-    {
-        var cell = arm.Index;
-        GameEngine.gameEffector.DisplayDragonBoneAnimation("db_octopus_arm", "destroy", cell);
-        Destroy(arm);
-        GameEngine.GetBlock(cell)?.SetBlockState(EBlockState.NORMAL);
-    }
+    protected override void DisplayDestroyEffect(Obstacle arm) =>
+        GameEngine.gameEffector.DisplayDragonBoneAnimation("db_octopus_arm", "destroy", arm.Index);
 
+    /// <summary>Whatever takes an arm off the board cuts the chain there.</summary>
     public override void RemoveObstacle(Obstacle obstacle)
     {
-        var chain = ParentOf(obstacle) is { } octopus ? ArmsOf(octopus) : [];
         base.RemoveObstacle(obstacle);
-        if (chain.SkipWhile(arm => arm != obstacle).ElementAtOrDefault(1) is { } next)
-            Cut(next);
+        Layer.CutOctopusArm(obstacle, noHitCut: true);
     }
 }

@@ -1,7 +1,11 @@
 namespace Zemvora2.InGame.Handlers.Obstacles;
 
-public sealed class StoneHandler : MinionChildHandler
+/// <summary>Breaks at a match beside it.</summary>
+public sealed class StoneHandler() : MinionChildHandler(EObstacleType.STONE_MINION)
 {
+    public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) =>
+        CheckHitAround(index, around, kind);
+
     protected override void DisplayDestroyEffect(Obstacle stone) =>
         Show(stone, "sa_explode_stone", "explosion_stone1", "explosion_stone2");
 }

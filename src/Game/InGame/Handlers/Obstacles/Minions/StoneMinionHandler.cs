@@ -4,28 +4,23 @@ namespace Zemvora2.InGame.Handlers.Obstacles;
 public sealed class StoneMinionHandler : MinionHandler
 {
     protected override List<int> GetAttackTargetIndices(ObstacleMinion minion) =>
-        ClaimFirst(
-            IndexChecker.GetEightDirectionIndices(minion.Index, isCW: true),
-            cell => IsFree(cell) && CanBeStone(GameEngine.GetBlock(cell))
-        );
+        ClaimFirst(Around(minion.Index), cell => IsFree(cell) && CheckPossibleToAttackBlock(cell));
 
-    static bool CanBeStone(Block? block) =>
-        block
-            is null
-                or { Type: EBlockType.PASSIVE_FIRE_CRACKER or EBlockType.PASSIVE_LIGHTNING or EBlockType.ADD_TURN }
-        || InGameTypeHelper.IsNormalBlock(block)
-        || InGameTypeHelper.IsSpecialBliv(block)
-        || InGameTypeHelper.IsMatchableMissionBlock(block)
-        || InGameTypeHelper.IsQepBlock(block);
+    bool CheckPossibleToAttackBlock(int cell) =>
+        GameEngine.GetBlock(cell) switch
+        {
+            null => true,
+            { Type: EBlockType.PASSIVE_FIRE_CRACKER or EBlockType.PASSIVE_LIGHTNING or EBlockType.ADD_TURN } => true,
+            var block when InGameTypeHelper.IsTriggerBlock(block) => false,
+            var block => IsOrdinaryBlock(block) || InGameTypeHelper.IsQepBlock(block),
+        };
 
-    protected override IEnumerator Co_Attack(ObstacleMinion minion, List<int> cells)
+    protected override IEnumerator Co_Attack(ObstacleMinion minion, List<int> targets)
     {
-        GameEngine.RemoveBlock(cells[0], checkMission: false);
+        var cell = targets[0];
+        GameEngine.RemoveBlock(cell, checkMission: false);
         Play("create_stone");
-        yield return GameEngine.gameEffector.Puff("db_stone_created", cells[0]);
-        Layer.CreateObstacleHasData(
-            ObstacleData.CreateObstacleData(EObstacleType.STONE, cells[0], hp: 1),
-            isAddList: true
-        );
+        yield return GameEngine.gameEffector.PlayToEnd("db_stone_created", "play", cell);
+        Layer.CreateObstacleHasData(ObstacleData.CreateObstacleData(EObstacleType.STONE, cell, hp: 1), isAddList: true);
     }
 }

@@ -8,33 +8,34 @@ public sealed class WaterMinionHandler : MinionHandler
 {
     protected override List<int> GetAttackTargetIndices(ObstacleMinion minion)
     {
-        EDirection[] sides =
-            ((WaterMinionData)minion.Data).attackDirection == (int)MinionData.EAttackDirection.VERTICAL
-                ? [EDirection.TOP, EDirection.BOTTOM]
-                : [EDirection.RIGHT, EDirection.LEFT];
-        var way = sides.SelectMany(side =>
-            GetWay(minion.Index, side, passed: EObstacleType.WATER)
-                .TakeWhile(cell => !InGameTypeHelper.IsSteelBlock(GameEngine.GetBlock(cell)))
+        var line = GetStripeTargetIndices(
+            minion.Index,
+            (MinionData.EAttackDirection)((WaterMinionData)minion.Data).attackDirection,
+            EObstacleType.WATER,
+            checkObstacle: true,
+            checkSteelBlock: true
         );
         // An empty cell ends the flood, also that to the other side.
-        return ClaimAll(way.TakeWhile(cell => GameEngine.GetBlock(cell) is not null), static _ => true);
+        EndAt(line, cell => GameEngine.GetBlock(cell) is null);
+        return Claim(line);
     }
 
-    protected override IEnumerator Co_Attack(ObstacleMinion minion, List<int> cells)
+    protected override IEnumerator Co_Attack(ObstacleMinion minion, List<int> targets)
     {
         Play("create_water");
-        return Co_Together(cells.Select(Co_Flood));
-    }
+        var flooded = 0;
+        foreach (var cell in targets)
+        {
+            var record = ObstacleData.CreateObstacleData(EObstacleType.WATER, cell, hp: 1);
+            var water = (ObstacleWater)Layer.CreateObstacleHasData(record, isAddList: true)!;
+            water.DisplayCreateAnimation(HoldBlock);
+        }
+        yield return Wait.For(() => flooded == targets.Count);
 
-    IEnumerator Co_Flood(int cell)
-    {
-        var water = (ObstacleWater)
-            Layer.CreateObstacleHasData(
-                ObstacleData.CreateObstacleData(EObstacleType.WATER, cell, hp: 1),
-                isAddList: true
-            )!;
-        yield return water.PlayToEnd("create");
-        water.PlayIdle();
-        GameEngine.GetBlock(cell)?.SetLockWithChangingFace(true);
+        void HoldBlock(int cell)
+        {
+            flooded++;
+            GameEngine.GetBlock(cell)?.SetLockWithChangingFace(true);
+        }
     }
 }

@@ -3,25 +3,17 @@ namespace Zemvora2.InGame.Handlers.Obstacles;
 /// <summary>Plants weeds beside itself. While one of them lives, weeds spread.</summary>
 public sealed class WeedMinionHandler : MinionHandler
 {
-    List<int> MixedNeighbours(ObstacleMinion minion)
+    protected override List<int> GetAttackTargetIndices(ObstacleMinion minion)
     {
-        List<int> cells = [.. IndexChecker.GetEightDirectionIndices(minion.Index, isCW: true)];
+        var cells = Around(minion.Index);
         this.ShuffleIntList(cells);
-        return cells;
+        return ClaimFirst(cells, cell => IsFree(cell) && CanPlantOver(GameEngine.GetBlock(cell)));
     }
 
-    protected override List<int> GetAttackTargetIndices(ObstacleMinion minion) =>
-        ClaimFirst(
-            MixedNeighbours(minion),
-            cell =>
-                IsFree(cell)
-                && (
-                    WeedHandler.CanGrow(GameEngine.GetBlock(cell))
-                    || GameEngine.GetBlock(cell)
-                        is { Type: EBlockType.PASSIVE_LIGHTNING or EBlockType.PASSIVE_FIRE_CRACKER }
-                )
-        );
+    static bool CanPlantOver(Block? block) =>
+        WeedHandler.CanOvergrow(block)
+        || block is { Type: EBlockType.PASSIVE_LIGHTNING or EBlockType.PASSIVE_FIRE_CRACKER };
 
-    protected override IEnumerator Co_Attack(ObstacleMinion minion, List<int> cells) =>
-        WeedHandler.Co_Plant(GameEngine, cells[0]);
+    protected override IEnumerator Co_Attack(ObstacleMinion minion, List<int> targets) =>
+        WeedHandler.Co_Plant(GameEngine, targets[0]);
 }

@@ -1,5 +1,6 @@
 namespace Zemvora2.InGame.Data.Obstacles;
 
+/// <summary>Its attackListRange holds no cells, but the ways in which it runs, one after the other.</summary>
 public sealed class BullMinionData : RangeableMinionData
 {
     public new enum EAttackDirection
@@ -11,15 +12,6 @@ public sealed class BullMinionData : RangeableMinionData
         RIGHT = 4,
     }
 
-    /// <summary>A bull that the king has called has no list of ways.</summary>
-    static readonly EAttackDirection[] _round =
-    [
-        EAttackDirection.TOP,
-        EAttackDirection.RIGHT,
-        EAttackDirection.BOTTOM,
-        EAttackDirection.LEFT,
-    ];
-
     /// <summary>The way of its present run.</summary>
     public EDirection currDirection;
 
@@ -27,21 +19,4 @@ public sealed class BullMinionData : RangeableMinionData
 
     public BullMinionData(BullMinionData source)
         : base(source) { }
-
-    /// <summary>It runs in the ways that its stage lists, one after the other.</summary>
-    public EDirection GetDirection()
-    {
-        var listed = StageText.ValidInts(attackListRange);
-        var way =
-            listed.Count > 0
-                ? (EAttackDirection)listed[attackCount % listed.Count]
-                : _round[attackCount % _round.Length];
-        return way switch
-        {
-            EAttackDirection.BOTTOM => EDirection.BOTTOM,
-            EAttackDirection.LEFT => EDirection.LEFT,
-            EAttackDirection.RIGHT => EDirection.RIGHT,
-            _ => EDirection.TOP,
-        };
-    }
 }

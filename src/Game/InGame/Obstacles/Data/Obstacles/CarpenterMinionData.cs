@@ -41,10 +41,7 @@ public sealed class CarpenterMinionData : MinionData
 
     public EDirection GetNextWay()
     {
-        var ways = StageText.ValidInts(positions);
-        if (ways.Count > 0)
-            return (EDirection)(ways[currPositionIndex++ % ways.Count] - DIRECTION_DELTA);
-        KzmDebug.LogError($"The carpenter on cell {index} has no ways to go");
-        return EDirection.NONE;
+        var ways = StageText.Ints(positions);
+        return (EDirection)(ways[currPositionIndex++ % ways.Count] - DIRECTION_DELTA);
     }
 }

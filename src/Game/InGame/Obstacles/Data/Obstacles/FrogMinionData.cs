@@ -6,6 +6,4 @@ public sealed class FrogMinionData : MinionData
 
     public FrogMinionData(FrogMinionData source)
         : base(source) { }
-
-    public override string GetHPLabel() => hp > healthPoint / 2 ? "high" : "low";
 }

@@ -52,8 +52,6 @@ public sealed class KingMinionData() : MultiIndexObstacleData(ESize.TWO_BY_TWO)
         : hp <= king_hp / 3 * 2 ? EHPStatus.MEDIUM
         : EHPStatus.HIGH;
 
-    public string GetHPLabel() => GetStatus().ToString().ToLowerInvariant();
-
     /// <summary>Whom it calls now.</summary>
     public KingStepInfo GetStepInfo() => _stepInfos[GetStatus()];
 

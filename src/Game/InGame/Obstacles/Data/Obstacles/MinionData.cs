@@ -42,12 +42,6 @@ public class MinionData : ObstacleData
             healthPoint = hp > 0 ? hp : UsualHealth;
     }
 
-    /// <summary>How it looks and sounds: "high", "medium" or "low".</summary>
-    public virtual string GetHPLabel() =>
-        hp > 2 * (healthPoint / 3) ? "high"
-        : hp > healthPoint / 3 ? "medium"
-        : "low";
-
     /// <summary>What a removal takes from it. The hammer says itself how hard it strikes.</summary>
     public static int GetDamage(ERemoveBlockInfo kind) =>
         kind switch

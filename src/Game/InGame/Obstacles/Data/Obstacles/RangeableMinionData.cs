@@ -12,10 +12,6 @@ public class RangeableMinionData : MinionData
     public RangeableMinionData(RangeableMinionData source)
         : base(source) { }
 
-    public bool IsRanged => attackType == (int)EAttackType.RANGE;
-
-    public IReadOnlyList<int> GetRange() => IsRanged ? StageText.Cells(attackListRange) : IndexChecker.DefaultIndices;
-
     public override void Export(JsonNode json)
     {
         base.Export(json);
