@@ -1,0 +1,45 @@
+using Zemvora2.ClientDatas;
+
+namespace Zemvora2;
+
+/// <summary>What the popups of the dice board tell and ask alike.</summary>
+static class WonderlandPrompts
+{
+    static long Rubies => Me.Instance.GetMoney(EItemType.RUBY);
+
+    public static void Alert(string text) => SimplePopup.Alert<PopupManager>("TITLE_ALARM", text);
+
+    /// <summary>Above everything; done when the player has read it.</summary>
+    public static Reply SystemAlert(string text) =>
+        SimplePopup.AlertUntilClosed<SystemPopupManager>("TITLE_ALARM", text);
+
+    /// <summary>Asks whether to pay; "[now]" in the question is the balance. Who has fewer rubies than needed is offered the shop.</summary>
+    public static void OfferForRubies(int needed, string question, Action yes)
+    {
+        if (Rubies < needed)
+            SimplePopup.Confirm<PopupManager>("TITLE_ALARM", "POPUP_LACK_RUBY_GO_SHOP", inYesCallback: OpenShop);
+        else
+            SimplePopup.Confirm<PopupManager>("TITLE_ALARM", question.Replace("[now]", $"{Rubies}"), inYesCallback: yes);
+    }
+
+    /// <summary>Shows what the last answer gave for that reason; false when it gave nothing.</summary>
+    public static bool ShowReward(string reason, Action closed)
+    {
+        if (ServerModel.Instance.reward_list.FirstOrDefault(reward => reward.reason == reason) is not { } given)
+            return false;
+        PopupManager.Instance.Show<PopupReward>(
+            popup => popup.SetInfo(ItemIdsData.ParseItemIDs(given.item_ids)),
+            _ => closed()
+        );
+        return true;
+    }
+
+    public static void ShowIcon(AtlasImage icon, ItemIdsData item) =>
+        icon.SetSprite($"item_{item.item_type}_{item.item_subId}", "item_5_0");
+
+    static void OpenShop()
+    {
+        Zemvora2Analytics.UpdateFrom("/popup/wonderland_event");
+        PopupCashShop.Open(EItemType.RUBY, null);
+    }
+}
