@@ -23,6 +23,8 @@ sealed class Ledger(Journal journal)
         "gacharace/pick",
         "message/list",
         "payment/package",
+        "wonderland/buy/dice",
+        "wonderland/finish",
         "zvroulette/pick",
     ];
 

@@ -24,7 +24,13 @@ static class Roulette
         var prizes = Prizes(call, wheel);
         if (prizes.Count == 0)
             throw new Refusal(ErrorCode.BadRequest, "this roulette does not turn now");
+        return Draw(call, prizes).Text("item_ids");
+    }
+
+    /// <summary>One of the rows, by their "rate".</summary>
+    public static Row Draw(Call call, List<Row> prizes)
+    {
         int drawn = call.Luck.Next(prizes.Sum(prize => prize.Number("rate")));
-        return prizes.First(prize => (drawn -= prize.Number("rate")) < 0).Text("item_ids");
+        return prizes.First(prize => (drawn -= prize.Number("rate")) < 0);
     }
 }
