@@ -1,3 +1,4 @@
+using KZMFramework;
 using System.Numerics;
 using static KZMGameEventMachine.GameEventMachine_WONDER;
 

@@ -144,18 +144,9 @@ static class Bakery
         var settings = played.Contest.Run.Settings;
         if (!played.Stage.Cleared)
             Goods.Reward(call, settings.Text("stage_fail_reward"), "evt/bakery/play/normal");
-        else if (played.CountsAsNew || IsAfterAllClear(call, played.Stage))
+        else if (played.CountsAsNew || played.IsAfterAllClear(call))
             Goods.Reward(call, settings.Text("first_stage_clear_reward"), "evt/bakery/play/advanced");
         else
             Goods.Reward(call, settings.Text("stage_clear_reward"), "evt/bakery/play/normal");
-    }
-
-    /// <summary>Who has no new stage left earns the fine box in the last episode of space.</summary>
-    static bool IsAfterAllClear(Call call, StagePlayed played)
-    {
-        int last = call.Tables.LastStage(played.Season);
-        return played.Season != Season.Island
-            && call.Player.Seasons[played.Season].CurrentStage > last
-            && Season.EpisodeOf(played.Stage) == Season.EpisodeOf(last);
     }
 }

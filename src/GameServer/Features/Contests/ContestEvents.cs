@@ -11,4 +11,14 @@ sealed record ContestScoreReported(Contest Contest);
 
 /// <summary>The player has finished a stage while in a contest. Raised once for each contest in play.</summary>
 /// <param name="CountsAsNew">A first clear, or the clear of a daily stage: the map promises the same goods for both.</param>
-sealed record ContestStagePlayed(Contest Contest, StagePlayed Stage, bool CountsAsNew, bool IsFirstClearToday);
+sealed record ContestStagePlayed(Contest Contest, StagePlayed Stage, bool CountsAsNew, bool IsFirstClearToday)
+{
+    /// <summary>Who has no new stage left earns the most in the last episode of space.</summary>
+    public bool IsAfterAllClear(Call call)
+    {
+        int last = call.Tables.LastStage(Stage.Season);
+        return Stage.Season != Season.Island
+            && call.Player.Seasons[Stage.Season].CurrentStage > last
+            && Season.EpisodeOf(Stage.Stage) == Season.EpisodeOf(last);
+    }
+}

@@ -1,3 +1,4 @@
+using KZMFramework;
 using KzmGameService;
 
 namespace Zemvora2;

@@ -1,3 +1,4 @@
+using KZMFramework;
 using ServerStatics;
 using static KZMGameEventMachine.GameEventMachine_WONDER;
 

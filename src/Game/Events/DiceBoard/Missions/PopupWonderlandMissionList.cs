@@ -38,7 +38,7 @@ public sealed partial class PopupWonderlandMissionList : KzmPopup
             cell.Object.SetScale(CellScale);
             cell.SetItem(ItemIdsData.ParseItemIDs(mission.reward)[0]);
             // At this size the count is only read beside its icon.
-            cell.TXT_Amount.Object.Position2 = new(175, 12);
+            cell.TXT_Amount.Object.Position2 = new(190, -26);
             cell.TXT_Amount.Object.SetScale(1.8f);
             if (type == PointMissions)
                 cell.SetOutlineColor(PointOutline);
