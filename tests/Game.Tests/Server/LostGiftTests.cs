@@ -24,6 +24,8 @@ public sealed class LostGiftTests : ShopTest
         ["zvevent/offer/reward/step"] = static test => test.OwnRubyCardForADay(),
         ["gacharace/pick"] = static test => test.WinCapsuleCoins(),
         ["candyfactory/mission/set"] = static test => test.CollectFiveDrops(),
+        ["wonderland/buy/dice"] = static test => test.JoinDiceBoard(),
+        ["wonderland/mission"] = static test => test.MeetDiceBoardMission(),
         ["contest/start"] = static test => test.AwaitContest(),
         ["contest/group"] = static test => test.StayInContestForADay(),
     };
@@ -173,6 +175,19 @@ public sealed class LostGiftTests : ShopTest
         Assert.True(Ask(static done => Server.Instance.candyfactory_candy_make(done, type: 0, Drops)));
         Assert.True(Ask(static done => Server.Instance.candyfactory_box_add(done, score: 50, Drops)));
         return static done => Server.Instance.candyfactory_mission_set_step(done, mission_type: 1, step: 1);
+    }
+
+    Action<Callback> JoinDiceBoard()
+    {
+        StartOnMap(events: [EGameEventId.WONDER]);
+        return static done => Server.Instance.wonderland_buy_dice(done);
+    }
+
+    Action<Callback> MeetDiceBoardMission()
+    {
+        WriteTable("wonderland_mission", """[{"id": 1, "type": 1, "condition": 0, "reward": "2:0:500"}]""");
+        JoinDiceBoard();
+        return static done => Server.Instance.wonderland_mission(done, static_id: 1);
     }
 
     Action<Callback> AwaitContest()

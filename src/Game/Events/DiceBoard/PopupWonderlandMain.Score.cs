@@ -1,5 +1,5 @@
-using KZMFramework;
 using System.Numerics;
+using KZMFramework;
 using static KZMGameEventMachine.GameEventMachine_WONDER;
 
 namespace Zemvora2;

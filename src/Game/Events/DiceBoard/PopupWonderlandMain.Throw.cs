@@ -22,7 +22,10 @@ public sealed partial class PopupWonderlandMain
 
     int DiceFactor => _diceDoubleEffect == NoFactor ? 1 : _diceDoubleEffect;
     Die[] Dice =>
-        field ??= [new(SDB_diceEffect1, SDB_dice_bubble1, TXT_txtDice1), new(SDB_diceEffect2, SDB_dice_bubble2, TXT_txtDice2)];
+        field ??= [
+            new(SDB_diceEffect1, SDB_dice_bubble1, TXT_txtDice1),
+            new(SDB_diceEffect2, SDB_dice_bubble2, TXT_txtDice2),
+        ];
 
     public static List<int> CalcDiceValue(bool isDouble) =>
         [.. Enumerable.Range(0, isDouble ? 2 : 1).Select(static _ => Rand.Game.Range(1, strNum.Length))];

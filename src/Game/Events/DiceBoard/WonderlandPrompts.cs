@@ -19,7 +19,11 @@ static class WonderlandPrompts
         if (Rubies < needed)
             SimplePopup.Confirm<PopupManager>("TITLE_ALARM", "POPUP_LACK_RUBY_GO_SHOP", inYesCallback: OpenShop);
         else
-            SimplePopup.Confirm<PopupManager>("TITLE_ALARM", question.Replace("[now]", $"{Rubies}"), inYesCallback: yes);
+            SimplePopup.Confirm<PopupManager>(
+                "TITLE_ALARM",
+                question.Replace("[now]", $"{Rubies}"),
+                inYesCallback: yes
+            );
     }
 
     /// <summary>Shows what the last answer gave for that reason; false when it gave nothing.</summary>

@@ -119,7 +119,9 @@ static class DiceBoard
         var season = call.Player.DiceBoard;
         var layouts = call.Tables["wonderland_board"].GroupBy(row => row.Number("board_id")).ToList();
         var layout = layouts[season.Finishes % layouts.Count];
-        int variants = layout.Where(row => row.Number("type") == ScoreTile).Min(row => row.Text("sub").Split(',').Length);
+        int variants = layout
+            .Where(row => row.Number("type") == ScoreTile)
+            .Min(row => row.Text("sub").Split(',').Length);
         season.Run = new()
         {
             Layout = layout.Key,

@@ -83,7 +83,9 @@ sealed class DiceThrow(Call call, DiceRun run)
     {
         var deck = call.Tables["wonderland_card"]
             .SelectMany(row =>
-                row.Text("value").Split(',').Select(value => new DiceCard((DiceCardKind)row.Number("id"), int.Parse(value)))
+                row.Text("value")
+                    .Split(',')
+                    .Select(value => new DiceCard((DiceCardKind)row.Number("id"), int.Parse(value)))
             )
             .Where(card => DestinationOf(card) is not { } tile || KindOf(tile) != TileKind.Card)
             .ToList();

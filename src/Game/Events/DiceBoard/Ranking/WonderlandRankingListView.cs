@@ -27,7 +27,10 @@ public sealed class WonderlandRankingListView : KZMVerticalTableView<WonderlandR
         var rewards = Statics
             .Instance.GetGameEventRewardList(machine.RewardComponent.RewardGroupId)
             .ConvertAll(row => ItemIdsData.ParseItemIDs(row.item_ids));
-        _rankDatas = [.. members.Select((member, place) => new WonderRankData(member, rewards.ElementAtOrDefault(place)))];
+        _rankDatas =
+        [
+            .. members.Select((member, place) => new WonderRankData(member, rewards.ElementAtOrDefault(place))),
+        ];
         MyRank = members.Find(member => member.IsMyData)?.Rank ?? MyRank;
     }
 }

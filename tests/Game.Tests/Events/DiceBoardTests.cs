@@ -1,0 +1,273 @@
+using KZMFramework;
+using KZMGameEventMachine;
+using Zemvora2.ClientDatas;
+using static KZMGameEventMachine.GameEventMachine_WONDER;
+using Card = Zemvora2.PopupWonderlandMain.ECard_Type;
+
+namespace Zemvora2.Tests;
+
+/// <summary>The dice board through its own buttons, against the real server.</summary>
+public sealed class DiceBoardTests : GameTest
+{
+    const int FirstDice = 10;
+
+    static GameEventMachine_WONDER Machine => Current!;
+    static PopupWonderlandMain Garden => SceneManager.FindFirst<PopupWonderlandMain>()!;
+    static long Rubies => Me.Instance.GetMoney(EItemType.RUBY);
+    static int Tile => GameEventMachine_WONDER.Record.index.ToInt();
+    static int Points => GameEventMachine_WONDER.Record.score.ToInt();
+    static int Throws => GameEventMachine_WONDER.Record.dice_count.ToInt();
+
+    [Fact]
+    public void A_player_walks_boards_buys_dice_spins_claims_a_mission_and_gets_the_rank_paid()
+    {
+        StartOnMap(stage: 12, events: [EGameEventId.WONDER]);
+        Clear(12);
+        SkipToRest();
+        Assert.Equal(FirstDice + 2, Machine.DiceCount);
+        OpenGarden();
+        var rubies = Rubies;
+        while (Rubies == rubies || Machine.ScoreComponent.MyScore == 0)
+        {
+            Throw();
+            if (TopPopup is PopupWonderlandRoulette)
+                SpinAndTake();
+        }
+        Assert.Equal(0, (rubies - Rubies) % 10);
+
+        var dice = Machine.DiceCount;
+        Assert.True(Garden.SDB_gift.IsActiveAndEnabled);
+        Press(Garden.BTN_btnGift);
+        Press(Opened<PopupWonderlandGift>().BTN_btnReward[0]);
+        Opened<PopupReward>();
+        SkipTo<PopupWonderlandMain>();
+        Assert.Equal($"{dice + 3}", Garden.TXT_txtDiceCount.Text);
+
+        Now = Event!.RewardAt;
+        Restart();
+        PressBanner();
+        Opened<PopupContestEventReward>();
+        SkipTo<PopupWonderlandMain>();
+        Assert.True(Machine.RewardComponent.IsRewarded);
+        Assert.False(Garden.CheckEnableRoll());
+    }
+
+    [Theory]
+    [InlineData(Card.MOVE_FRONT)]
+    [InlineData(Card.MOVE_BACK)]
+    [InlineData(Card.GET_POINT)]
+    [InlineData(Card.DECR_POINT)]
+    [InlineData(Card.DOUBLE_DICE)]
+    [InlineData(Card.ONE_MORE)]
+    [InlineData(Card.FINISH)]
+    [InlineData(Card.GET_DOUBLE)]
+    [InlineData(Card.MULIT_SCORE)]
+    public void Screen_and_server_agree_after_every_card(Card card)
+    {
+        WriteTable("wonderland_card", $$"""[{"id": {{(int)card}}, "noti": "card", "msg": "[value]", "value": "7"}]""");
+        WriteBoard(tile => tile <= 6 ? (6, "") : (4, tile % 4 == 0 ? "-50" : "120"));
+        StartOnMap(events: [EGameEventId.WONDER]);
+        OpenGarden();
+
+        Throw();
+        Assert.Equal(FirstDice - 1, Machine.DiceCount);
+        if (card == Card.FINISH)
+            Assert.Equal((50, 500), (Tile, Points));
+        else
+            Throw();
+    }
+
+    [Fact]
+    public void Portals_carry_the_piece_and_a_run_left_on_the_last_tile_is_finished_at_the_next_arrival()
+    {
+        WriteBoard(tile => tile <= 6 ? (3, "49") : (3, ""));
+        StartOnMap(events: [EGameEventId.WONDER]);
+        Assert.False(Ask(done => Server.Instance.wonderland_update_index(done, index: 7)));
+        Assert.False(Ask(done => Server.Instance.wonderland_roulette(done, is_paid: 0)));
+        Assert.False(Ask(done => Server.Instance.wonderland_finish(done)));
+        Assert.False(Ask(done => Server.Instance.wonderland_mission(done, static_id: 1)));
+        SkipToRest();
+        OpenGarden();
+        Throw();
+        Assert.Equal(49, Tile);
+        Throw();
+
+        StartToWorlds();
+        EnterMap();
+        Until(() => TopPopup is PopupWonderlandRoulette);
+        var wheel = Opened<PopupWonderlandRoulette>();
+        var rubies = Rubies;
+        Press(wheel.BTN_btnSpin);
+        PressWhenStill(wheel.BTN_btnSpinFree);
+        foreach (var left in (string[])["2", "1", "0"])
+        {
+            PressWhenStill(wheel.BTN_btnSpinRuby);
+            AnswerAlert();
+            Until(() => wheel.TXT_txtCount.Text == left);
+        }
+        Assert.False(wheel.BTN_btnSpinRuby.IsActiveAndEnabled);
+        Assert.Equal(rubies - 15, Rubies);
+        Take(wheel);
+        Assert.Equal(0, Tile);
+    }
+
+    [Theory]
+    [InlineData("lost answer")]
+    [InlineData("refusal")]
+    [InlineData("double press")]
+    [InlineData("escape")]
+    [InlineData("restart")]
+    public void A_mishap_in_a_throw_costs_one_die_and_leaves_the_board_true(string mishap)
+    {
+        WriteBoard(tile => tile <= 6 ? (3, "20") : (0, ""));
+        StartOnMap(events: [EGameEventId.WONDER]);
+        OpenGarden();
+        if (mishap == "lost answer")
+            Network.LoseAnswerOnce("wonderland/update/index");
+        if (mishap == "refusal")
+        {
+            // Another device has thrown meanwhile.
+            Assert.True(Ask(done => Server.Instance.wonderland_update_index(done, index: 1)));
+            GameEventMachine_WONDER.Record.index = "0";
+        }
+        PressRoll();
+        Pass(0.5);
+        if (mishap == "double press")
+            PressRoll();
+        if (mishap == "escape")
+            Input.Press(Key.Escape);
+        if (mishap == "restart")
+        {
+            Restart();
+            OpenGarden();
+        }
+        AwaitEndOfTurn();
+        Assert.Equal((FirstDice - 1, 1, 20), (Machine.DiceCount, Throws, Tile));
+    }
+
+    [Fact]
+    public void A_finish_whose_answer_was_lost_counts_once()
+    {
+        WalkToFinish();
+        Press(Opened<PopupWonderlandRoulette>().BTN_btnSpin);
+        Network.LoseAnswerOnce("wonderland/finish");
+        PressWhenStill(Opened<PopupWonderlandRoulette>().BTN_btnGetPoint);
+        Until(() => TopPopup is SimplePopup);
+        SkipToRest();
+        PressBanner();
+        Take(Opened<PopupWonderlandRoulette>());
+        AwaitEndOfTurn();
+        Assert.Equal((0, "1"), (Tile, GameEventMachine_WONDER.Record.finish_count));
+    }
+
+    [Fact]
+    public void The_end_of_play_before_the_first_spin_lets_the_player_out()
+    {
+        WalkToFinish();
+        var wheel = Opened<PopupWonderlandRoulette>();
+        Now = Event!.RewardAt;
+        Ask(done => Server.Instance.wonderland(done));
+        Press(wheel.BTN_btnSpin);
+        SkipToRest();
+        Assert.Equal(0, Machine.ScoreComponent.MyScore);
+    }
+
+    /// <summary>A board with these kinds and subs between its start and its finish; the tile before the finish gives points.</summary>
+    void WriteBoard(Func<int, (int Type, string Sub)> tileAt)
+    {
+        var rows = Enumerable
+            .Range(0, 51)
+            .Select(tile =>
+                tile switch
+                {
+                    0 => (1, ""),
+                    48 => (4, "10"),
+                    50 => (2, ""),
+                    _ => tileAt(tile),
+                }
+            )
+            .Select(
+                (tile, index) =>
+                    $$"""{"id": {{index + 1}}, "board_id": 1, "index": {{index}}, "type": {{tile.Item1}}, "sub": "{{tile.Item2}}"}"""
+            );
+        WriteTable("wonderland_board", $"[{string.Join(',', rows)}]");
+    }
+
+    void WalkToFinish()
+    {
+        WriteBoard(tile => tile <= 6 ? (3, "49") : (3, ""));
+        StartOnMap(events: [EGameEventId.WONDER]);
+        OpenGarden();
+        Throw();
+        Throw();
+    }
+
+    static void PressBanner() => Press(SceneManager.FindFirst<WorldMapBanner_WONDER>()!.BTN_Banner);
+
+    static void OpenGarden()
+    {
+        PressBanner();
+        Opened<PopupWonderlandMain>();
+    }
+
+    static void PressRoll()
+    {
+        Garden.OnButtonDown();
+        Garden.OnButtonUp();
+    }
+
+    /// <summary>Without dice it buys some instead.</summary>
+    static void Throw()
+    {
+        var isBuying = Machine.DiceCount == 0;
+        PressRoll();
+        if (isBuying)
+        {
+            AnswerAlert();
+            Opened<PopupReward>();
+        }
+        AwaitEndOfTurn();
+    }
+
+    /// <summary>What the screen has worked out by itself must be what the server has booked.</summary>
+    static void AwaitEndOfTurn()
+    {
+        Until(() =>
+        {
+            if (TopPopup is not (PopupWonderlandMain or PopupWonderlandRoulette))
+                Autopilot.SkipPopup();
+            return TopPopup is PopupWonderlandRoulette || (TopPopup == Garden && Garden.IsTouchable());
+        });
+        Pass(1.2);
+        Assert.Equal(Points.ToCommaString(), Garden.TXT_txtScore.Text);
+        if (TopPopup == Garden)
+            Assert.Equal(Garden.boardItems[Tile].Place, Garden.SSP_player.Object.Position2);
+    }
+
+    static void PressWhenStill(Button button)
+    {
+        Until(() => button.IsActiveAndEnabled);
+        Pass(1);
+        Press(button);
+    }
+
+    static void SpinAndTake()
+    {
+        var wheel = Opened<PopupWonderlandRoulette>();
+        Press(wheel.BTN_btnSpin);
+        Take(wheel);
+        AwaitEndOfTurn();
+    }
+
+    static void Take(PopupWonderlandRoulette wheel)
+    {
+        var before = Machine.ScoreComponent.MyScore;
+        PressWhenStill(wheel.BTN_btnGetPoint);
+        var promised = wheel.TXT_txtScore.Text.Replace(",", "").ToInt();
+        var tally = Opened<PopupWonderlandPoint>();
+        Pass(1.5);
+        if (before != Machine.ScoreComponent.MyScore)
+            Assert.Equal((before + promised).ToCommaString(), tally.TXT_txtTotalScore.Text);
+        Press(tally.BTN_btnOk);
+    }
+}
