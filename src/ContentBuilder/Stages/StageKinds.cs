@@ -86,7 +86,7 @@ public static class StageKinds
         [EObstacleType.CARPENTER_MINION] = [.. Minion, "positions", "movingType"],
         [EObstacleType.WATER_MINION] = [.. Minion, "attackDirection"],
         [EObstacleType.BILLIARD_BALL] = ["num", "blockType"],
-        [EObstacleType.CARPET_ROLLER] = ["carpetRoute"],
+        [EObstacleType.CARPET_ROLLER] = ["carpetRoute", "dirType"],
         [EObstacleType.FIREWORK] = ["block_type"],
         [EObstacleType.GEAR] = ["priority", "rotateDirection"],
         [EObstacleType.GERM] = ["create_count"],

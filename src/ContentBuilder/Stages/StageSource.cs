@@ -284,7 +284,7 @@ public sealed class StageSource
         {
             if (!StageKinds.IsLarge(thing.Kind))
             {
-                Put(line, Cells[cell], thing);
+                Put(line, Cells[cell], StageWays.FacingItsCarpet(thing, cell));
                 continue;
             }
             if (cell % Side == Side - 1 || cell / Side == Side - 1)

@@ -102,6 +102,14 @@ public static class StageWays
             _ => 3,
         };
 
+    /// <summary>A roller is told where its carpet leaves it; other things stay as they are.</summary>
+    public static StageThing FacingItsCarpet(StageThing thing, int cell)
+    {
+        if (!int.TryParse(thing.Field("carpetRoute")?.Split(',')[0], out var first))
+            return thing;
+        return thing with { Fields = new(thing.Fields) { ["dirType"] = [$"{DirectionOf(cell, first)}"] } };
+    }
+
     /// <summary>"turtle b2-b5-e5": from where it starts to its nest.</summary>
     public static void LayTurtle(StageSource stage, TextLine line)
     {

@@ -1,4 +1,5 @@
 using Zemvora2.InGame.Handlers.Obstacles;
+using Zemvora2.InGame.Object.Obstacles;
 
 namespace Zemvora2.Tests;
 
@@ -73,10 +74,51 @@ public sealed class MoverTests
     }
 
     [Fact]
-    public void A_warp_leads_over_a_gap()
+    public void A_warp_leads_over_a_gap_and_the_copies_go_when_all_has_moved()
     {
-        var steps = new GateData([3, 4, 5, 6, 30, 31, 32], warpIns: [6], priority: 0).Steps;
-        Assert.Equal([new(4, 5, -1, -1), new(5, 31, 6, 30), new(31, 4, 32, 3)], steps);
+        using var test = new TestBoard(
+            "_ 1 2 _ / _ 3 _ .",
+            changes: Obstacles(
+                (0, EObstacleType.CONVEYOR_GATE, "position_type=1 pair=10 path=0,1,2,3,8,9,10"),
+                (3, EObstacleType.WARP_CONVEYOR_GATE, "position_type=2 pair=8"),
+                (8, EObstacleType.WARP_CONVEYOR_GATE, "position_type=1 pair=3"),
+                (10, EObstacleType.CONVEYOR_GATE, "position_type=2 pair=0")
+            )
+        );
+        var gates = test.Engine.obstacleLayer.GetHandler<ConveyorGateHandler>()!;
+        int Copies() => test.Engine.blockLayer.AllInChildren<Block>().Count(gates.IsDirectionObject);
+
+        test.Engine.obstacleLayer.StartFlow(EObstacleType.CONVEYOR_GATE, inForceStart: false);
+
+        Assert.Equal(2, Copies());
+        Assert.Equal("_ 3 1 _ / _ 2 _ .", test.PlayUntil(EGameFlow.FLOW_CHECK_MATCH));
+        Assert.Equal(0, Copies());
+    }
+
+    [Fact]
+    public void What_a_gate_makes_travels_on_and_leaves_at_the_other_end()
+    {
+        const string boxThenBlocks = "create_count=3 create_block_type=191,3,2 create_block_sptype=0,0,0";
+        using var test = new TestBoard(
+            "_ 1 2 _",
+            changes: Obstacles(
+                (0, EObstacleType.WATERWAY_GATE, $"position_type=1 path=0,1,2,3 pair=-1 {boxThenBlocks}"),
+                (3, EObstacleType.WATERWAY_GATE, "position_type=2 pair=-1")
+            )
+        );
+        var layer = test.Engine.obstacleLayer;
+        (string Blocks, int? Box)[] turns = [("_ _ 1 _", 1), ("_ 3 _ _", 2), ("_ 2 3 _", null), ("_ _ 2 _", 1)];
+        foreach (var turn in turns)
+        {
+            var hasMoved = false;
+            layer.GetHandler<WaterwayGateHandler>()!.StartFlow(_ => hasMoved = true, inForceStart: false);
+            Assert.True(App.RunUntil(() => hasMoved, 1));
+            Assert.Equal(
+                turn,
+                (test.ToString(), layer.GetObstacleListByType(EObstacleType.GLASS_BOX).SingleOrDefault()?.Index)
+            );
+            layer.ResetHandler();
+        }
     }
 
     [Theory]
@@ -143,7 +185,7 @@ public sealed class MoverTests
         Assert.Equal(2, turtle.Index);
         layer.ResetHandler();
         layer.HitObstacle(2, null, ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE, ECharacterType.NONE);
-        Assert.False(layer.GetHandler(EObstacleType.TURTLE)!.CheckFlowToStart()); // it is at home
+        Assert.Equal(ObstacleTurtle.StateType.Idle, ((ObstacleTurtle)turtle).State); // it is at home
     }
 
     [Fact]
@@ -162,6 +204,23 @@ public sealed class MoverTests
 
         Assert.Equal(15, GameInfo.INDEX_REMAIN_TURN);
         Assert.Equal(0, Assert.Single(test.Engine.obstacleLayer.Obstacles).Index);
+    }
+
+    [Fact]
+    public void A_capsule_below_a_hole_only_waits()
+    {
+        using var test = new TestBoard(
+            "- - - / 3 1 2",
+            changes:
+            [
+                .. Obstacles((9, EObstacleType.KIDNAP_CAPSULE, "hp=1")),
+                ("layer_board", TestStage.Layer(1, (0, 0), (1, 0), (2, 0))),
+                ("limit", 25),
+            ]
+        );
+
+        Assert.Equal("- - - / 3 1 2", Act(test, EObstacleType.KIDNAP_CAPSULE));
+        Assert.Equal(25, GameInfo.INDEX_REMAIN_TURN);
     }
 
     [Theory] // a stripe from the left end of the second row

@@ -1,4 +1,5 @@
 using Zemvora2.InGame.Data.Obstacles;
+using Zemvora2.InGame.Object.Obstacles;
 using static Zemvora2.EObstacleType;
 
 namespace Zemvora2.Tests;
@@ -23,7 +24,7 @@ public sealed class StruckObstacleTests
             LockData padlock => padlock.chargeCount,
             SlotBoxData box => box.currChargeCount,
             WaterTankData tank => tank.chargeCount,
-            FireworkData firework => firework.hitCount,
+            FireworkData => ((ObstacleFirework)obstacle).HitCount,
             var data => data!.hp,
         }}"
             );
@@ -108,5 +109,43 @@ public sealed class StruckObstacleTests
 
         Assert.True(App.RunUntil(() => isOver, 30));
         Assert.Equal(after, Describe(test));
+    }
+
+    [Theory]
+    [InlineData(1, 7)]
+    [InlineData(18, 14)]
+    [InlineData(5, 0)] // no shape, no blast
+    public void Two_random_blocks_set_a_ready_firework_off_at_once(int shape, int blasted)
+    {
+        using var test = Play(FIREWORK, $"block_type={shape}", FarMatch);
+        var firework = (ObstacleFirework)test.Engine.obstacleLayer.Obstacles[0];
+        firework.HitCount = 1;
+
+        test.Engine.obstacleLayer.HitObstacle(Place, null, ERemoveBlockInfo.COMBINE_RANDOM_RANDOM, ECharacterType.NONE);
+
+        Assert.Equal(0, firework.HitCount);
+        Assert.Equal(blasted, IndexChecker.DefaultIndices.Count(test.Board.IsBlockExploding));
+    }
+
+    [Fact]
+    public void Steam_shuts_cells_when_it_arrives_and_leaves_locked_only_what_a_box_holds()
+    {
+        const int jailed = 0, boxed = 1;
+        using var test = Play(STEAM_MACHINE, $"direction=1 steam_index={jailed},{boxed}", FarMatch);
+        var layer = test.Engine.obstacleLayer;
+        var jail = layer.CreateObstacleHasData(ObstacleData.CreateObstacleData(JAIL, jailed, 1), true)!;
+        var wood = layer.CreateObstacleHasData(ObstacleData.CreateObstacleData(WOOD, boxed, 1), true)!;
+        var box = ObstacleData.CreateObstacleData<GlassBoxData>(GLASS_BOX, boxed, 1);
+        layer.CreateObstacleHasData(box, true);
+        box.SetLockedObj(wood);
+
+        Assert.True(App.RunUntil(() => !jail.IsActive, 3));
+        for (var i = 0; i < 2; i++)
+            layer.HitObstacle(Place, null, ERemoveBlockInfo.COMBINE_CIRCLE_CIRCLE, ECharacterType.NONE);
+        Assert.True(layer.IsNeedExecute());
+        Assert.True(App.RunUntil(() => layer.GetCount(STEAM) == 0, 3));
+
+        Assert.True(jail.IsActive && test.Board.GetBlock(jailed)!.IsActive);
+        Assert.False(wood.IsActive);
     }
 }

@@ -45,6 +45,10 @@ public abstract class ObstacleHandler : Handler
     public T? GetActiveObstacle<T>(int index)
         where T : Obstacle => GetObstacle(index) is T { IsActive: true } obstacle ? obstacle : null;
 
+    /// <summary>All that are not under lock, in a list of the caller's own.</summary>
+    protected List<T> GetActiveObstacles<T>()
+        where T : Obstacle => [.. _obstacleList.OfType<T>().Where(static obstacle => obstacle.IsActive)];
+
     public ObstacleData? GetObstacleData(int index) => GetObstacle(index)?.Data;
 
     // --- obstacles that hold a block -------------------------------------------
@@ -131,6 +135,16 @@ public abstract class ObstacleHandler : Handler
         if (!sounds.IsEmpty)
             Play(sounds[RandomHelper.Range(0, sounds.Length)]);
         GameEngine.gameEffector.DisplaySpriteAnimation(effect, obstacle.Index);
+    }
+
+    /// <summary>Runs one process for each, side by side, with the obstacle as its argument; without any the flow completes at once.</summary>
+    protected void StartFlowForEach(IReadOnlyList<Obstacle> obstacles)
+    {
+        PROCESS_COUNT += obstacles.Count;
+        foreach (var obstacle in obstacles)
+            StartCoroutineFlow(obstacle);
+        if (obstacles.Count == 0)
+            CheckFlowComplete(true);
     }
 
     // --- moments of the stage ------------------------------------------------

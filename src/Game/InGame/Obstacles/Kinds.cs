@@ -8,6 +8,7 @@ using Zemvora2.InGame.Handlers.Triggers;
 using Zemvora2.InGame.Layer;
 using Zemvora2.InGame.Object.Obstacles;
 using static Zemvora2.EObstacleType;
+using Type = System.Type;
 
 namespace Zemvora2;
 

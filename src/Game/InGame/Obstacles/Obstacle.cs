@@ -43,12 +43,6 @@ public abstract class Obstacle : TileObject
     /// <summary>It stands on the cell, if only with a part of itself.</summary>
     public bool Covers(int index) => Index == index || Data is MultiIndexObstacleData wide && wide.HasIndex(index);
 
-    /// <summary>Where a stripe's blast that comes this way goes on instead of passing; none when it passes.</summary>
-    public virtual IReadOnlyList<(int Index, EDirection Direction)>? RedirectBlast(EDirection direction) => null;
-
-    /// <summary>Shows that a blast comes by: it goes in here, or comes out.</summary>
-    public virtual void GuideBlast(bool comesOut) { }
-
     // --- life ------------------------------------------------------------------
 
     public virtual void SetData(ObstacleData data) => Data = data;

@@ -1,5 +1,6 @@
 using Zemvora2.InGame.Data.Obstacles;
 using Zemvora2.InGame.Handlers.Obstacles;
+using Zemvora2.InGame.Object.Obstacles;
 
 namespace Zemvora2;
 
@@ -146,11 +147,12 @@ partial class ObstacleLayer
         obstacle.Data is GlassBoxData { IsGift: true } ? EObstacleType.GIFT_BOX_1 : obstacle.Type;
 
     /// <summary>He drops one ball between two slides, so he is offered once.</summary>
-    bool TakeSnowManAsTarget(int index)
+    bool TakeSnowManAsTarget(ObstacleSnowMan snowMan)
     {
+        var index = snowMan.Index;
         var lightning = gameEngine.blockBoard!.LightningHandler;
         if (
-            !GetHandler<SnowManHandler>()!.CheckEnableMakeSnowBallIndex(index)
+            !GetHandler<SnowManHandler>()!.CheckEnableMakeSnowBallIndex(snowMan)
             || lightning?.CheckAlreadyHitedTarget(index) == true
         )
             return false;
@@ -162,7 +164,7 @@ partial class ObstacleLayer
         obstacle.Type switch
         {
             _ when !obstacle.IsActive => false,
-            EObstacleType.SNOW_MAN => TakeSnowManAsTarget(obstacle.Index),
+            EObstacleType.SNOW_MAN => TakeSnowManAsTarget((ObstacleSnowMan)obstacle),
             EObstacleType.GERM => obstacle.HpValue != 0,
             _ => !CheckUnHittableObstacle(GetObstacle(obstacle.Index)),
         };

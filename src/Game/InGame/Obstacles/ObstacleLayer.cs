@@ -75,8 +75,8 @@ public sealed partial class ObstacleLayer : Behaviour, IGameFlowSubscriber
             InitHandler(KIDNAP_CAPSULE);
     }
 
-    /// <summary>Makes one obstacle; none when nothing shows its kind. isAddList: it stands on the board.</summary>
-    public Obstacle? CreateObstacleHasData(ObstacleData data, bool isAddList)
+    /// <summary>Shows a record on its cell, without anything acting for it; none when nothing shows its kind.</summary>
+    public Obstacle? CreateView(ObstacleData data)
     {
         if (Kinds.ViewOf(data.Kind) is not { } type)
         {
@@ -89,9 +89,16 @@ public sealed partial class ObstacleLayer : Behaviour, IGameFlowSubscriber
         }.Add((Obstacle)Activator.CreateInstance(type)!);
         obstacle.SetData(data);
         obstacle.DrawItem();
-        var key = ChangeTypeExceptionAfterBiding(obstacle);
-        SetDepth(key, obstacle);
-        InitHandler(key)?.SetData(obstacle);
+        SetDepth(ChangeTypeExceptionAfterBiding(obstacle), obstacle);
+        return obstacle;
+    }
+
+    /// <summary>Makes one obstacle; none when nothing shows its kind. isAddList: it stands on the board.</summary>
+    public Obstacle? CreateObstacleHasData(ObstacleData data, bool isAddList)
+    {
+        if (CreateView(data) is not { } obstacle)
+            return null;
+        InitHandler(ChangeTypeExceptionAfterBiding(obstacle))?.SetData(obstacle);
         if (isAddList)
             _obstacles.Add(obstacle);
         gameEngine.blockBoard?.LightningHandler?.SetPriority(

@@ -15,9 +15,6 @@ partial class GameEffectController
     static readonly EDir[] _alongColumn = [EDir.UP, EDir.DOWN],
         _alongRow = [EDir.LEFT, EDir.RIGHT];
 
-    /// <summary>Pipes may form a ring: a blast passes each of them once in each direction.</summary>
-    readonly HashSet<changeDirObjInfo> _handOvers = [];
-
     static int Columns => EConfig.Screen.HORIZONTAL;
 
     /// <summary>The range of a bullet that nothing stops: it leaves the board from any cell.</summary>
@@ -41,8 +38,6 @@ partial class GameEffectController
         // Unseen bullets matter only for the hits on magnets that they use up.
         if (App.IsHeadless && gameEngine.blockBoard!.hitedMagneticInfo.Count == 0)
             return;
-        if (!isDirChanged)
-            _handOvers.Clear();
         var kind = InGameTypeHelper.IsSpaceShip(gameEngine.GetBlock(index))
             ? ERemoveBlockInfo.EXPLODE_SPACE_SHIP
             : ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE;
@@ -85,31 +80,30 @@ partial class GameEffectController
             .OnDone(() =>
             {
                 bullet.PlayAndHide("end", () => bullet.IsMoving = false);
-                if (guide.index >= 0 && _handOvers.Add(guide))
-                    HandOver(guide);
+                HandOver(guide);
             });
     }
 
     /// <summary>A pipe or worm hole takes the bullet in and fires it from its exits.</summary>
     void HandOver(changeDirObjInfo guide)
     {
-        var entrance = gameEngine.obstacleLayer.GetSingleObstacle(guide.index);
-        entrance?.GuideBlast(comesOut: false);
-        foreach (var exit in entrance?.RedirectBlast(IndexChecker.DirToDirection(guide.dir)) ?? [])
-        {
-            gameEngine.obstacleLayer.GetSingleObstacle(exit.Index)?.GuideBlast(comesOut: true);
-            var direction = IndexChecker.DirectionToDir(exit.Direction);
-            DisplayStripeBulletEffect(
-                exit.Index,
-                "start",
-                isVertical: direction is EDir.UP or EDir.DOWN,
-                range: 1,
-                oneDirection: direction,
-                isDirChanged: true,
-                isPassedWormHole: guide.type == EObstacleType.WORM_HOLE
-            );
-        }
+        if (guide.type == EObstacleType.WORM_HOLE)
+            gameEngine.obstacleLayer.GetHandler<WormHoleHandler>()!.Action(guide.index, guide.dir);
+        else if (guide.type == EObstacleType.PIPE)
+            gameEngine.obstacleLayer.GetHandler<PipeHandler>()!.Action(guide.index, guide.dir);
     }
+
+    /// <summary>A bullet comes out of a pipe or worm hole.</summary>
+    public void DisplayRedirectedBullet(int index, EDir direction, bool isPassedWormHole) =>
+        DisplayStripeBulletEffect(
+            index,
+            "start",
+            isVertical: direction is EDir.UP or EDir.DOWN,
+            range: 1,
+            oneDirection: direction,
+            isDirChanged: true,
+            isPassedWormHole: isPassedWormHole
+        );
 
     /// <summary>How many cells a bullet flies: off the board, onto a magnet that has caught it, or up to a pipe or worm hole.</summary>
     public int GetEffectRange(
@@ -132,8 +126,10 @@ partial class GameEffectController
                 return cells;
             if (gameEngine.obstacleLayer.GetSingleObstacle(cell) is not { IsActive: true } obstacle)
                 continue;
-            var isPassed = isPassedWormHole && obstacle.Type == EObstacleType.WORM_HOLE;
-            if (isPassed || obstacle.RedirectBlast(IndexChecker.DirToDirection(direction)) is null)
+            var leadsOn = obstacle is ObstaclePipe pipe
+                ? pipe.IsDirToInput(direction)
+                : obstacle is ObstacleWormHole && !isPassedWormHole;
+            if (!leadsOn)
                 continue;
             guide = new(obstacle.Type, cell, direction);
             return cells - 1;
@@ -179,15 +175,5 @@ partial class GameEffectController
         new(
             OffsetOf(direction).Columns * EConfig.TileObject.WIDTH,
             -OffsetOf(direction).Rows * EConfig.TileObject.HEIGHT
-        );
-
-    /// <summary>A lazer fires one way.</summary>
-    public void DisplayLazerEffect(int index, EDirection direction) =>
-        DisplayStripeBulletEffect(
-            index,
-            "play",
-            isVertical: direction is EDirection.TOP or EDirection.BOTTOM,
-            range: 1,
-            oneDirection: IndexChecker.DirectionToDir(direction)
         );
 }

@@ -10,20 +10,21 @@ partial class GameEffectController
     const double ThrowSeconds = 0.3;
 
     /// <summary>The callback comes when it arrives. turned: its picture points upwards and is turned to where it flies.</summary>
-    public void Throw(
+    public Tween Throw(
         string name,
         string label,
         Vector2 from,
         int target,
         Action arrived,
         double seconds = ThrowSeconds,
-        bool turned = false
+        bool turned = false,
+        float speed = 1
     )
     {
-        var (flying, place) = (GetBoneEffect(name, from).Play(label), Coordinate.ToPosition(target));
+        var (flying, place) = (GetBoneEffect(name, from).Play(label, speed), Coordinate.ToPosition(target));
         if (turned)
             flying.Object.Rotation = KZMMath.GetBetweenAngle(from, place) - 90;
-        flying
+        return flying
             .Object.MoveTo(place, seconds)
             .OnDone(() =>
             {

@@ -9,7 +9,11 @@ public sealed partial class GameEngine
     bool _isObstacleFlowAdded;
 
     /// <summary>Something is on its way to a counter, so the mission can't be judged yet.</summary>
-    public bool IsMissionCounting => gameEffector.IsCounting;
+    public bool IsMissionCounting
+    {
+        get => field || gameEffector.IsCounting;
+        set;
+    }
 
     /// <summary>Lets the obstacles act again: their next start lists them anew.</summary>
     public void ClearActionFlag() => _isObstacleFlowAdded = false;
@@ -104,6 +108,15 @@ public sealed partial class GameEngine
         gameFlowController!.AddFlow(
             blockBoard!.FindHintBlocks(false) ? EGameFlow.FLOW_COMPLETE : EGameFlow.FLOW_SHUFFLE
         );
+
+    /// <summary>Cells were shut between two turns: the hint may be void, and no move may be left.</summary>
+    public void RecheckMoves()
+    {
+        if (IS_RUNNING || IS_SWAPING || blockBoard!.FindHintBlocks(false))
+            return;
+        IS_RUNNING = true;
+        gameFlowController!.AddFlow(EGameFlow.FLOW_SHUFFLE);
+    }
 
     internal void FLOW_SHUFFLE() => ShuffleBlock(byItem: false);
 

@@ -51,7 +51,8 @@ public sealed partial class GameEngine
     IEnumerator Co_ExplodeDone()
     {
         blockBoard!.UpgradeMatchableBlockObject();
-        while (!animController.CheckEmptyQueue())
+        var snowMen = obstacleLayer.GetHandler<InGame.Handlers.Obstacles.SnowManHandler>();
+        while (!animController.CheckEmptyQueue() || snowMen is { IsWorking: true })
             yield return null;
         if (blockBoard.IsExploding)
             yield break; // what was set off meanwhile comes back here at its end

@@ -174,17 +174,23 @@ partial class BlockBoard
         foreach (var index in range)
         {
             var obstacle = _engine.obstacleLayer.GetSingleObstacle(index);
-            var isHole = obstacle is ObstacleWormHole;
-            var canLead = obstacle is { IsActive: true } && (isCheckWormHole || !isHole);
-            if (canLead && obstacle!.RedirectBlast(direction) is { } exits)
+            var dir = IndexChecker.DirectionToDir(direction);
+            if (obstacle is ObstaclePipe { IsActive: true } pipe && pipe.IsDirToInput(dir))
             {
                 if (!passed.Add((index, direction)))
                     return;
-                foreach (var exit in exits)
-                {
-                    var onwards = IndexChecker.GetIndicesByDirection(exit.Index, exit.Direction);
-                    FollowRange(onwards, exit.Direction, cells, isCheckWormHole: !isHole, passed);
-                }
+                pipe.SetExplode(dir);
+                GoOn(index, IndexChecker.DirToDirection(pipe.GetOutDir(dir)), entersHoles: true);
+                return;
+            }
+            if (isCheckWormHole && obstacle is ObstacleWormHole { IsActive: true })
+            {
+                if (!passed.Add((index, direction)))
+                    return;
+                var holes = _engine.obstacleLayer.GetHandler<WormHoleHandler>()!;
+                holes.SetExplode();
+                foreach (var hole in holes.GetOtherWormHoleList(index))
+                    GoOn(hole, direction, entersHoles: false);
                 return;
             }
             cells.Add(index);
@@ -194,6 +200,9 @@ partial class BlockBoard
                 return;
             }
         }
+
+        void GoOn(int from, EDirection way, bool entersHoles) =>
+            FollowRange(IndexChecker.GetIndicesByDirection(from, way), way, cells, entersHoles, passed);
     }
 
     bool IsUnspentMagnet(int index) =>

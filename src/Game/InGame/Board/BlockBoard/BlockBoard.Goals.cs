@@ -93,10 +93,10 @@ partial class BlockBoard
     {
         if (block.Type == EBlockType.LAZER_BULLET)
         {
-            if (_engine.obstacleLayer.GetHandler<LazerHandler>()?.Charge(index) != true)
+            if (_engine.obstacleLayer.GetHandler<LazerHandler>()?.SendCharge(index) != true)
                 _engine.gameEffector.DisplayDragonBoneAnimation("db_explode_bullet", "play", index);
         }
         else if (block.Type == EBlockType.ENERGY_LOCK_KEY)
-            _engine.obstacleLayer.GetHandler<EnergyLockHandler>()?.Charge(index);
+            _engine.obstacleLayer.GetHandler<EnergyLockHandler>()?.SendCharge(index);
     }
 }

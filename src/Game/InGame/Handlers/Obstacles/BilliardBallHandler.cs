@@ -3,14 +3,12 @@ using Zemvora2.InGame.Data.Obstacles;
 namespace Zemvora2.InGame.Handlers.Obstacles;
 
 /// <summary>Balls come into play one number after the other: as blocks of their colour, as soon as the blocks of the number before are gone.</summary>
-public sealed class BilliardBallHandler : ObstacleHandler
+public sealed class BilliardBallHandler : UnhurtHandler
 {
     const int LastNumber = 12;
     const double SecondsToLook = 0.2;
 
     static BilliardBallData DataOf(Obstacle ball) => (BilliardBallData)ball.Data!;
-
-    public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) { }
 
     public override bool CheckFlowToStart() =>
         GetObstacleList().Any(static ball => DataOf(ball).num <= LastNumber)
@@ -40,7 +38,7 @@ public sealed class BilliardBallHandler : ObstacleHandler
             block.DisplayTransformAnimation(() => turning--);
         }
         Play("billard_ball_activate");
-        while (turning > 0)
+        if (turning > 0)
             yield return null;
         yield return Wait.Seconds(SecondsToLook);
     }

@@ -1,8 +1,7 @@
 using Zemvora2.InGame.Data.Obstacles;
+using Zemvora2.InGame.Object.Obstacles;
 
 namespace Zemvora2.InGame.Handlers.Obstacles;
-
-// Obstacles that nothing destroys, and that do something when they are hit.
 
 /// <summary>Any hit lights it; each turn without one lets it burn down by a step.</summary>
 public sealed class BonfireHandler : ObstacleHandler
@@ -12,38 +11,44 @@ public sealed class BonfireHandler : ObstacleHandler
     public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) =>
         CheckHitAround(index, around, kind);
 
-    public override void CheckHit(Obstacle fire, ERemoveBlockInfo kind)
+    public override void CheckHit(Obstacle obstacle, ERemoveBlockInfo kind)
     {
-        ((BonfireData)fire.Data!).isHit = true;
-        Burn(fire, BonfireData.MAX_HP, "ignite");
+        var fire = (ObstacleBonfire)obstacle;
+        fire.Data.isHit = true;
+        Ignite(fire);
+    }
+
+    public void Ignite(ObstacleBonfire fire)
+    {
+        fire.Data.hp = BonfireData.MAX_HP;
+        GameEngine.UpdateMissionCount();
+        fire.DisplayIgniteAnimation();
     }
 
     /// <summary>In a turn that an item took nothing burns down.</summary>
     public override void Reset()
     {
+        if (!GameEngine.IsItemUsed())
+            CheckNotHit();
         base.Reset();
-        if (GameEngine.IsItemUsed())
-            return;
-        foreach (var fire in GetObstacleList())
+    }
+
+    public void CheckNotHit()
+    {
+        foreach (var fire in GetObstacleList().Cast<ObstacleBonfire>())
         {
-            var data = (BonfireData)fire.Data!;
-            if (!data.isHit && data.hp >= 0)
-                BurnDown(fire, data.hp - 1);
-            data.isHit = false;
+            if (fire.Data is { isHit: false, hp: >= 0 })
+                Blow(fire);
+            fire.Data.isHit = false;
         }
     }
 
-    void BurnDown(Obstacle fire, int height)
+    public void Blow(ObstacleBonfire fire)
     {
-        Burn(fire, height, $"{height + 1}to{height}");
-        if (height >= 0)
-            Play("bonfire_burnout");
-    }
-
-    void Burn(Obstacle fire, int height, string label)
-    {
-        fire.Data!.hp = height;
+        fire.Data.hp--;
         GameEngine.UpdateMissionCount();
-        ((AnimatedObstacle)fire).PlayOnce(label);
+        fire.DisplayBlownAnimation();
+        if (fire.HpValue >= 0)
+            Play("bonfire_burnout");
     }
 }

@@ -1,7 +1,5 @@
 namespace Zemvora2.InGame.Handlers.Obstacles;
 
-// Obstacles that nothing destroys, and that do something when they are hit.
-
 /// <summary>A blast makes it rain a water block onto the cell below.</summary>
 public sealed class CloudHandler : ObstacleHandler
 {

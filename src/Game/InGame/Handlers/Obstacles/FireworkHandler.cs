@@ -1,6 +1,5 @@
-using Zemvora2.InGame.Data.Obstacles;
 using Zemvora2.InGame.Object.Obstacles;
-using static Zemvora2.InGame.Data.Obstacles.FireworkData;
+using static Zemvora2.InGame.Object.Obstacles.ObstacleFirework;
 
 namespace Zemvora2.InGame.Handlers.Obstacles;
 
@@ -8,52 +7,78 @@ namespace Zemvora2.InGame.Handlers.Obstacles;
 public sealed class FireworkHandler : ObstacleHandler
 {
     const int BURST_COUNT = 2;
+    const ERemoveBlockInfo Blast = ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE;
 
-    static FireworkData DataOf(Obstacle firework) => (FireworkData)firework.Data!;
-
-    /// <summary>Two random blocks that are swapped reach only what stands on a cell, not what is beside it.</summary>
-    public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) =>
-        CheckHitAround(
-            index,
-            kind == ERemoveBlockInfo.COMBINE_RANDOM_RANDOM && character == ECharacterType.NONE ? null : around,
-            kind
-        );
+    /// <summary>Two random blocks that are swapped don't reach what is beside themselves.</summary>
+    public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character)
+    {
+        CheckFireworkHit(index, kind);
+        if (kind == ERemoveBlockInfo.COMBINE_RANDOM_RANDOM && InGameTypeHelper.IsRandomBliv(GameEngine.GetBlock(index)))
+            return;
+        foreach (var neighbour in around ?? [])
+            CheckFireworkHit(neighbour, kind);
+    }
 
     /// <summary>One hit a turn counts, but the player's own always does.</summary>
-    public override void CheckHit(Obstacle firework, ERemoveBlockInfo kind)
+    public void CheckFireworkHit(int index, ERemoveBlockInfo kind)
     {
-        var (data, isClicked) = (DataOf(firework), kind == ERemoveBlockInfo.ACTIVE_CLICK_BLIV);
-        if (data.isHitAtThisTurn && !isClicked)
+        var isClicked = kind == ERemoveBlockInfo.ACTIVE_CLICK_BLIV;
+        if (GetActiveObstacle<ObstacleFirework>(index) is not { } firework || firework.HitAtThisTurn && !isClicked)
             return;
-        data.isHitAtThisTurn = true;
+        firework.HitAtThisTurn = true;
+        firework.HitCount++;
         Play("firework_hit");
-        if (++data.hitCount < BURST_COUNT)
+        if (firework.HitCount < BURST_COUNT)
         {
-            PlayOnce(firework, "hit");
+            firework.PlayOnce(firework.mainType + "hit");
             if (isClicked)
                 GameEngine.gameFlowController!.AddFlow(EGameFlow.FLOW_COMPLETE);
             return;
         }
-        data.hitCount = 0;
-        PlayOnce(firework, "explode");
+        firework.PlayOnce(firework.mainType + "explode");
         Play("firework_play");
-        if (data.Shape != FireworkType.Horizontal)
-            Explode(firework.Index, isVertical: true);
-        if (data.Shape != FireworkType.Vertical)
-            Explode(firework.Index, isVertical: false);
+        if (kind == ERemoveBlockInfo.COMBINE_RANDOM_RANDOM)
+            ExplodeImmediately(firework);
+        else
+            SetExplodeAnimation(firework);
+        // Without a blast nothing would end the item's turn.
+        if (isClicked && LinesOf(firework) is [])
+            GameEngine.gameFlowController!.AddFlow(EGameFlow.FLOW_COMPLETE);
     }
 
-    static void PlayOnce(Obstacle firework, string label) => ((ObstacleFirework)firework).PlayOnce(label);
+    /// <summary>For each line that it clears, whether that is the column.</summary>
+    static bool[] LinesOf(ObstacleFirework firework) =>
+        firework.Shape switch
+        {
+            FireworkType.Horizontal => [false],
+            FireworkType.Vertical => [true],
+            FireworkType.Cross => [true, false],
+            _ => [],
+        };
 
-    void Explode(int index, bool isVertical) =>
-        GameEngine.SetAnimation(
-            index,
-            EAnimation.EXPLODE_BY_RBITYPE,
-            targets: [(int)ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE, isVertical ? 0 : 1],
-            ignoreExist: true,
-            param: new List<int> { index },
-            asFirst: true
-        );
+    /// <summary>Its blasts go to the head of the queue, so that of a cross the row comes first.</summary>
+    public void SetExplodeAnimation(ObstacleFirework firework)
+    {
+        firework.HitCount = 0;
+        foreach (var isVertical in LinesOf(firework))
+            GameEngine.SetAnimation(
+                firework.Index,
+                EAnimation.EXPLODE_BY_RBITYPE,
+                targets: [(int)Blast, isVertical ? 0 : 1],
+                ignoreExist: true,
+                param: new List<int> { firework.Index },
+                asFirst: true
+            );
+    }
+
+    /// <summary>For a hit from an explosion that holds the queue until its end.</summary>
+    public void ExplodeImmediately(ObstacleFirework firework)
+    {
+        firework.HitCount = 0;
+        foreach (var isVertical in LinesOf(firework))
+            if (!LayerBlock!.ChainExplodeBlockAtWithRbiType(firework.Index, Blast, isVertical, [firework.Index]))
+                LayerBlock.CheckExplodeListDone();
+    }
 
     // --- its turn --------------------------------------------------------------
 
@@ -62,13 +87,14 @@ public sealed class FireworkHandler : ObstacleHandler
     /// <summary>Those that are ready and were not hit again go out.</summary>
     protected override void RunFlow()
     {
-        foreach (var firework in GetObstacleList())
+        foreach (var firework in GetActiveObstacles<ObstacleFirework>())
         {
-            var data = DataOf(firework);
-            if (!firework.IsActive || data.isHitAtThisTurn || data.hitCount == 0)
-                continue;
-            data.hitCount = 0;
-            PlayOnce(firework, "misfire");
+            if (firework is { HitAtThisTurn: false, HitCount: > 0 })
+            {
+                firework.HitCount = 0;
+                firework.PlayOnce(firework.mainType + "misfire");
+            }
+            firework.HitAtThisTurn = false;
         }
         CheckFlowComplete(false);
     }
@@ -76,7 +102,7 @@ public sealed class FireworkHandler : ObstacleHandler
     public override void Reset()
     {
         base.Reset();
-        foreach (var firework in GetObstacleList())
-            DataOf(firework).isHitAtThisTurn = false;
+        foreach (var firework in GetActiveObstacles<ObstacleFirework>())
+            firework.HitAtThisTurn = false;
     }
 }

@@ -1,12 +1,11 @@
 using Zemvora2.InGame.Data.Obstacles;
+using Zemvora2.InGame.Object.Obstacles;
 
 namespace Zemvora2.InGame.Handlers.Obstacles;
 
 /// <summary>A hit wakes a germ. It scatters small ones over the board, each in the place of a plain block, and is gone.</summary>
 public sealed class GermHandler : ObstacleHandler
 {
-    public GermHandler() => NextFlow = EGameFlow.FLOW_SLIDING_EXIST_BLOCK;
-
     static bool IsAwake(Obstacle germ) => germ.HpValue == 0;
 
     public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) =>
@@ -16,7 +15,7 @@ public sealed class GermHandler : ObstacleHandler
     {
         Play("germ_hit");
         germ.Data!.Hit(GetDamageByRbi(kind));
-        ((SleepingObstacle)germ).Startle();
+        ((ObstacleGerm)germ).DisplayShockAnimation();
     }
 
     public override bool CheckFlowToStart() => GetObstacleList().Any(IsAwake);
@@ -36,7 +35,7 @@ public sealed class GermHandler : ObstacleHandler
         }
     }
 
-    List<int> FindBortekiPossibleIndex() =>
+    public List<int> FindBortekiPossibleIndex() =>
         [
             .. IndexChecker.DefaultIndices.Where(cell =>
                 GameEngine.StageData.IsStageExist(cell, false)
@@ -47,32 +46,37 @@ public sealed class GermHandler : ObstacleHandler
 
     protected override IEnumerator Co_Running(object[] args)
     {
-        var (germ, cells) = ((Obstacle)args[0], (List<int>)args[1]);
-        var isAttacking = true;
-        germ.GotoAndPlay("attack", () => isAttacking = false);
-        var flying = cells.Count;
+        yield return Co_DisperseBorteki((ObstacleGerm)args[0], (List<int>)args[1]);
+        NextFlow = EGameFlow.FLOW_SLIDING_EXIST_BLOCK;
+    }
+
+    public IEnumerator Co_DisperseBorteki(ObstacleGerm germ, List<int> cells)
+    {
+        var attack = germ.DisplayAttackAnimation();
+        List<Tween> flights = [];
         foreach (var cell in cells)
         {
             LayerBlock!.RemoveBlock(cell, isCheckMission: false);
-            GameEngine.gameEffector.Throw(
-                "db_disperse_borteki",
-                "go",
-                Coordinate.ToPosition(germ.Index),
-                cell,
-                () =>
-                {
-                    flying--;
-                    LayerBlock!.CreateBlock(cell, EBlockType.BORTEKI, ECharacterType.NONE);
-                    Play("borteki_appear");
-                },
-                turned: true
-            );
+            flights.Add(DisplayDisperseEffect(germ.Index, cell, CreateBorteki));
         }
-        while (isAttacking)
-            yield return null;
+        if (cells.Count < ((GermData)germ.Data!).create_count)
+            KzmDebug.LogError($"can not make borteki block!!! {GameEngine.GetWorldTypeAndStageIdForLogging()}");
+        yield return attack;
         Play("germ_remove");
         Layer.RemoveObstacle(germ, isDestroyView: true, isCheckMission: true);
-        while (flying > 0)
-            yield return null;
+        foreach (var flight in flights)
+            yield return flight;
+    }
+
+    /// <summary>A small one flies; the callback gets the cell on which it lands.</summary>
+    public Tween DisplayDisperseEffect(int from, int to, Action<int> callback) =>
+        GameEngine
+            .gameEffector.Throw("db_disperse_borteki", "go", Coordinate.ToPosition(from), to, () => callback(to), turned: true)
+            .Ease(Eases.Linear);
+
+    void CreateBorteki(int cell)
+    {
+        LayerBlock!.CreateBlock(cell, EBlockType.BORTEKI, ECharacterType.NONE);
+        Play("borteki_appear");
     }
 }

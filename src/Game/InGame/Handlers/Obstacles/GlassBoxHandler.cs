@@ -2,8 +2,6 @@ using Zemvora2.InGame.Data.Obstacles;
 
 namespace Zemvora2.InGame.Handlers.Obstacles;
 
-// Obstacles without a turn of their own: they bear hits until they are gone.
-
 /// <summary>Boxes of up to three layers, through which one sees what they hold or not.</summary>
 public sealed class GlassBoxHandler : ObstacleHandler
 {

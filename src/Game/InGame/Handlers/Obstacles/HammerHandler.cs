@@ -3,12 +3,11 @@ using Zemvora2.InGame.Object.Obstacles;
 
 namespace Zemvora2.InGame.Handlers.Obstacles;
 
-// Obstacles that nothing destroys, and that do something when they are hit.
-
 /// <summary>A blast makes it strike all minions, once a turn.</summary>
 public sealed class HammerHandler : ObstacleHandler
 {
-    const float SecondsToStrike = 0.5f;
+    public const int DAMAGE_DEFAULT = 5;
+    const float DAMAGE_DELAY = 0.5f;
 
     public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character)
     {
@@ -22,7 +21,7 @@ public sealed class HammerHandler : ObstacleHandler
         if (data.isHitAtThisTurn)
             return;
         data.isHitAtThisTurn = true;
-        ((AnimatedObstacle)hammer).PlayOnce("play");
+        ((ObstacleHammer)hammer).DisplayAttackAnimation();
         Obstacle[] targets =
         [
             .. Layer.GetAllMinion().Where(static minion => minion.IsActive),
@@ -30,7 +29,8 @@ public sealed class HammerHandler : ObstacleHandler
         ];
         foreach (var target in targets)
             GameEngine.gameEffector.DisplayDragonBoneAnimation("db_hammer_attack", "attack", target.Object.Position2);
-        GameEngine.SetAnimation(-1, EAnimation.ATTACK_HAMMER, SecondsToStrike, ignoreExist: true, param: data.damage);
+        var damage = data.damage == 0 ? DAMAGE_DEFAULT : data.damage;
+        GameEngine.SetAnimation(-1, EAnimation.ATTACK_HAMMER, DAMAGE_DELAY, ignoreExist: true, param: damage);
     }
 
     public override void Reset()

@@ -1,7 +1,5 @@
 namespace Zemvora2.InGame.Handlers.Obstacles;
 
-// Obstacles without a turn of their own: they bear hits until they are gone.
-
 /// <summary>Bars around a block: only what hits the block itself breaks them.</summary>
 public sealed class JailHandler : ObstacleHandler
 {

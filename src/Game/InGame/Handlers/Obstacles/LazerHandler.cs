@@ -1,45 +1,40 @@
-using Zemvora2.InGame.Data.Obstacles;
-
 namespace Zemvora2;
 
 /// <summary>The charges that go on the board load all lazers. When one is full, all of them fire.</summary>
-public sealed class LazerHandler : ObstacleHandler
+public sealed class LazerHandler : UnhurtHandler
 {
-    /// <summary>Charges on their way.</summary>
     int _flyingCount;
 
-    static LazerData DataOf(Obstacle lazer) => (LazerData)lazer.Data!;
+    public LazerHandler() => NextFlow = EGameFlow.FLOW_OBSTACLE_START;
 
-    static bool IsFull(Obstacle lazer) => lazer.IsActive && DataOf(lazer).charge == LazerData.MAX;
+    /// <summary>Charges are on their way.</summary>
+    public bool IsEffectRunning => _flyingCount > 0;
 
-    public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) { }
+    List<ObstacleLazer> Lazers => GetActiveObstacles<ObstacleLazer>();
+    bool IsOneFull => Lazers.Exists(static lazer => lazer.step == LazerData.MAX);
 
-    /// <summary>False when there is nothing to load.</summary>
-    public bool Charge(int from)
+    public List<int> GetLazerIndexList() => Lazers.ConvertAll(static lazer => lazer.Index);
+
+    /// <summary>Sends the charge of a cell to the lazers; false when there is none to load.</summary>
+    public bool SendCharge(int from)
     {
-        var lazers = GetObstacleList().Where(static lazer => lazer.IsActive).ToList();
-        if (lazers.Count == 0)
+        var targets = GetLazerIndexList();
+        if (targets.Count == 0)
             return false;
         _flyingCount++;
-        GameEngine.gameEffector.DisplayExplodeBullet(
-            from,
-            [.. lazers.Select(static lazer => lazer.Index)],
-            () =>
-            {
-                _flyingCount--;
-                Play("lazer_charging");
-                foreach (var lazer in lazers)
-                {
-                    var data = DataOf(lazer);
-                    data.charge = Math.Min(data.charge + 1, LazerData.MAX);
-                    ((AnimatedObstacle)lazer).PlayOnce($"charging_{data.charge - 1}");
-                }
-            }
-        );
+        GameEngine.gameEffector.DisplayExplodeBullet(from, targets, Arrive);
         return true;
+
+        void Arrive()
+        {
+            Charge();
+            _flyingCount--;
+        }
     }
 
-    public override bool CheckFlowToStart() => _flyingCount > 0 || GetObstacleList().Any(IsFull);
+    public void Charge() => Lazers.ForEach(static lazer => lazer.Refresh(lazer.Data!));
+
+    public override bool CheckFlowToStart() => IsEffectRunning || IsOneFull;
 
     protected override void RunFlow()
     {
@@ -49,15 +44,11 @@ public sealed class LazerHandler : ObstacleHandler
 
     protected override IEnumerator Co_Running(object[] args)
     {
-        while (_flyingCount > 0)
+        while (IsEffectRunning)
             yield return null;
-        var fires = GetObstacleList().Any(IsFull);
+        var fires = IsOneFull;
         if (fires)
-            GameEngine.SetAnimation(
-                -1,
-                EAnimation.EXPLODE_BY_RBITYPE,
-                targets: [(int)ERemoveBlockInfo.EXPLODE_LAZER, 0]
-            );
+            GameEngine.SetAnimation(-1, EAnimation.EXPLODE_BY_RBITYPE, targets: [(int)ERemoveBlockInfo.EXPLODE_LAZER, 0]);
         // The explosions carry the turn on.
         NextFlow = fires ? EGameFlow.FLOW_IDLE : EGameFlow.FLOW_OBSTACLE_START;
     }
@@ -69,28 +60,15 @@ public sealed class LazerHandler : ObstacleHandler
     }
 
     /// <summary>All fire; gives the cells that they reach.</summary>
-    public List<int> Explode()
+    public List<int> Explode() => [.. Lazers.SelectMany(Fire)];
+
+    List<int> Fire(ObstacleLazer lazer)
     {
-        List<int> cells = [];
-        foreach (var lazer in GetObstacleList())
-        {
-            if (!lazer.IsActive)
-                continue;
-            DataOf(lazer).charge = 0;
-            Play("lazer_fire");
-            ((AnimatedObstacle)lazer).PlayOnce("fire");
-            var direction = DataOf(lazer).GetConvertedDirection();
-            GameEngine.gameEffector.DisplayLazerEffect(lazer.Index, IndexChecker.DirToDirection(direction));
-            cells.AddRange(
-                LayerBlock!.GetListBySpecialBlockExplodeWithRbiType(
-                    lazer.Index,
-                    ERemoveBlockInfo.EXPLODE_LAZER,
-                    direction is EDir.UP or EDir.DOWN,
-                    isMarking: true,
-                    direction
-                )!
-            );
-        }
-        return cells;
+        var (index, direction) = (lazer.Index, lazer.Direction);
+        var isVertical = direction is EDir.UP or EDir.DOWN;
+        lazer.Explode();
+        var cells = LayerBlock!.GetListBySpecialBlockExplodeWithRbiType(index, ERemoveBlockInfo.EXPLODE_LAZER, isVertical, isMarking: true, direction);
+        GameEngine.gameEffector.DisplayStripeBulletEffect(index, "play", isVertical, range: 1, isFromCache: false, direction);
+        return cells!;
     }
 }

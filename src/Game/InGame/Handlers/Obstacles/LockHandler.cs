@@ -1,21 +1,18 @@
-using Zemvora2.InGame.Data.Obstacles;
-
 namespace Zemvora2;
 
 /// <summary>Padlocks open when enough blocks of their colour have gone, or minions. Explosions don't harm them.</summary>
-public class LockHandler : ObstacleHandler
+public class LockHandler : UnhurtHandler
 {
     const ECharacterType LastColour = ECharacterType.WIXA;
 
     /// <summary>The blocks of each colour that went in the present explosions.</summary>
     readonly int[] _blockCounts = new int[(int)LastColour + 1];
 
-    /// <summary>Locks that still count down on screen.</summary>
-    int _countingCount;
+    /// <summary>The types of the stage's locks; none before the first count.</summary>
+    HashSet<int>? _typeExist;
 
-    protected static LockData DataOf(Obstacle padlock) => (LockData)padlock.Data!;
-
-    public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) { }
+    protected List<ObstacleLock> Locks => [.. GetObstacleList().Cast<ObstacleLock>()];
+    protected List<ObstacleLock> OpenLocks => Locks.FindAll(static padlock => padlock.Data.chargeCount == 0);
 
     // --- counting --------------------------------------------------------------
 
@@ -25,54 +22,37 @@ public class LockHandler : ObstacleHandler
             _blockCounts[(int)block.CharacterType]++;
     }
 
-    /// <summary>The explosions are over: the blocks that went count for the locks of their colour.</summary>
+    public void PrepareLock() => _typeExist = [.. Locks.Select(static padlock => padlock.Data.lockType)];
+
+    /// <summary>The explosions are over: the blocks that went count for the locks of their colour, once.</summary>
     public void ReduceBlockCount()
     {
+        if (_typeExist is null)
+            PrepareLock();
         for (var colour = 1; colour < _blockCounts.Length; colour++)
-            Reduce(colour, _blockCounts[colour]);
+            if (_typeExist!.Contains(colour))
+                ReduceBlockCount(colour, _blockCounts[colour]);
         Array.Clear(_blockCounts);
     }
 
-    /// <summary>A minion has died.</summary>
-    public void ReduceMinionCount() => Reduce(LockData.Minions, 1);
-
-    void Reduce(int lockType, int count)
+    public void ReduceBlockCount(int lockType, int count)
     {
         if (count == 0)
             return;
-        foreach (var padlock in GetObstacleList())
-        {
-            if (DataOf(padlock).lockType != lockType)
-                continue;
-            _countingCount++;
-            GameEngine.gameEffector.DisplaySpriteAnimation(
-                "sa_lock_effect",
-                padlock.Index,
-                onComplete: () =>
-                {
-                    _countingCount--;
-                    DataOf(padlock).ReduceCount(count);
-                    padlock.Refresh(padlock.Data!);
-                    Play("lock_counting");
-                }
-            );
-        }
+        foreach (var padlock in Locks.Where(padlock => padlock.Data.lockType == lockType))
+            padlock.ReduceCount(count, GameEngine.gameEffector);
     }
+
+    /// <summary>A minion has died.</summary>
+    public void ReduceMinionCount() => ReduceBlockCount(ObstacleLock.TYPE_MINION_LOCK, 1);
+
+    public override void ResetAfterSliding() => Array.Clear(_blockCounts);
 
     // --- opening ---------------------------------------------------------------
 
-    /// <summary>Something on its way may still open one.</summary>
-    protected virtual bool IsCounting => _countingCount > 0;
+    bool IsCounting => Locks.Exists(static padlock => padlock.isCountEffectRunning);
 
-    public override bool CheckFlowToStart()
-    {
-        if (IsCounting)
-            return true;
-        foreach (var padlock in GetObstacleList())
-            if (DataOf(padlock).chargeCount == 0)
-                return true;
-        return false;
-    }
+    public override bool CheckFlowToStart() => IsCounting || OpenLocks.Count > 0;
 
     protected override void RunFlow()
     {
@@ -84,28 +64,34 @@ public class LockHandler : ObstacleHandler
     {
         while (IsCounting)
             yield return null;
-        foreach (var padlock in GetObstacleList().Where(static padlock => DataOf(padlock).chargeCount == 0).ToArray())
-        {
-            BreakChains(padlock);
-            DisplayDestroyEffect(padlock);
-            Destroy(padlock);
-        }
+        OpenLocks.ForEach(DestroyObstacleLock);
     }
 
-    void BreakChains(Obstacle padlock)
+    public void DestroyObstacleLock(ObstacleLock padlock)
     {
-        foreach (var chain in DataOf(padlock).lockableObstacles ?? [])
-        {
-            if (!chain.Exists())
-                continue;
-            var cell = chain.Index;
-            GameEngine.gameEffector.DisplaySpriteAnimation("sa_explode_lock_chain", cell);
-            Destroy(chain);
-            GameEngine.GetBlock(cell)?.SetBlockState(EBlockState.NORMAL);
-            GameEngine.blockBoard!.CheckTriggerBlockArrived(GameEngine.GetBlock(cell));
-        }
+        ReleaseLockedObject(padlock);
+        DisplayDestroyEffect(padlock);
     }
 
-    protected override void DisplayDestroyEffect(Obstacle padlock) =>
-        Show(padlock, $"sa_explode_lock{DataOf(padlock).lockType}", "lock_explode");
+    /// <summary>Breaks its chains.</summary>
+    public void ReleaseLockedObject(ObstacleLock padlock)
+    {
+        if (padlock.Data.lockableObstacles is not { } chains)
+            return;
+        foreach (var chain in chains.Where(static chain => chain.Exists()))
+        {
+            Show(chain, "sa_explode_lock_chain");
+            Destroy(chain);
+            var block = GameEngine.GetBlock(chain.Index);
+            block?.SetBlockState(EBlockState.NORMAL);
+            LayerBlock!.CheckTriggerBlockArrived(block);
+        }
+        Play("lock_explode");
+    }
+
+    protected override void DisplayDestroyEffect(Obstacle padlock)
+    {
+        Show(padlock, $"sa_explode_lock{((LockData)padlock.Data!).lockType}", "lock_explode");
+        Destroy(padlock);
+    }
 }

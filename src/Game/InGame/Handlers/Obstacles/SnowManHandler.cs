@@ -1,4 +1,5 @@
 using Zemvora2.InGame.Data.Obstacles;
+using Zemvora2.InGame.Object.Obstacles;
 
 namespace Zemvora2.InGame.Handlers.Obstacles;
 
@@ -6,40 +7,51 @@ namespace Zemvora2.InGame.Handlers.Obstacles;
 public sealed class SnowManHandler : ObstacleHandler
 {
     /// <summary>Where those stand that are about to drop a ball.</summary>
-    readonly List<int> _activeSnowMen = [];
+    readonly List<int> activeSnowManIndexList = [];
     bool _alreadyMelted;
 
     public SnowManHandler() => NextFlow = EGameFlow.FLOW_OBSTACLE_START;
+
+    /// <summary>From when one is set off until his ball lies.</summary>
+    public bool IsWorking { get; set; }
 
     // --- dropping --------------------------------------------------------------
 
     public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character)
     {
-        CheckSnowManHit(index, kind, character);
+        CheckSnowManHit(GetObstacle<ObstacleSnowMan>(index), kind, character);
         foreach (var neighbour in around ?? [])
-            CheckSnowManHit(neighbour, kind, character);
+            CheckSnowManHit(GetObstacle<ObstacleSnowMan>(neighbour), kind, character);
     }
 
-    void CheckSnowManHit(int index, ERemoveBlockInfo kind, ECharacterType character)
+    public void CheckSnowManHit(ObstacleSnowMan? snowMan, ERemoveBlockInfo kind, ECharacterType character)
     {
-        if (GetObstacle(index) is not { IsActive: true } snowMan)
+        if (snowMan?.Data is not SnowManData data)
             return;
-        if (
-            RemoveBlocksInfo.IsNormalExplode(kind)
-            && character != (ECharacterType)((SnowManData)snowMan.Data!).block_type
-        )
+        if (RemoveBlocksInfo.IsNormalExplode(kind) && character != (ECharacterType)data.block_type)
             return;
-        var drops = !_activeSnowMen.Contains(index) && CheckEnableMakeSnowBallIndex(index);
+        var drops = !activeSnowManIndexList.Contains(data.index) && CanReplace(IndexChecker.GetBottomIndex(data.index));
         if (drops)
-            _activeSnowMen.Add(index);
+        {
+            IsWorking = true;
+            activeSnowManIndexList.Add(data.index);
+        }
+        if (kind != ERemoveBlockInfo.ACTIVE_CLICK_BLIV)
+            return;
         // Nobody else goes on after the item.
-        if (kind == ERemoveBlockInfo.ACTIVE_CLICK_BLIV)
-            GameEngine.gameFlowController!.AddFlow(drops ? EGameFlow.FLOW_EXPLODE_DONE : EGameFlow.FLOW_COMPLETE);
+        if (drops)
+            MakeSnowBall(() => GameEngine.gameFlowController!.AddFlow(EGameFlow.FLOW_SLIDING_EXIST_BLOCK));
+        else
+            GameEngine.gameFlowController!.AddFlow(EGameFlow.FLOW_COMPLETE);
     }
 
-    public bool CheckEnableMakeSnowBallIndex(int index) =>
-        GameEngine.animController.CanDrop(index)
-        && GameEngine.GetBlock(IndexChecker.GetBottomIndex(index)) is not BlockObstacle;
+    bool CanReplace(int cell) =>
+        cell >= 0 && GameEngine.GetBlock(cell) is var block and not BlockObstacle && !InGameTypeHelper.IsSteelBlock(block);
+
+    /// <summary>Whether a ball of his would be a gain; lightning strikes him only then.</summary>
+    public bool CheckEnableMakeSnowBallIndex(ObstacleSnowMan snowMan) =>
+        GameEngine.animController.CanDrop(snowMan.Index)
+        && GameEngine.GetBlock(IndexChecker.GetBottomIndex(snowMan.Index)) is not (BlockSnowBall or BlockBilliardBall);
 
     public override EProcessResult IsProcess(EGameFlow flow, ESubscribeType type) =>
         flow == EGameFlow.FLOW_EXPLODE_DONE && type == ESubscribeType.Before ? EProcessResult.Yes : EProcessResult.No;
@@ -47,13 +59,30 @@ public sealed class SnowManHandler : ObstacleHandler
     /// <summary>It is asked after every explosion.</summary>
     public override bool CheckFlowToStart() => IsExist();
 
+    /// <summary>With an argument it is asked before the end of an explosion; its own step of the turn has nothing to do.</summary>
     protected override void RunFlow()
     {
         alreadyWorked = false;
-        if (_activeSnowMen.Count > 0)
-            GameEngine.animController.QueueDrops(EAnimation.CREATE_SNOW_BLOCK_BY_SNOWMAN, _activeSnowMen);
-        _activeSnowMen.Clear();
-        CheckFlowComplete(false);
+        if (Params is null)
+            CheckFlowComplete(false);
+        else if (activeSnowManIndexList.Count > 0)
+            MakeSnowBall(null);
+    }
+
+    /// <summary>All that were set off drop their balls; the callback comes when the board's animations are over.</summary>
+    public void MakeSnowBall(Action? callback)
+    {
+        GameEngine.animController.QueueDrops(EAnimation.CREATE_SNOW_BLOCK_BY_SNOWMAN, activeSnowManIndexList);
+        activeSnowManIndexList.Clear();
+        GameEngine.RunTurn(Co_WaitForBalls(callback), Layer);
+    }
+
+    IEnumerator Co_WaitForBalls(Action? callback)
+    {
+        while (!GameEngine.animController.CheckEmptyQueue())
+            yield return null;
+        IsWorking = false;
+        callback?.Invoke();
     }
 
     // --- melting ---------------------------------------------------------------
@@ -61,7 +90,7 @@ public sealed class SnowManHandler : ObstacleHandler
     public override void Reset()
     {
         base.Reset();
-        _alreadyMelted = false;
+        _alreadyMelted = IsWorking = false;
     }
 
     /// <summary>Lets the balls melt, once a turn. True when one has gone: the blocks fall when its puddle has.</summary>

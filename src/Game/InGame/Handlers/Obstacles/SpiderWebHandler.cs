@@ -12,11 +12,11 @@ public sealed class SpiderWebHandler : ObstacleHandler
     public override void SetData(Obstacle web)
     {
         base.SetData(web);
-        TieToBlock(web);
+        SetParent(web);
     }
 
     /// <summary>The block below a thin web keeps looking caught while it falls.</summary>
-    void TieToBlock(Obstacle web)
+    public void SetParent(Obstacle web)
     {
         if (BlockBelow(web) is not { } block)
             return;
@@ -40,7 +40,7 @@ public sealed class SpiderWebHandler : ObstacleHandler
         Play(web.HpValue > 0 ? "explode_spiderweb" : "explosion_jail");
         if (web.HpValue > 0)
         {
-            TieToBlock(web);
+            SetParent(web);
             return;
         }
         var block = GameEngine.GetBlock(web.Index);
@@ -63,21 +63,27 @@ public sealed class SpiderWebHandler : ObstacleHandler
 
     protected override void RunFlow()
     {
-        var webs = GetObstacleList().Where(static web => web.IsActive).ToList();
-        // A cell beside two webs is twice as likely.
-        var targets = webs.SelectMany(static web => IndexChecker.GetFourDirectionIndices(web.Index))
-            .Where(IsExpandableIndex)
-            .ToList();
-        if (targets.Count == 0)
-            targets = [.. webs.Where(static web => web.HpValue < Thick).Select(static web => web.Index)];
-        if (targets.Count == 0)
+        var target = GetAttackTargetIndex();
+        if (target < 0)
+            target = GetUpgradeTargetIndex();
+        if (target < 0)
             CheckFlowComplete(false);
         else
-            StartCoroutineFlow(Rand.Game.Pick(targets));
+            StartCoroutineFlow(target);
     }
 
+    /// <summary>A cell beside a web, by lot; one beside two webs is twice as likely. -1 when there is none.</summary>
+    public int GetAttackTargetIndex() =>
+        PickFrom(GetActiveObstacles<Obstacle>().SelectMany(static web => IndexChecker.GetFourDirectionIndices(web.Index)).Where(IsExpandableIndex));
+
+    /// <summary>The cell of a thin web, by lot; -1 when there is none.</summary>
+    public int GetUpgradeTargetIndex() =>
+        PickFrom(GetActiveObstacles<Obstacle>().Where(static web => web.HpValue < Thick).Select(static web => web.Index));
+
+    static int PickFrom(IEnumerable<int> cells) => cells.ToList() is { Count: > 0 } lots ? Rand.Game.Pick(lots) : -1;
+
     /// <summary>A web may spread to the block there, or make the thin one there thick.</summary>
-    bool IsExpandableIndex(int cell) =>
+    public bool IsExpandableIndex(int cell) =>
         GameEngine.GetBlock(cell)
             is {
                 Type: not EBlockType.SPECIAL_BLIV_RANDOM
@@ -112,7 +118,7 @@ public sealed class SpiderWebHandler : ObstacleHandler
         {
             web.Data!.hp = Thick;
             web.Refresh(web.Data);
-            TieToBlock(web);
+            SetParent(web);
         }
         GameEngine.UpdateMissionCount();
     }

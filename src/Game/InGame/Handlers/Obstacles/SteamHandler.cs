@@ -1,6 +1,4 @@
 namespace Zemvora2.InGame.Handlers.Obstacles;
 
-public sealed class SteamHandler : ObstacleHandler
-{
-    public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) { }
-}
+/// <summary>Steam goes only with its machine.</summary>
+public sealed class SteamHandler : UnhurtHandler;

@@ -6,47 +6,98 @@ namespace Zemvora2.InGame.Handlers.Obstacles;
 /// <summary>A machine keeps cells under steam from the start. After three hits it bursts, and steam that no other machine keeps goes with it.</summary>
 public sealed class SteamMachineHandler : ObstacleHandler
 {
-    static IEnumerable<int> SteamOf(Obstacle machine) => ((SteamMachineData)machine.Data!).SteamIndexList;
+    /// <summary>The cells that each standing machine keeps under steam.</summary>
+    readonly Dictionary<Obstacle, List<int>> _steamIndexSet = [];
+    int _flyingCount;
 
-    static bool IsBroken(Obstacle machine) => machine.HpValue == 0;
+    List<Obstacle> Broken => [.. GetObstacleList().Where(static machine => machine.HpValue == 0)];
+
+    public override void InitShape(Obstacle machine) => machine.Object.Rotation = ((SteamMachineData)machine.Data!).Degrees;
 
     // --- steam -----------------------------------------------------------------
 
+    /// <summary>Play does not wait for the steam.</summary>
     public override void ActionBeforeGameStart()
     {
         foreach (var machine in GetObstacleList())
         {
-            Play("steam_machine_make");
-            ((AnimatedObstacle)machine).PlayOnce("make_start");
-            foreach (var cell in SteamOf(machine))
-            {
-                if (Layer.IsUnderSteam(cell) || !GameEngine.StageData.IsStageExist(cell, false))
-                    continue;
-                Lock(cell, true);
-                (
-                    Layer.CreateObstacleHasData(
-                        ObstacleData.CreateObstacleData(EObstacleType.STEAM, cell, 1),
-                        isAddList: true
-                    ) as ObstacleSteam
-                )?.ComeFrom(machine.Object.Position2);
-            }
+            _steamIndexSet[machine] = ((SteamMachineData)machine.Data!).SteamIndexList;
+            Layer.Run(Co_MakeSteam(machine));
         }
     }
 
-    /// <summary>Nothing on the cell takes part in play while it is locked.</summary>
-    void Lock(int cell, bool isLocked)
+    IEnumerator Co_MakeSteam(Obstacle machine)
     {
-        var others = Layer.GetObstacle(cell);
-        foreach (var obstacle in others)
-            if (obstacle.Type != EObstacleType.GLASS_BOX)
-                obstacle.SetLock(isLocked);
-        if (
-            GameEngine.GetBlock(cell) is not { } block
-            || others.Exists(static other => InGameTypeHelper.IsLockableObstacle(other.Data!))
-        )
+        Play("steam_machine_make_ready");
+        yield return machine.PlayToEnd("make");
+        if (machine.HpValue == 0)
+            yield break;
+        Play("steam_machine_make");
+        yield return machine.PlayToEnd("make_start");
+        if (machine.HpValue == 0)
+            yield break;
+        machine.Refresh(machine.Data!);
+        foreach (var cell in _steamIndexSet[machine])
+            MakeSteamAt(machine.Index, cell);
+    }
+
+    /// <summary>Sends a cloud from a machine to a cell that has none yet. It shuts the cell when it arrives.</summary>
+    public void MakeSteamAt(int srcIndex, int index)
+    {
+        if (Layer.IsUnderSteam(index) || !GameEngine.StageData.IsStageExist(index, false))
             return;
-        block.SetLock(isLocked);
-        block.SetBlockState(isLocked || others.Count > 0 ? EBlockState.CATCH : EBlockState.NORMAL);
+        var record = ObstacleData.CreateObstacleData(EObstacleType.STEAM, index, hp: 1);
+        var steam = (ObstacleSteam)Layer.CreateObstacleHasData(record, isAddList: true)!;
+        Layer.Run(Co_Shut(index, steam.ComeFrom(Coordinate.ToPosition(srcIndex))));
+    }
+
+    IEnumerator Co_Shut(int cell, IWait flight)
+    {
+        _flyingCount++;
+        yield return flight;
+        _flyingCount--;
+        if (Layer.IsUnderSteam(cell))
+            Lock(cell);
+        if (_flyingCount == 0)
+            GameEngine.RecheckMoves();
+    }
+
+    void Lock(int cell)
+    {
+        if (GameEngine.GetBlock(cell) is { } block)
+        {
+            block.SetLock(true);
+            block.SetBlockState(EBlockState.CATCH);
+        }
+        foreach (var obstacle in Layer.GetObstacle(cell))
+            if (obstacle.Type is not (EObstacleType.STEAM or EObstacleType.GLASS_BOX))
+                obstacle.SetLock(true);
+        LayerBoard!.SetLock(cell, true);
+    }
+
+    /// <summary>What a box or a chain holds stays locked.</summary>
+    void Unlock(int cell)
+    {
+        LayerBoard!.SetLock(cell, false);
+        var others = Layer.GetObstacle(cell);
+        if (others.Exists(static other => other.Type == EObstacleType.GLASS_BOX))
+            return;
+        others.ForEach(static other => other.SetLock(false));
+        if (GameEngine.GetBlock(cell) is not { } block || others.Exists(static other => other is ObstacleLockChain))
+            return;
+        block.SetLock(false);
+        block.SetBlockState(others.Count > 0 ? EBlockState.CATCH : EBlockState.NORMAL);
+    }
+
+    public void RemoveSteamWithMachine(Obstacle machine)
+    {
+        if (!_steamIndexSet.Remove(machine, out var cells))
+            return;
+        foreach (var cell in cells.Except(_steamIndexSet.Values.SelectMany(static kept => kept)).Where(Layer.IsUnderSteam))
+        {
+            Layer.RemoveObstacle(cell, EObstacleType.STEAM, withHandler: false);
+            Unlock(cell);
+        }
     }
 
     // --- hits ------------------------------------------------------------------
@@ -56,37 +107,34 @@ public sealed class SteamMachineHandler : ObstacleHandler
 
     public override void CheckHit(Obstacle machine, ERemoveBlockInfo kind)
     {
-        if (IsBroken(machine))
+        if (machine.HpValue == 0)
             return;
-        var label = ObstacleSteamMachine.StateOf(machine.HpValue) + "_hit";
+        ((ObstacleSteamMachine)machine).DisplayHitAnimation();
         machine.Data!.Hit(GetDamageByRbi(kind));
-        ((AnimatedObstacle)machine).PlayOnce(label);
         Play("steam_machine_hit");
     }
 
-    public override bool CheckFlowToStart() => GetObstacleList().Any(IsBroken);
+    public override bool CheckFlowToStart() => Broken.Count > 0;
 
     protected override void RunFlow()
     {
         alreadyWorked = false;
-        StartCoroutineFlow();
+        StartFlowForEach(Broken);
     }
 
-    protected override IEnumerator Co_Running(object[] args) =>
-        Co_Together(GetObstacleList().Where(IsBroken).ToArray().Select(Co_Burst));
-
-    IEnumerator Co_Burst(Obstacle machine)
+    protected override IEnumerator Co_Running(object[] args)
     {
+        var machine = (ObstacleSteamMachine)args[0];
         Play("steam_machine_remove");
-        yield return machine.PlayToEnd("explode");
-        var cells = SteamOf(machine);
+        yield return machine.PlayLast("explode");
         Layer.RemoveObstacle(machine, isDestroyView: true, isCheckMission: true);
-        foreach (var cell in cells.Except(GetObstacleList().SelectMany(SteamOf)))
-        {
-            if (Layer.GetObstacle(EObstacleType.STEAM, cell) is not { } steam)
-                continue;
-            Layer.RemoveObstacle(steam, isDestroyView: true, isCheckMission: true);
-            Lock(cell, false);
-        }
+    }
+
+    /// <summary>Its steam goes with it, however it leaves.</summary>
+    public override void RemoveObstacle(Obstacle machine)
+    {
+        base.RemoveObstacle(machine);
+        machine.Data!.hp = 0;
+        RemoveSteamWithMachine(machine);
     }
 }

@@ -1,107 +1,109 @@
 using Zemvora2.InGame.Data.Obstacles;
+using Zemvora2.InGame.Object.Obstacles;
 
 namespace Zemvora2.InGame.Handlers.Obstacles;
 
 /// <summary>Matches and blasts fill a tank. A full one throws water onto ground all over the board.</summary>
 public sealed class WaterTankHandler : MultiIndexObstacleHandler
 {
-    const int MostBalls = 9;
-    const double SecondsOfFlight = 0.75,
-        SecondsBetween = 0.1;
+    const int BLOW_WATER_COUNT = 9;
+    const float BLOW_TWEEN_TIME = 0.75f,
+        BLOW_EFFECT_TIME_SCALE = 0.5f;
+    const double SecondsBetween = 0.1;
+
+    /// <summary>Cells at which a tank has aimed in this turn.</summary>
+    readonly List<int> _exceptionIndices = [];
 
     public WaterTankHandler() => NextFlow = EGameFlow.FLOW_OBSTACLE_START;
 
-    static WaterTankData DataOf(Obstacle tank) => (WaterTankData)tank.Data!;
+    IEnumerable<ObstacleWaterTank> Tanks => GetObstacleList().Cast<ObstacleWaterTank>();
 
-    static bool IsFull(Obstacle tank) => DataOf(tank).chargeCount == WaterTankData.BLOW_COUNT;
+    static bool IsFull(ObstacleWaterTank tank) => tank.Data.chargeCount == WaterTankData.BLOW_COUNT;
 
-    /// <summary>A hit fills the first tank that it reaches.</summary>
-    public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character)
+    // --- filling ---------------------------------------------------------------
+
+    public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) =>
+        CheckHit([index, .. around ?? []], kind);
+
+    /// <summary>A hit fills only the first tank that it reaches.</summary>
+    public void CheckHit(List<int> cells, ERemoveBlockInfo kind)
     {
-        foreach (var cell in (around ?? []).Prepend(index))
-        {
-            if (GetCovering(cell) is not { } tank)
-                continue;
-            CheckHit(tank, kind);
-            return;
-        }
+        if (cells.Select(GetCovering).FirstOrDefault(static tank => tank is not null) is { } first)
+            CheckHit(first, kind);
     }
 
-    /// <summary>Between two falls of the blocks a match counts once, and a blast once for two.</summary>
-    public override void CheckHit(Obstacle tank, ERemoveBlockInfo kind)
+    /// <summary>Between two falls of the blocks one match counts, and one blast.</summary>
+    public override void CheckHit(Obstacle obstacle, ERemoveBlockInfo kind)
     {
-        var (data, isNormal) = (DataOf(tank), RemoveBlocksInfo.IsNormalExplode(kind));
+        var tank = (ObstacleWaterTank)obstacle;
+        var (data, isNormal) = (tank.Data, RemoveBlocksInfo.IsNormalExplode(kind));
         if (isNormal ? data.hitByNormal : data.hitBySpecial)
             return;
         if (isNormal)
             data.hitByNormal = true;
         else
             data.hitBySpecial = true;
-        data.chargeCount = Math.Min(data.chargeCount + (isNormal ? 1 : 2), WaterTankData.BLOW_COUNT);
+        data.chargeCount = Math.Min(data.chargeCount + GetChargeCountByDamageInfo(kind), WaterTankData.BLOW_COUNT);
         if (IsFull(tank))
             Play("ready_for_creating_water_by_water_tank");
-        ((AnimatedObstacle)tank).PlayOnce($"play_{data.chargeCount}");
+        tank.Refresh(data);
     }
+
+    public static int GetChargeCountByDamageInfo(ERemoveBlockInfo kind) => RemoveBlocksInfo.IsNormalExplode(kind) ? 1 : 2;
 
     public override void ResetAfterSliding()
     {
-        foreach (var tank in GetObstacleList())
-            DataOf(tank).hitByNormal = DataOf(tank).hitBySpecial = false;
+        foreach (var tank in Tanks)
+            tank.Data.hitByNormal = tank.Data.hitBySpecial = false;
     }
 
     // --- its turn --------------------------------------------------------------
 
-    public override bool CheckFlowToStart() => base.CheckFlowToStart() && GetObstacleList().Any(IsFull);
+    protected override void RunFlow() => StartFlowForEach([.. Tanks.Where(IsFull)]);
 
-    protected override void RunFlow() => StartCoroutineFlow();
+    /// <summary>Dry cells by lot, at which no other tank has aimed.</summary>
+    public List<int> GetAttackTargetIndices()
+    {
+        var dry = IndexChecker.DefaultIndices.Where(CanBeWatered).Except(_exceptionIndices).ToList();
+        Rand.Game.Shuffle(dry);
+        List<int> targets = [.. dry.Take(BLOW_WATER_COUNT)];
+        _exceptionIndices.AddRange(targets);
+        return targets;
+    }
+
+    bool CanBeWatered(int cell) =>
+        LayerBoard!.CheckWaterOrGroundTile(cell, EBoardType.GROUND_TILE)
+        && GameEngine.GetBlock(cell) is not BlockObstacle
+        && !Layer.IsExist(cell);
 
     protected override IEnumerator Co_Running(object[] args)
     {
-        var dry = IndexChecker
-            .DefaultIndices.Where(cell =>
-                LayerBoard!.CheckWaterOrGroundTile(cell, EBoardType.GROUND_TILE)
-                && GameEngine.GetBlock(cell) is not BlockObstacle
-                && !Layer.IsExist(cell)
-            )
-            .ToArray();
-        Rand.Game.Shuffle(dry);
-        yield return Co_Together(
-            GetObstacleList()
-                .Where(IsFull)
-                .Zip(dry.Chunk(MostBalls).Concat(Enumerable.Repeat<int[]>([], int.MaxValue)), Co_Blow)
-        );
-        GameEngine.UpdateMissionCount();
-    }
-
-    IEnumerator Co_Blow(Obstacle tank, int[] targets)
-    {
+        var tank = (ObstacleWaterTank)args[0];
         Play("attack_water_tank");
-        var flying = targets.Length;
-        foreach (var target in targets)
+        List<Tween> flights = [];
+        foreach (var target in GetAttackTargetIndices())
         {
-            GameEngine.gameEffector.Throw(
-                "db_water_tank_blow",
-                "water_ball",
-                tank.Object.Position2,
-                target,
-                () =>
-                {
-                    flying--;
-                    Play("create_water_by_water_tank");
-                    LayerBoard!.ChangeGroundTileToWaterTile(
-                        target,
-                        EBoardType.WATER_TILE,
-                        showEffect: false,
-                        countMission: true
-                    );
-                },
-                SecondsOfFlight
+            flights.Add(
+                GameEngine.gameEffector.Throw("db_water_tank_blow", "water_ball", tank.Object.Position2, target, () => Water(target), BLOW_TWEEN_TIME, speed: BLOW_EFFECT_TIME_SCALE)
             );
             yield return Wait.Seconds(SecondsBetween);
         }
-        while (flying > 0)
-            yield return null;
-        DataOf(tank).chargeCount = 0;
-        ((AnimatedObstacle)tank).PlayIdle();
+        foreach (var flight in flights)
+            yield return flight;
+        tank.Data.chargeCount = 0;
+        tank.DisplayIdleAnimation();
+        GameEngine.UpdateMissionCount();
+    }
+
+    void Water(int cell)
+    {
+        Play("create_water_by_water_tank");
+        LayerBoard!.ChangeGroundTileToWaterTile(cell, EBoardType.WATER_TILE, showEffect: false, countMission: true);
+    }
+
+    public override void Reset()
+    {
+        base.Reset();
+        _exceptionIndices.Clear();
     }
 }

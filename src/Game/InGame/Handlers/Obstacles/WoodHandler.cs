@@ -1,7 +1,5 @@
 namespace Zemvora2.InGame.Handlers.Obstacles;
 
-// Obstacles without a turn of their own: they bear hits until they are gone.
-
 /// <summary>Boards of up to five layers. A match beside them is enough.</summary>
 public sealed class WoodHandler : ObstacleHandler
 {
@@ -15,7 +13,7 @@ public sealed class WoodHandler : ObstacleHandler
         if (GameInfo.IsQepEnable())
             Show(wood, $"sa_explode_mandu_case_{wood.HpValue}", "mandu_case_explosion");
         else if (GeneralDataManager.IsSPACE())
-            Show(wood, "db_explode_space_wood");
+            ShowSpaceSplinters(wood);
         else
             Show(wood, wood.HpValue >= Thick ? "sa_explode_wood_thick" : "sa_explode_wood");
     }
@@ -23,13 +21,17 @@ public sealed class WoodHandler : ObstacleHandler
     protected override void DisplayDestroyEffect(Obstacle wood)
     {
         if (GameInfo.IsQepEnable())
+        {
             Show(wood, "sa_explode_mandu_case_0", "create_mandu");
-        else
-            Show(
-                wood,
-                GeneralDataManager.IsSPACE() ? "db_explode_space_wood" : "sa_destroy_wood",
-                "explosion_woodwall1",
-                "explosion_woodwall2"
-            );
+            return;
+        }
+        Play(RandomHelper.Half() ? "explosion_woodwall1" : "explosion_woodwall2");
+        if (GeneralDataManager.IsSPACE())
+            ShowSpaceSplinters(wood);
+        else if (GeneralDataManager.IsISLAND())
+            Show(wood, "sa_destroy_wood");
     }
+
+    void ShowSpaceSplinters(Obstacle wood) =>
+        GameEngine.gameEffector.DisplayDragonBoneAnimation("db_explode_space_wood", "play", wood.Index);
 }

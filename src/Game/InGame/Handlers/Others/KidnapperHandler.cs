@@ -69,6 +69,7 @@ public sealed class KidnapperHandler : OthersHandler
             case StateType.Ready_For_Attack:
                 ship.State = StateType.Attack;
                 GameInfo.DecreaseRemainTurn(_decreaseTurnCount);
+                GameEngine.gameEffector.IsTurnCounting = false;
                 SoundManager.Instance.Play("turn_attacked_by_spase_ship", "ingame");
                 break;
             case StateType.Attack:

@@ -77,7 +77,7 @@ public sealed class ObjectCreationData : BindableData
                     water.attackDirection = condition2;
                 break;
             case HammerData hammer:
-                hammer.damage = value < 1 ? HammerData.UsualDamage : value;
+                hammer.damage = value < 1 ? InGame.Handlers.Obstacles.HammerHandler.DAMAGE_DEFAULT : value;
                 break;
             case LazerData lazer:
                 lazer.direction = value + 1;

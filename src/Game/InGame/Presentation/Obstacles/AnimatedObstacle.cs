@@ -8,6 +8,9 @@ public abstract class AnimatedObstacle : Obstacle
 
     protected virtual string FigureName => GetType().Name;
 
+    /// <summary>Under lock the picture of its kind takes the place of its figure.</summary>
+    protected virtual bool HasStillPicture => false;
+
     protected override void Draw(ObstacleData data)
     {
         ShowFigure(FigureName);
@@ -27,9 +30,18 @@ public abstract class AnimatedObstacle : Obstacle
             }
         );
 
+    /// <summary>Plays its end. What was to follow an earlier label is dropped.</summary>
+    public IWait PlayLast(string label)
+    {
+        dragon_bone_object?.RemoveEventListeners(DBEvent.COMPLETE);
+        return PlayToEnd(label);
+    }
+
     public override void SetLock(bool isLocked)
     {
         base.SetLock(isLocked);
         dragon_bone_object?.SetTimeScale(isLocked ? 0 : 1);
+        if (HasStillPicture)
+            ShowLockedLook(isLocked);
     }
 }

@@ -1,8 +1,11 @@
-using static Zemvora2.EObstacleAttributeType;
-
 namespace Zemvora2.InGame.Object.Obstacles;
 
 public sealed class ObstacleBalloonBox : AnimatedObstacle
 {
-    public override EObstacleAttributeType AttributeType => CanNotDestroy;
+    public override EObstacleAttributeType AttributeType => EObstacleAttributeType.CanNotDestroy;
+    protected override bool HasStillPicture => true;
+
+    public void DisplayIdleAnimation() => PlayIdle();
+
+    public void DisplayMakeAnimation() => GotoAndPlay("make", DisplayIdleAnimation);
 }

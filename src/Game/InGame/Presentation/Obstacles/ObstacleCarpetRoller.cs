@@ -14,7 +14,5 @@ public sealed class ObstacleCarpetRoller : AnimatedObstacle
     {
         base.Draw(data);
         CarpetTileRoute = StageText.ValidInts(((CarpetRollerData)data).carpetRoute);
-        if (CarpetTileRoute is [var first, ..])
-            Object.Rotation = IndexChecker.IsSameCol(data.index, first) ? 90 : 0;
     }
 }

@@ -6,4 +6,5 @@ public sealed class ObstacleCloud : AnimatedObstacle
 {
     public override EObstacleAttributeType AttributeType => CanNotDestroy;
     protected override string IdleLabel => "normal";
+    protected override bool HasStillPicture => true;
 }

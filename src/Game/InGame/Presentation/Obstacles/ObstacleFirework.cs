@@ -1,20 +1,33 @@
 using Zemvora2.InGame.Data.Obstacles;
-using static Zemvora2.EObstacleAttributeType;
 
 namespace Zemvora2.InGame.Object.Obstacles;
 
 public sealed class ObstacleFirework : AnimatedObstacle
 {
-    public override EObstacleAttributeType AttributeType => CanNotDestroy;
-    protected override string IdleLabel => Prefix + (((FireworkData)Data!).hitCount == 0 ? "idle" : "idle2");
+    public enum FireworkType
+    {
+        Horizontal = 1,
+        Vertical = 2,
+        Cross = 18,
+    }
 
-    string Prefix =>
-        ((FireworkData)Data!).Shape switch
+    public override EObstacleAttributeType AttributeType => EObstacleAttributeType.CanNotDestroy;
+    public FireworkType Shape => (FireworkType)((FireworkData)Data!).block_type;
+
+    /// <summary>One hit makes it ready, the second sets it off.</summary>
+    public int HitCount { get; set; }
+    public bool HitAtThisTurn { get; set; }
+
+    /// <summary>What its labels begin with.</summary>
+    public string mainType =>
+        Shape switch
         {
-            FireworkData.FireworkType.Horizontal => "box_horizon_",
-            FireworkData.FireworkType.Vertical => "box_vertical_",
-            _ => "box_cross_",
+            FireworkType.Horizontal => "box_horizon_",
+            FireworkType.Vertical => "box_vertical_",
+            FireworkType.Cross => "box_cross_",
+            _ => "",
         };
 
-    public void PlayOnce(string label) => PlayOnce(Prefix + label, null);
+    protected override string IdleLabel => mainType + (HitCount == 0 ? "idle" : "idle2");
+    protected override bool HasStillPicture => true;
 }

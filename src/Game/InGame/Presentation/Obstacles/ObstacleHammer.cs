@@ -1,9 +1,11 @@
-using static Zemvora2.EObstacleAttributeType;
-
 namespace Zemvora2.InGame.Object.Obstacles;
 
 public sealed class ObstacleHammer : AnimatedObstacle
 {
-    public override EObstacleAttributeType AttributeType => CanNotDestroy;
+    public override EObstacleAttributeType AttributeType => EObstacleAttributeType.CanNotDestroy;
     protected override string IdleLabel => "normal";
+
+    public void DisplayIdleAnimation() => PlayIdle();
+
+    public void DisplayAttackAnimation() => GotoAndPlay("play", DisplayIdleAnimation);
 }

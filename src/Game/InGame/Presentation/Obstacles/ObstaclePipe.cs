@@ -1,24 +1,71 @@
-using Zemvora2.InGame.Data.Obstacles;
-
 namespace Zemvora2;
 
-// Obstacles that lead stripes elsewhere.
-
+/// <summary>Leads stripes round a corner. While one is expected it lies before the blocks.</summary>
 public sealed class ObstaclePipe : AnimatedObstacle
 {
-    static readonly string[] _shapes = ["normal_LT", "normal_RT", "normal_RB", "normal_LB"];
+    const float FocusDepth = -65;
+
+    /// <summary>By the pipe's direction. The passage is drawn for the first shape and turned for the others.</summary>
+    static readonly (string Label, float Degrees)[] _shapes =
+    [
+        ("normal_LT", 0),
+        ("normal_RT", -90),
+        ("normal_RB", 180),
+        ("normal_LB", 90),
+    ];
+
+    /// <summary>The ways in which the expected stripes travel.</summary>
+    readonly List<EDir> _hited_dirs = [];
 
     public override EObstacleAttributeType AttributeType => EObstacleAttributeType.CanNotDestroy;
-    protected override string IdleLabel => _shapes[((PipeData)Data!).direction];
+    protected override string IdleLabel => _shapes[Shape].Label;
 
-    public override IReadOnlyList<(int Index, EDirection Direction)>? RedirectBlast(EDirection direction) =>
-        ((PipeData)Data!).GetOutDir(direction) is not EDirection.NONE and var exit ? [(Index, exit)] : null;
+    PipeData Pipe => (PipeData)Data!;
+    int Shape => Math.Clamp(Pipe.direction, 0, _shapes.Length - 1);
 
-    public override void GuideBlast(bool comesOut)
+    public bool IsDirToInput(EDir dir) => Pipe.inputs[Shape].Contains(dir);
+
+    /// <summary>Where a stripe leaves that travels this way; none when it doesn't come in by one of the ends.</summary>
+    public EDir GetOutDir(EDir dir)
     {
-        if (comesOut)
-            return;
+        var end = Array.IndexOf(Pipe.inputs[Shape], dir);
+        return end < 0 ? EDir.NONE : Pipe.outs[Shape][end];
+    }
+
+    /// <summary>It goes back only when no stripe is expected any more.</summary>
+    public void SetFocus(bool isOn)
+    {
+        if (isOn || _hited_dirs.Count == 0)
+            Object.Depth = isOn ? FocusDepth : 0;
+    }
+
+    public void SetExplode(EDir dir)
+    {
+        SetFocus(true);
+        _hited_dirs.Add(dir);
+    }
+
+    /// <summary>Whether a stripe from that way was expected; it is not from now on.</summary>
+    public bool CheckDirInOrder(EDir dir) => _hited_dirs.Remove(dir);
+
+    public void ForgetStripes()
+    {
+        _hited_dirs.Clear();
+        SetFocus(false);
+    }
+
+    /// <summary>A stripe passes.</summary>
+    public void Action()
+    {
         SoundManager.Instance.Play("pipe", "ingame");
-        Object.ScaleTo(1.15f, 0.1).OnDone(() => Object.ScaleTo(1, 0.15));
+        Object.Rotation = _shapes[Shape].Degrees;
+        PlayOnce(
+            "play",
+            () =>
+            {
+                SetFocus(false);
+                Object.Rotation = 0;
+            }
+        );
     }
 }

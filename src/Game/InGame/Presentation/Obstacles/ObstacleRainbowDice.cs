@@ -1,10 +1,35 @@
+using Zemvora2.InGame.Data.Obstacles;
+
 namespace Zemvora2.InGame.Object.Obstacles;
 
 public sealed class ObstacleRainbowDice : AnimatedObstacle
 {
+    static readonly string[] _colouredSlots = ["head", "glow", "bside2", "aside2", "bside4", "aside4", "bside2_2", "aside2_2", "bside4_2", "aside4_2", "right", "left", "side_bottom", "side_top"];
+
     protected override string IdleLabel => $"idle_{HpValue}";
 
-    public void ChangeType(ECharacterType colour) => GotoAndPlayAtBone(colour.ToString().ToLowerInvariant(), "head");
+    protected override void Draw(ObstacleData data)
+    {
+        base.Draw(data);
+        if (((RainbowDiceData)data).currType is > ECharacterType.RANDOM and var colour)
+            ChangeType(colour);
+    }
+
+    /// <summary>Empty for what is none of the six colours.</summary>
+    public static string GetLabel(ECharacterType colour) =>
+        colour is >= ECharacterType.TIRPO and <= ECharacterType.WIXA ? colour.ToString().ToLowerInvariant() : "";
+
+    public void ChangeType(ECharacterType colour)
+    {
+        foreach (var slot in _colouredSlots)
+            GotoAndPlayAtBone(GetLabel(colour), slot);
+    }
+
+    public override void SetLock(bool isLocked)
+    {
+        base.SetLock(isLocked);
+        DisplayIdleAnimation();
+    }
 
     /// <summary>A locked dice stands still.</summary>
     public void DisplayIdleAnimation()

@@ -1,33 +1,28 @@
 using Zemvora2.InGame.Data.Obstacles;
-using static Zemvora2.EObstacleAttributeType;
 
 namespace Zemvora2.InGame.Object.Obstacles;
 
 public sealed class ObstacleSlotBox : AnimatedObstacle
 {
-    public override EObstacleAttributeType AttributeType => CanNotDestroy;
+    static readonly string[] _colouredSlots = ["body", "door_right", "door_left", "front"];
+
+    public override EObstacleAttributeType AttributeType => EObstacleAttributeType.CanNotDestroy;
+    public new SlotBoxData Data => (SlotBoxData)base.Data!;
     protected override string IdleLabel => "ready";
 
     protected override void Draw(ObstacleData data)
     {
         base.Draw(data);
-        var box = (SlotBoxData)data;
-        GotoAndPlayAtBone($"c_{box.matchType}", "body");
-        GotoAndPlayAtBone($"arrow_{box.createDir}", "arrow");
-        Refresh(data);
+        if (Data.createDir != (int)SlotBoxData.ECreateDir.NONE)
+            GotoAndPlayAtBone($"arrow_{Data.createDir}", "arrow");
+        foreach (var slot in _colouredSlots)
+            GotoAndPlayAtBone($"c_{Data.matchType}", slot);
+        ShowCharge();
     }
 
-    public override void Refresh(ObstacleData data)
+    public void ShowCharge()
     {
         if (!App.IsHeadless)
-            dragon_bone_object!.Figure.ShowCount(((SlotBoxData)data).currChargeCount);
-    }
-
-    /// <summary>Shows how many special blocks it makes.</summary>
-    public IWait Win(int count)
-    {
-        var end = PlayToEnd("win");
-        GotoAndPlayAtBone($"s_{count}", "selected_number");
-        return end;
+            dragon_bone_object!.Figure.ShowCount(Data.currChargeCount);
     }
 }

@@ -11,4 +11,11 @@ public sealed class ObstacleSnowMan : AnimatedObstacle
         foreach (var slot in (ReadOnlySpan<string>)["hat", "mouth", "skarf"])
             GotoAndPlayAtBone(colour, slot);
     }
+
+    /// <summary>Under lock he stands still in his resting pose.</summary>
+    public override void SetLock(bool isLocked)
+    {
+        base.SetLock(isLocked);
+        PlayIdle();
+    }
 }

@@ -1,6 +1,6 @@
 namespace Zemvora2.InGame.Object.Obstacles;
 
-public sealed class ObstacleSpaceCapsule : AnimatedObstacle
+public sealed class ObstacleSpaceCapsule : StateObstacle<ObstacleSpaceCapsule, ObstacleSpaceCapsule.StateType>
 {
-    public override void Destroy() => GotoAndPlay("explode", base.Destroy);
+    public enum StateType { Idle, Deny, Explode, }
 }

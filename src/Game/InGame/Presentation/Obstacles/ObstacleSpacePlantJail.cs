@@ -2,10 +2,15 @@ using static Zemvora2.EObstacleAttributeType;
 
 namespace Zemvora2.InGame.Object.Obstacles;
 
-public sealed class ObstacleSpacePlantJail : AnimatedObstacle
+public sealed class ObstacleSpacePlantJail : StateObstacle<ObstacleSpacePlantJail, ObstacleSpacePlantJail.StateType>
 {
-    public override EObstacleAttributeType AttributeType =>
-        IncludeBlock | CanMatchBlock | CanNotChangeBlockStateByClick;
+    public enum StateType { Spawn, Idle, Disappear, }
 
-    public override void Destroy() => GotoAndPlay("disappear", base.Destroy);
+    public override EObstacleAttributeType AttributeType => IncludeBlock | CanMatchBlock | CanNotChangeBlockStateByClick;
+
+    public void Spawn()
+    {
+        State = StateType.Spawn;
+        ObstacleHandler.Play("space_plant_jail_creation");
+    }
 }

@@ -8,22 +8,26 @@ public sealed class ObstacleSteam : AnimatedObstacle
     const float ShortestFlight = 0.6f,
         LongestFlight = 1.2f;
 
-    readonly int _shape = RandomHelper.Range(1, 3);
+    readonly int _steamType = Rand.Looks.Range(1, 3);
 
     public override EObstacleAttributeType AttributeType => IncludeBlock;
-    protected override string IdleLabel => $"play{_shape}";
+    protected override string IdleLabel => $"play{_steamType}";
 
-    /// <summary>It grows on its way from the machine to its cell.</summary>
-    public void ComeFrom(Vector2 machine)
+    /// <summary>It grows and thickens on its way from the machine to its cell.</summary>
+    public IWait ComeFrom(Vector2 machine)
     {
-        if (App.IsHeadless)
-            return;
-        var (place, seconds) = (Object.Position2, Rand.Looks.Range(ShortestFlight, LongestFlight));
-        Object.Position2 = machine;
-        Object.SetScale(0);
-        Object.MoveTo(place, seconds);
-        Object.ScaleTo(1, seconds);
+        var place = Object.Position2;
+        var flight = Tween.Run(Object, Rand.Game.Range(ShortestFlight, LongestFlight), ShowPart).Ease(Eases.OutQuad);
+        ShowPart(0);
+        return Wait.For(() => flight.IsDone || !this.Exists());
+
+        void ShowPart(float part)
+        {
+            Object.Position2 = Vector2.Lerp(machine, place, part);
+            Object.SetScale(part);
+            Color = Color.White.WithAlpha(part);
+        }
     }
 
-    public override void Destroy() => GotoAndPlay($"disappear{_shape}", base.Destroy);
+    public override void Destroy() => GotoAndPlay($"disappear{_steamType}", base.Destroy);
 }

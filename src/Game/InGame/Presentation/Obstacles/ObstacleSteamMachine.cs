@@ -1,22 +1,34 @@
-using Zemvora2.InGame.Data.Obstacles;
-
 namespace Zemvora2.InGame.Object.Obstacles;
 
 public sealed class ObstacleSteamMachine : AnimatedObstacle
 {
-    protected override string IdleLabel => HpValue == 0 ? "explode_wait" : StateOf(HpValue) + "_idle";
+    const int HP_EXPLODE = 0,
+        HP_LOW = 1,
+        HP_MEDIUM = 2;
 
-    public static string StateOf(int hp) =>
-        hp switch
+    protected override string IdleLabel => $"{Level}_idle";
+
+    string Level =>
+        HpValue switch
         {
-            1 => "low",
-            2 => "medium",
+            HP_LOW => "low",
+            HP_MEDIUM => "medium",
             _ => "high",
         };
 
-    protected override void Draw(ObstacleData data)
+    /// <summary>A broken machine stays as it is.</summary>
+    public override void Refresh(ObstacleData data)
     {
-        base.Draw(data);
-        Object.Rotation = ((SteamMachineData)data).Degrees;
+        if (data.hp > HP_EXPLODE)
+            PlayIdle();
+    }
+
+    /// <summary>Before the hit is taken off.</summary>
+    public void DisplayHitAnimation()
+    {
+        if (HpValue == HP_LOW)
+            GotoAndPlay("low_hit", () => GotoAndPlay("explode_wait"));
+        else
+            GotoAndPlay($"{Level}_hit", () => Refresh(Data!));
     }
 }

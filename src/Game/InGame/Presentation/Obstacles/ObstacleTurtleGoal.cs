@@ -1,8 +1,12 @@
-using static Zemvora2.EObstacleAttributeType;
-
 namespace Zemvora2.InGame.Object.Obstacles;
 
-public sealed class ObstacleTurtleGoal : AnimatedObstacle
+public sealed class ObstacleTurtleGoal : StateObstacle<ObstacleTurtleGoal, ObstacleTurtleGoal.StateType>
 {
-    public override EObstacleAttributeType AttributeType => CanNotDestroy;
+    public enum StateType
+    {
+        Idle,
+        Finish,
+    }
+
+    public override EObstacleAttributeType AttributeType => EObstacleAttributeType.CanNotDestroy;
 }

@@ -1,22 +1,31 @@
 namespace Zemvora2;
 
-// Obstacles that lead stripes elsewhere.
-
-/// <summary>What goes in comes out of every other hole, in the same direction.</summary>
+/// <summary>A stripe that goes in comes out of every other hole, in the same direction.</summary>
 public sealed class ObstacleWormHole : AnimatedObstacle
 {
     public override EObstacleAttributeType AttributeType => EObstacleAttributeType.CanNotDestroy;
 
-    public override IReadOnlyList<(int Index, EDirection Direction)> RedirectBlast(EDirection direction) =>
-        [
-            .. Object
-                .GetInParents<ObstacleLayer>()!
-                .GetHandler<WormHoleHandler>()!
-                .GetObstacleList()
-                .Where(other => other != this && other.IsActive)
-                .Select(other => (other.Index, direction)),
-        ];
+    public bool isOpen { get; private set; }
 
-    public override void GuideBlast(bool comesOut) =>
-        GotoAndPlay("open", () => GotoAndPlay(comesOut ? "quake_out" : "quake_in", () => PlayOnce("close")));
+    public void Open()
+    {
+        isOpen = true;
+        GotoAndPlay("open");
+    }
+
+    public void Close()
+    {
+        isOpen = false;
+        if (dragon_bone_object!.GetPlayingLabel() != IdleLabel)
+            GotoAndPlay("close", RestUnlessOpened);
+    }
+
+    void RestUnlessOpened()
+    {
+        if (!isOpen)
+            PlayIdle();
+    }
+
+    /// <summary>A stripe goes in here, or comes out.</summary>
+    public void Action(bool isInput) => GotoAndPlay(isInput ? "quake_in" : "quake_out");
 }

@@ -1,4 +1,5 @@
 using ServerStatics;
+using Zemvora2.InGame.Data.Obstacles;
 using Zemvora2.InGame.Object.Obstacles;
 
 namespace Zemvora2.InGame.Handlers.Obstacles;
@@ -6,8 +7,34 @@ namespace Zemvora2.InGame.Handlers.Obstacles;
 /// <summary>Each gear turns the ring of cells around it by one place in every turn, one gear after another.</summary>
 public sealed class GearHandler : UnhurtHandler
 {
+    const string FLIP = "flip",
+        FLIP_CCW = "flip_ccw";
     const float ROTATE_DURATION = 0.2f;
-    const string Sounds = "ingame";
+
+    /// <summary>A gear comes to rest in one of eight places, counted from 1 the way it turns.</summary>
+    const int Places = 8;
+
+    public static string GetReadyLabel(int angle, bool isCW) => $"turn_{angle}_ready{WayOf(isCW)}";
+
+    public static string GetPlayLabel(int angle, bool isCW) => $"turn_{angle}_play{WayOf(isCW)}";
+
+    public static string GetIdleLabel(int angle, bool isCW) => $"{angle}_idle{WayOf(isCW)}";
+
+    static string WayOf(bool isCW) => isCW ? "" : "_ccw";
+
+    public static void SetRotatedAngle(GearData data)
+    {
+        data.angle++;
+        ArrangeAngle(data);
+    }
+
+    public static void ArrangeAngle(GearData data)
+    {
+        if (data.angle > Places)
+            data.angle = 1;
+    }
+
+    // --- the turn --------------------------------------------------------------
 
     public override bool CheckFlowToStart() => base.CheckFlowToStart() && !GameEngine.IsItemUsed();
 
@@ -17,50 +44,81 @@ public sealed class GearHandler : UnhurtHandler
 
     protected override IEnumerator Co_Running(object[] args)
     {
-        foreach (
-            var gear in GetObstacleList()
-                .Cast<ObstacleGear>()
-                .OrderBy(static gear => gear.Data!.priority)
-                .ThenBy(static gear => gear.Index)
-                .ToList()
-        )
-        {
-            SoundManager.Instance.Play("gear_rotate", Sounds);
-            gear.dragon_bone_object!.SetTimeScale(
-                Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.gear_rotate)
-            );
-            yield return gear.WindUp();
-            var turning = gear.Turn();
-            yield return Rotate(gear.Index, gear.Data!.isCW);
-            yield return turning;
-            gear.PlayIdle();
-        }
+        var gears = GetObstacleList().Cast<ObstacleGear>();
+        foreach (var gear in gears.OrderBy(static gear => (gear.Data.priority, gear.Index)).ToList())
+            yield return Co_Turn(gear, gear.Data);
     }
 
-    /// <summary>Cells that don't exist, or that something larger covers, are passed over.</summary>
-    IEnumerator Rotate(int index, bool isCW)
+    IEnumerator Co_Turn(ObstacleGear gear, GearData data)
     {
-        var ring = IndexChecker.GetEightDirectionIndices(index, isCW).FindAll(GameEngine.CanCarry);
+        Play("gear_rotate");
+        var speed = Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.gear_rotate);
+        gear.dragon_bone_object!.SetTimeScale(speed);
+        yield return gear.PlayToEnd(GetReadyLabel(data.angle, data.isCW));
+
+        var turning = gear.PlayToEnd(GetPlayLabel(data.angle, data.isCW));
+        // Cells that don't exist, or that something larger covers, are passed over.
+        var ring = IndexChecker.GetEightDirectionIndices(gear.Index, data.isCW).FindAll(GameEngine.CanCarry);
         List<int> targets = [.. ring.Skip(1), .. ring.Take(1)];
-        var group = new GroupActivity();
-        foreach (var (cell, target) in ring.Zip(targets))
-        foreach (var thing in GameEngine.MovingOn(cell))
-            group.AddActor(thing, new FromIndexMoveActivity(target, ROTATE_DURATION));
-        yield return group.Co_Play();
-        GameEngine.ShiftBlocks(ring);
-        GameEngine.RotateObstacleData(ring, targets);
+        Tween[] moves = [.. MoveBlockByRotating(ring, targets), .. MoveObstacleByRotating(ring, targets)];
+        yield return turning;
+        foreach (var move in moves)
+            yield return move;
+
+        gear.dragon_bone_object.SetTimeScale(1);
+        SetRotatedAngle(data);
+        gear.PlayIdle();
     }
 
-    /// <summary>The player has touched a gear: from now on it turns the other way.</summary>
+    /// <summary>On the board the blocks have their new cells at once; the answer is their way there on screen.</summary>
+    public List<Tween> MoveBlockByRotating(List<int> sources, List<int> targets)
+    {
+        var moves = Move<Block>(sources, targets);
+        GameEngine.RotateBlockData(sources, targets);
+        return moves;
+    }
+
+    public List<Tween> MoveObstacleByRotating(List<int> sources, List<int> targets)
+    {
+        var moves = Move<Obstacle>(sources, targets);
+        GameEngine.RotateObstacleData(sources, targets);
+        return moves;
+    }
+
+    List<Tween> Move<T>(List<int> sources, List<int> targets)
+        where T : TileObject
+    {
+        List<Tween> moves = [];
+        foreach (var (source, target) in sources.Zip(targets))
+        foreach (var thing in GameEngine.MovingOn(source).OfType<T>())
+            moves.Add(thing.Object.MoveTo(Coordinate.ToPosition(target), ROTATE_DURATION));
+        return moves;
+    }
+
+    // --- the player's touch ------------------------------------------------------
+
+    /// <summary>From now on the gear of the cell turns the other way.</summary>
     public void Flip(int index, Action callback)
     {
-        SoundManager.Instance.Play("gear_flip", Sounds);
-        GameEngine.RunTurn(Co_Flip(GetObstacle<ObstacleGear>(index), callback), Layer);
-    }
-
-    static IEnumerator Co_Flip(ObstacleGear? gear, Action callback)
-    {
-        yield return gear?.Flip();
-        callback();
+        if (GetObstacle<ObstacleGear>(index) is not { Data: var data } gear)
+        {
+            callback();
+            return;
+        }
+        Play("gear_flip");
+        GameEngine.IS_TOUCHABLE = false;
+        var label = data.isCW ? FLIP : FLIP_CCW;
+        data.rotateDirection = data.isCW ? GearData.CCW : GearData.CW;
+        // The same place, counted the other way round.
+        if (data.angle != 1)
+            data.angle = Places + 2 - data.angle;
+        gear.PlayOnce(
+            label,
+            () =>
+            {
+                GameEngine.IS_TOUCHABLE = true;
+                callback();
+            }
+        );
     }
 }

@@ -1,22 +1,24 @@
 using Zemvora2.InGame.Handlers.Others;
 using Zemvora2.InGame.Object.Obstacles;
+using static Zemvora2.InGame.Object.Obstacles.ObstacleKidnapCapsule;
 
 namespace Zemvora2.InGame.Handlers.Obstacles;
 
 /// <summary>Capsules that catch blocks and carry them up, row by row. At the top they take them away. New ones come in every turn.</summary>
 public sealed class KidnapCapsuleHandler : ObstacleHandler
 {
-    const float MoveSeconds = 0.2f,
-        EscapeSeconds = 0.6f;
-    const float EscapeHeight = 4 * EConfig.TileObject.HEIGHT;
-    const string Sounds = "ingame";
+    const float MoveSeconds = 0.05f,
+        ShrinkSeconds = 0.2f;
+
+    /// <summary>Capsules of this run that take their block away, and those of them that have.</summary>
+    int noWayCapsuleCount,
+        animationCompleteCapsuleCount;
+    bool _isKidnapEffectPlaying;
 
     /// <summary>Also on a stage without capsules, into which they come.</summary>
     public override bool IsExist() => true;
 
     public override bool CheckFlowToStart() => base.CheckFlowToStart() && !GameEngine.IsItemUsed();
-
-    protected override void RunFlow() => StartCoroutineFlow();
 
     // --- capsule and block -----------------------------------------------------
 
@@ -34,118 +36,124 @@ public sealed class KidnapCapsuleHandler : ObstacleHandler
     public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) =>
         CheckHit(index, kind);
 
-    protected override void DisplayDestroyEffect(Obstacle capsule)
-    {
-        SoundManager.Instance.Play("capsule_explosion", Sounds);
-        GameEngine.gameEffector.DisplaySpriteAnimation("sa_explode_kidnap_capsule", capsule.Index);
-    }
+    protected override void DisplayDestroyEffect(Obstacle capsule) =>
+        Show(capsule, "sa_explode_kidnap_capsule", "capsule_explosion");
 
     // --- the turn --------------------------------------------------------------
 
+    protected override void RunFlow()
+    {
+        noWayCapsuleCount = animationCompleteCapsuleCount = 0;
+        foreach (var capsule in GetObstacleList().Cast<ObstacleKidnapCapsule>())
+            capsule.AnimationCompleteEvent = AnimationComplete;
+        StartCoroutineFlow();
+    }
+
     protected override IEnumerator Co_Running(object[] args)
     {
+        while (GameEngine.gameEffector.IsTurnCounting)
+            yield return null;
         var group = new GroupChainActivity();
         HashSet<int> taken = [];
-        List<int> escaping = [];
-        foreach (
-            var capsule in GetObstacleList()
-                .Cast<ObstacleKidnapCapsule>()
-                .Where(static capsule => capsule.IsActive)
-                .ToList()
-        )
+        foreach (var capsule in GetActiveObstacles<ObstacleKidnapCapsule>())
         {
-            var (from, to) = (capsule.Index, GetMoveNextIndex(capsule.Index));
-            if (to < 0 && IsAtTop(from))
-                escaping.Add(from);
-            if (to < 0 || !taken.Add(to))
-                continue;
-            SoundManager.Instance.Play("move_capsule", Sounds);
-            capsule.PlayOnce("move");
-            group.AddCell(GameEngine, from, to, () => [new FromIndexMoveActivity(to, MoveSeconds)]);
-            group.AddActor(
-                GameEngine.GetBlock(to),
-                [
-                    new FromIndexMoveActivity(from, MoveSeconds),
-                    new ChangeDataActivity(LayerBlock!, from, ChangeDataActivity.EChangeDataType.Block_Swap),
-                ]
-            );
+            var to = GetMoveNextIndex(capsule.Index);
+            if (IsNoWay(capsule.Index))
+                Kidnap(capsule);
+            else if (to >= 0 && taken.Add(to))
+                AddClimb(group, capsule, to);
+            Play("move_capsule");
         }
         yield return group.Co_Play();
         CreateCapsules(GameEngine.StageData.GetStage()!.KidnapCapsuleData?.count ?? 0);
-        if (escaping.Count > 0)
-            yield return Co_Escape(escaping);
+        while (_isKidnapEffectPlaying)
+            yield return null;
     }
 
-    bool IsAtTop(int cell) =>
-        !IndexChecker
-            .GetIndicesByDirection(cell, EDirection.TOP)
-            .Exists(above => GameEngine.StageData.IsStageExist(above, false));
+    /// <summary>The capsule's block changes places with the one above.</summary>
+    void AddClimb(GroupChainActivity group, ObstacleKidnapCapsule capsule, int to)
+    {
+        var from = capsule.Index;
+        capsule.State = StateType.Move;
+        group.AddCell(GameEngine, from, to, () => [new FromIndexMoveActivity(to, MoveSeconds)]);
+        group.AddActor(
+            GameEngine.GetBlock(to),
+            [
+                new FromIndexMoveActivity(from, MoveSeconds),
+                new ChangeDataActivity(LayerBlock!, from, ChangeDataActivity.EChangeDataType.Block_Swap),
+            ]
+        );
+    }
 
     /// <summary>Straight up, else to one of the upper sides; -1 when blocks that could change places stand nowhere there.</summary>
-    int GetMoveNextIndex(int cell)
+    public int GetMoveNextIndex(int index)
     {
-        bool IsFree(int next) =>
-            next >= 0
-            && GameEngine.StageData.IsStageExist(next, false)
-            && !Layer.IsExist(next)
-            && GameEngine.GetBlock(next) is { IsActive: true };
-        if (IndexChecker.CalcDirection(cell, EDirection.TOP) is var above && IsFree(above))
+        var above = IndexChecker.CalcDirection(index, EDirection.TOP);
+        if (CanEnter(above))
             return above;
-        var sides = new[] { EDirection.TR, EDirection.TL }
-            .Select(side => IndexChecker.CalcDirection(cell, side))
-            .Where(IsFree)
-            .ToList();
+        List<int> sides =
+        [
+            IndexChecker.CalcDirection(index, EDirection.TR),
+            IndexChecker.CalcDirection(index, EDirection.TL),
+        ];
+        sides = sides.FindAll(CanEnter);
         return sides.Count > 0 ? Rand.Game.Pick(sides) : -1;
     }
+
+    bool CanEnter(int index) =>
+        GameEngine.StageData.IsStageExist(index, false) && !IsExistObstalce(index) && IsExistBlock(index);
+
+    public bool IsExistObstalce(int index) => Layer.IsExist(index);
+
+    public bool IsExistBlock(int index) => GameEngine.GetBlock(index) is { IsActive: true };
+
+    /// <summary>The board ends above the cell. Below a mere hole a capsule only waits.</summary>
+    public static bool IsNoWay(int index) => Coordinate.CheckTopLine(index);
 
     /// <summary>They catch plain blocks of the lowest row that has any.</summary>
     void CreateCapsules(int count)
     {
-        var row = GameEngine
-            .GetNormalBlocks()
-            .GroupBy(static block => IndexChecker.GetVerticalIndex(block.Index))
-            .MaxBy(static row => row.Key)
-            ?.ToList();
-        if (row is null)
-            return;
-        Rand.Game.Shuffle(row);
-        foreach (var block in row.Take(count))
+        var row = IndexChecker.DefaultIndices.Where(CanCatch).GroupBy(IndexChecker.GetVerticalIndex).LastOrDefault();
+        var cells = row?.ToList() ?? [];
+        Rand.Game.Shuffle(cells);
+        foreach (var cell in cells.Take(count))
         {
-            SoundManager.Instance.Play("create_capsule", Sounds);
-            var capsule = Layer.CreateObstacleHasData(
-                ObstacleData.CreateObstacleData(EObstacleType.KIDNAP_CAPSULE, block.Index, hp: 1),
-                isAddList: true
-            );
-            ((ObstacleKidnapCapsule?)capsule)?.PlayOnce("move");
+            Play("create_capsule");
+            var record = ObstacleData.CreateObstacleData(EObstacleType.KIDNAP_CAPSULE, cell, hp: 1);
+            ((ObstacleKidnapCapsule)Layer.CreateObstacleHasData(record, isAddList: true)!).State = StateType.Move;
         }
     }
 
-    /// <summary>Capsules and blocks fly away, and their ship comes for the moves.</summary>
-    IEnumerator Co_Escape(List<int> cells)
+    bool CanCatch(int index) =>
+        !IsExistObstalce(index) && InGameTypeHelper.IsPossibleKidnap(GameEngine.GetBlock(index));
+
+    // --- at the top --------------------------------------------------------------
+
+    void Kidnap(ObstacleKidnapCapsule capsule)
     {
-        var group = new GroupActivity();
-        foreach (var thing in cells.SelectMany(GameEngine.MovingOn))
-            group.AddActor(thing, EscapeFrom(thing.Object.Position));
-        yield return group.Co_Play();
-        foreach (var cell in cells)
-        {
-            Layer.RemoveObstacleInIndex(cell, isDestroyView: true, isCheckMission: false);
-            GameEngine.RemoveBlock(cell, checkMission: false);
-        }
-
-        var hasAttacked = false;
-        LayerOthers!.GetHandler<KidnapperHandler>()!.RequestAttack(cells.Count, () => hasAttacked = true);
-        yield return Wait.For(() => hasAttacked);
+        GameEngine.gameEffector.IsTurnCounting = _isKidnapEffectPlaying = true;
+        noWayCapsuleCount++;
+        capsule.State = StateType.Kidnap;
     }
 
-    /// <summary>Straight up, faster and faster.</summary>
-    static CurvedMoveActivity EscapeFrom(Vector3 place) =>
-        new()
-        {
-            From = place,
-            Point2 = place.AsVector2(),
-            Point3 = place.AsVector2(),
-            To = place + new Vector3(0, EscapeHeight, 0),
-            Duration = EscapeSeconds,
-        };
+    public void AnimationComplete(ObstacleKidnapCapsule capsule)
+    {
+        if (capsule.State == StateType.Move)
+            capsule.State = StateType.Idle;
+        else if (capsule.State == StateType.Kidnap)
+            TakeAway(capsule);
+    }
+
+    void TakeAway(Obstacle capsule)
+    {
+        Layer.RemoveObstacle(capsule, isDestroyView: true, isCheckMission: false);
+        LayerBlock!.RemoveBlockWithScaleAnimation(capsule.Index, null, ShrinkSeconds);
+        animationCompleteCapsuleCount++;
+        if (animationCompleteCapsuleCount < noWayCapsuleCount)
+            return;
+        if (LayerOthers!.GetHandler<KidnapperHandler>() is { } ship)
+            ship.RequestAttack(noWayCapsuleCount, () => _isKidnapEffectPlaying = false);
+        else
+            GameEngine.gameEffector.IsTurnCounting = _isKidnapEffectPlaying = false;
+    }
 }

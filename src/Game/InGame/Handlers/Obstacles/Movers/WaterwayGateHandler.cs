@@ -1,131 +1,145 @@
 using Zemvora2.InGame.Data.Obstacles;
-using Zemvora2.InGame.Object.Obstacles;
 
 namespace Zemvora2.InGame.Handlers.Obstacles;
 
 /// <summary>Moves everything on water ways from gate to gate. Some gates bring new things in place of those that leave.</summary>
-public class WaterwayGateHandler : UnhurtHandler
+public partial class WaterwayGateHandler : UnhurtHandler
 {
-    const float MOVE_DURATION = 0.4f;
+    readonly List<GateData> gateDataList = [];
 
-    List<GateData>? _gateDataList;
-
-    /// <summary>Each way is told by the gate where it begins.</summary>
-    List<GateData> Gates =>
-        _gateDataList ??= [.. GetObstacleList().SelectMany(Ways).OrderBy(static gate => gate.priority)];
-
-    IEnumerable<GateData> Ways(Obstacle gate)
-    {
-        var warpIns = GetObstacleList()
-            .Where(static other => other.Data is WarpConveyorGateData { position_type: WaterwayGateData.END_POSITION })
-            .Select(static other => other.Index)
-            .ToHashSet();
-        var data = (WaterwayGateData)gate.Data!;
-        foreach (var text in data.path ?? [])
-        {
-            var path = StageText.Cells(text);
-            if (path.Count > 0 && !warpIns.Contains(path[^1]))
-                yield return new(path, warpIns, data.priority);
-            else
-                KzmDebug.LogError($"The way {text} ends in a warp, or is none");
-        }
-    }
+    /// <summary>By entrance: hidden copies of what is about to go in there. They slide in while the things themselves come out.</summary>
+    readonly Dictionary<int, List<TileObject>> directionObjects = [];
 
     public override bool CheckFlowToStart() => base.CheckFlowToStart() && !GameEngine.IsItemUsed();
 
-    protected override void RunFlow() => StartCoroutineFlow();
+    protected override void RunFlow()
+    {
+        foreach (var end in GetObstacleList())
+        {
+            var data = (WaterwayGateData)end.Data!;
+            if (!gateDataList.Exists(gate => gate.IsGate(end.Index)))
+                AddGates(data);
+            foreach (var gate in gateDataList.Where(gate => gate.IsGate(end.Index)))
+            {
+                gate.priority = data.priority;
+                SetGateData(gate, data.IsCreating, end.Index);
+            }
+        }
+        StartCoroutineFlow();
+    }
 
     protected override void FlowComleteFunction() => LayerBlock!.CheckAndApplyTriggerGoal();
 
-    protected virtual void PlayMoveSound() =>
-        SoundManager.Instance.Play(RandomHelper.Half() ? "water_way_move1" : "water_way_move2", "ingame");
-
-    protected override IEnumerator Co_Running(object[] args)
+    /// <summary>Reads the ways that end at a gate: it tells them itself, or its partner does.</summary>
+    void AddGates(WaterwayGateData end)
     {
-        PlayMoveSound();
-        foreach (var gate in GetObstacleList())
-            (gate as ObstacleWarpConveyorGate)?.PlayWarpMotion();
-        foreach (var gate in Gates)
+        var owner = end.path is { Count: > 0 } ? end : GetObstacleData(end.pair) as WaterwayGateData;
+        foreach (var text in owner?.path ?? [])
         {
-            if (!Layer.IsUnderSteam(gate.path))
-                yield return Co_Move(gate.Steps);
-        }
-        GameEngine.UpdateMissionCount();
-    }
-
-    IEnumerator Co_Move(List<GateData.Step> steps)
-    {
-        var group = new GroupChainActivity();
-        List<(TileObject? Thing, int To)> arriving = [];
-        List<TileObject> leaving = [];
-        foreach (var step in steps)
-        {
-            group.AddBelt(GameEngine, step.From, MOVE_DURATION);
-            if (step.Entrance < 0 || GetObstacleData(step.Exit) is not WaterwayGateData { IsCreating: true } creator)
+            var path = StageText.Ints(text).FindAll(BlockBoard.IsVaildArea);
+            if (path.Count == 0 || GetObstacle(path[^1]) is { } last && GateData.IsWarpIn(last))
             {
-                group.AddCell(GameEngine, step.From, step.To, () => WayOf(step));
-                arriving.Add((GameEngine.GetBlock(step.From), step.To));
+                KzmDebug.LogError($"The way {text} ends in a warp, or is none");
                 continue;
             }
-
-            CountLeaving(step.From);
-            leaving.AddRange(Layer.GetObstacle(step.From));
-            if (GameEngine.GetBlock(step.From) is { } block)
-                leaving.Add(block);
-            foreach (var thing in GameEngine.MovingOn(step.From))
-                group.AddActor(thing, new FromIndexMoveActivity(step.Entrance, MOVE_DURATION));
-            arriving.Add((BringOut(group, creator, step), step.To));
+            if (gateDataList.Exists(known => known.path.SequenceEqual(path)))
+                continue;
+            var gate = new GateData
+            {
+                path = path,
+                exitIndex = path[0],
+                enteranceIndex = path[^1],
+            };
+            gate.SetEnterExitValues(GetObstacleList());
+            gateDataList.Add(gate);
         }
-        yield return group.Co_Play();
+    }
 
-        leaving.ForEach(Remove);
-        foreach (var (thing, to) in arriving)
+    // --- the copies --------------------------------------------------------------
+
+    /// <summary>Copies what stands before each entrance of a way. index: the cell of one of its gates.</summary>
+    public void SetGateData(GateData gate, bool isCreateType, int index)
+    {
+        if (Layer.IsUnderSteam(gate.path))
+            return;
+        foreach (var (entrance, exit) in gate.enterExitValues)
         {
-            GameEngine.SetBlock(to, thing as Block);
-            if (thing is Obstacle obstacle)
-                Layer.MoveObstacle(obstacle, to);
+            if (isCreateType && exit != index && !gate.isIncludingWarp)
+                continue;
+            if (isCreateType)
+                gate.type = Type.Create;
+            CopyCell(gate.GetDirectionBlockIndex(entrance), entrance);
         }
     }
 
-    /// <summary>Straight to the next cell, or into one gate and out of the other.</summary>
-    static BaseActivity[] WayOf(GateData.Step step) =>
-        step.Entrance < 0
-            ? [new FromIndexMoveActivity(step.To, MOVE_DURATION)]
-            :
-            [
-                new FromIndexMoveActivity(step.Entrance, MOVE_DURATION / 2),
-                new FromIndexMoveActivity(step.Exit, 0),
-                new FromIndexMoveActivity(step.To, MOVE_DURATION / 2),
-            ];
-
-    /// <summary>The gate's next thing comes out of it; the board doesn't hold it yet.</summary>
-    TileObject? BringOut(GroupChainActivity group, WaterwayGateData creator, GateData.Step step)
+    void CopyCell(int cell, int entrance)
     {
-        var made = GameEngine.objectCreationHelper!.CreateObject(
-            creator.GetBlockCreateInfo(),
-            step.Exit,
-            addToList: false
-        );
-        if (made is not null)
-            group.AddActor(made, new FromIndexMoveActivity(step.To, MOVE_DURATION));
-        return made;
-    }
-
-    void Remove(TileObject thing)
-    {
-        if (thing is Block block)
-            LayerBlock!.RemoveBlock(block, isCheckMission: false);
-        else
-            Layer.RemoveObstacle((Obstacle)thing, isDestroyView: true, isCheckMission: false);
-    }
-
-    /// <summary>What leaves for good counts for the goals, except crates.</summary>
-    void CountLeaving(int cell)
-    {
-        if (GameEngine.GetBlock(cell) is { } block)
-            GameEngine.ResetMissionMustBeCounted(block);
+        if (GameEngine.GetBlock(cell) is { } block && !CheckAlreadyExsit(entrance, block))
+            SetDirectionObject(entrance, CopyOf(block));
         foreach (var obstacle in Layer.GetObstacle(cell))
-            if (obstacle.Type != EObstacleType.WOOD)
-                GameEngine.DecreaseMissionCount(obstacle.Type);
+            if (!CheckAlreadyExsit(entrance, obstacle))
+                SetDirectionObject(entrance, CopyOf(obstacle));
+    }
+
+    Block CopyOf(Block block)
+    {
+        var copy = BlockPool.GetBlockObject(block.Type)!;
+        copy.Object.Name = $"Block_direction_{block.Index}";
+        copy.SetData(block.Data!.Clone<BlockData>()!);
+        copy.Object.SetParent(GameEngine.blockLayer, keepWorld: false);
+        copy.Object.Position = new(Coordinate.ToPosition(block.Index), 0);
+        copy.isCatchInSlidingObstacle = block.isCatchInSlidingObstacle;
+        copy.OnUpdateData();
+        copy.DrawItem();
+        if (!block.IsActive)
+            copy.SetLockWithChangingFace(true);
+        if (copy.isCatchInSlidingObstacle || Layer.IsExist(block.Index))
+            copy.SetBlockState(EBlockState.CATCH);
+        (copy as BlockMatchableObj)?.reduceConValue();
+        copy.Object.SetActive(false);
+        return copy;
+    }
+
+    /// <summary>It is only a view: no handler acts for it, and no goal counts it.</summary>
+    Obstacle CopyOf(Obstacle obstacle)
+    {
+        var copy = Layer.CreateView(obstacle.Data!)!;
+        copy.Object.Name = $"Obstacle_direction_{obstacle.Index}";
+        copy.Object.Rotation = obstacle.Object.Rotation;
+        if (copy.HasAttribute(EObstacleAttributeType.CanSlidingWithBlock))
+            copy.Object.Depth = -1;
+        copy.Object.SetActive(false);
+        return copy;
+    }
+
+    /// <summary>The entrance has a copy of that class and kind.</summary>
+    public bool CheckAlreadyExsit(int entrance, TileObject thing) =>
+        CopiesAt(entrance).Exists(copy => copy.GetType() == thing.GetType() && copy.Type == thing.Type);
+
+    public void SetDirectionObject(int entrance, TileObject copy)
+    {
+        if (!CheckAlreadyExsit(entrance, copy))
+            CopiesAt(entrance).Add(copy);
+    }
+
+    public bool IsDirectionObject(TileObject thing) => directionObjects.Values.Any(copies => copies.Contains(thing));
+
+    List<TileObject> CopiesAt(int entrance)
+    {
+        directionObjects.TryAdd(entrance, []);
+        return directionObjects[entrance];
+    }
+
+    public void DestroyDirectionObjects(IEnumerable<int> entrances)
+    {
+        foreach (var copies in entrances.Select(CopiesAt))
+        {
+            foreach (var copy in copies)
+                if (copy is Block block)
+                    BlockPool.ReturnToPool(block);
+                else
+                    copy.Object.Destroy();
+            copies.Clear();
+        }
     }
 }

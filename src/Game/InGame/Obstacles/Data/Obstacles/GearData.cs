@@ -5,9 +5,6 @@ public sealed class GearData : ObstacleData
     public const int CCW = 0,
         CW = 1;
 
-    /// <summary>A gear comes to rest in one of eight places.</summary>
-    const int Places = 8;
-
     /// <summary>Gears turn one after another, the lowest first.</summary>
     public int priority;
     public int rotateDirection = CW;
@@ -23,15 +20,6 @@ public sealed class GearData : ObstacleData
     public override bool HasCumtomDataForExport => true;
 
     public bool isCW => rotateDirection == CW;
-
-    public void SetRotatedAngle() => angle = angle % Places + 1;
-
-    public void Flip()
-    {
-        rotateDirection = isCW ? CCW : CW;
-        if (angle > 1)
-            angle = Places + 2 - angle;
-    }
 
     public override void Export(JsonNode json)
     {

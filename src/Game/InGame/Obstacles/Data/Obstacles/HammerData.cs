@@ -2,8 +2,6 @@ namespace Zemvora2.InGame.Data.Obstacles;
 
 public sealed class HammerData : ObstacleData
 {
-    public const int UsualDamage = 5;
-
     public int damage;
     public bool isHitAtThisTurn;
 
@@ -12,7 +10,7 @@ public sealed class HammerData : ObstacleData
     public override void BindCustomData()
     {
         if (damage == 0)
-            damage = UsualDamage;
+            damage = Handlers.Obstacles.HammerHandler.DAMAGE_DEFAULT;
     }
 
     public override void Export(JsonNode json)

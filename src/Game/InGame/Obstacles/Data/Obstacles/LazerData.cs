@@ -2,23 +2,23 @@ namespace Zemvora2;
 
 public sealed class LazerData : ObstacleData
 {
+    public enum ELazerDir { NONE, UP, RIGHT, DOWN, LEFT, }
+
     /// <summary>The least and the most charge.</summary>
     public const int NONE = 0,
         MAX = 3;
 
     public int direction;
 
-    public int charge { get; set; } = NONE;
-
     public override bool HasCumtomDataForExport => true;
 
     public EDir GetConvertedDirection() =>
-        direction switch
+        (ELazerDir)direction switch
         {
-            1 => EDir.UP,
-            2 => EDir.RIGHT,
-            3 => EDir.DOWN,
-            4 => EDir.LEFT,
+            ELazerDir.UP => EDir.UP,
+            ELazerDir.RIGHT => EDir.RIGHT,
+            ELazerDir.DOWN => EDir.DOWN,
+            ELazerDir.LEFT => EDir.LEFT,
             _ => EDir.NONE,
         };
 

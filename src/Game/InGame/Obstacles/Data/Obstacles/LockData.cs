@@ -3,21 +3,17 @@ namespace Zemvora2;
 /// <summary>A padlock: what opens it, and how often that must happen yet.</summary>
 public sealed class LockData : LockableObstacleData
 {
-    /// <summary>Below these the type is the colour of the blocks that open it.</summary>
-    public const int Minions = 7,
-        Keys = 8;
-
     public int chargeCount;
     public int lockType;
 
     /// <summary>Keys open it.</summary>
-    public bool IsEnergyLock => lockType == Keys;
+    public bool IsEnergyLock => lockType == ObstacleLock.TYPE_ENERGY_LOCK;
 
     /// <summary>On the board an energy lock is a lock like the others.</summary>
     public override void BindCustomData()
     {
         if (Kind == EObstacleType.ENERGY_LOCK)
-            (type, lockType) = ((int)EObstacleType.LOCK, Keys);
+            (type, lockType) = ((int)EObstacleType.LOCK, ObstacleLock.TYPE_ENERGY_LOCK);
     }
 
     public void ReduceCount(int count) => chargeCount = Math.Max(0, chargeCount - count);

@@ -27,14 +27,6 @@ public sealed class PipeData : ObstacleData
 
     public override bool HasCumtomDataForExport => true;
 
-    /// <summary>Where something leaves that travels this way; none when it doesn't come in by one of the ends.</summary>
-    public EDirection GetOutDir(EDirection travelling)
-    {
-        var shape = Math.Clamp(direction, 0, inputs.Length - 1);
-        var end = Array.IndexOf(inputs[shape], IndexChecker.DirectionToDir(travelling));
-        return end < 0 ? EDirection.NONE : IndexChecker.DirToDirection(outs[shape][end]);
-    }
-
     public override void Export(JsonNode json)
     {
         base.Export(json);

@@ -41,7 +41,7 @@ public class WaterwayGateData : ObstacleData
 
     public override bool HasCumtomDataForExport => true;
 
-    public virtual bool IsCreating => pair < 0 && activity_type != WARP_ACTIVITY;
+    public virtual bool IsCreating => pair < 0;
 
     /// <summary>Things go in here: no way begins at it.</summary>
     public bool IsEntrance() => path is null;
@@ -70,12 +70,6 @@ public class WaterwayGateData : ObstacleData
             block.Kind = LegacyConvertHelper.GetBlockTypeByLegacySpecialType(special);
         return block;
     }
-
-    /// <summary>The things of its list in turn, over and over; without a list plain blocks.</summary>
-    public ObjectCreationData GetBlockCreateInfo() =>
-        create_data_list is { Count: > 0 } things
-            ? things[create_Count++ % things.Count]
-            : new(BlockData.CreateNormalRandomData(-1));
 
     public override void Export(JsonNode json)
     {
@@ -120,12 +114,4 @@ public sealed class TurtleData : WaterwayGateData
 
     public TurtleData(TurtleData source)
         : base(source) { }
-
-    /// <summary>The cells of its way, from where it starts.</summary>
-    public List<int> movePath => field ??= [.. (path ?? []).SelectMany(StageText.Cells)];
-
-    /// <summary>How far it has come.</summary>
-    public int moveIndex { get; set; }
-
-    public bool IsLastPath => moveIndex + 1 >= movePath.Count;
 }
