@@ -130,7 +130,8 @@ public sealed class StruckObstacleTests
     [Fact]
     public void Steam_shuts_cells_when_it_arrives_and_leaves_locked_only_what_a_box_holds()
     {
-        const int jailed = 0, boxed = 1;
+        const int jailed = 0,
+            boxed = 1;
         using var test = Play(STEAM_MACHINE, $"direction=1 steam_index={jailed},{boxed}", FarMatch);
         var layer = test.Engine.obstacleLayer;
         var jail = layer.CreateObstacleHasData(ObstacleData.CreateObstacleData(JAIL, jailed, 1), true)!;
@@ -138,6 +139,7 @@ public sealed class StruckObstacleTests
         var box = ObstacleData.CreateObstacleData<GlassBoxData>(GLASS_BOX, boxed, 1);
         layer.CreateObstacleHasData(box, true);
         box.SetLockedObj(wood);
+        layer.ActionBeforeGameStart();
 
         Assert.True(App.RunUntil(() => !jail.IsActive, 3));
         for (var i = 0; i < 2; i++)

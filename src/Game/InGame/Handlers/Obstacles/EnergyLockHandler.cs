@@ -8,7 +8,8 @@ public sealed class EnergyLockHandler : LockHandler
     /// <summary>The light of a key is on its way.</summary>
     public bool IsEffectRunning => _flyingCount > 0;
 
-    public List<int> GetEnergyLockIndexList() => GetActiveObstacles<ObstacleLock>().ConvertAll(static padlock => padlock.Index);
+    public List<int> GetEnergyLockIndexList() =>
+        GetActiveObstacles<ObstacleLock>().ConvertAll(static padlock => padlock.Index);
 
     /// <summary>A key went on the cell; its light flies to the locks.</summary>
     public void SendCharge(int from)

@@ -71,7 +71,14 @@ public sealed class GermHandler : ObstacleHandler
     /// <summary>A small one flies; the callback gets the cell on which it lands.</summary>
     public Tween DisplayDisperseEffect(int from, int to, Action<int> callback) =>
         GameEngine
-            .gameEffector.Throw("db_disperse_borteki", "go", Coordinate.ToPosition(from), to, () => callback(to), turned: true)
+            .gameEffector.Throw(
+                "db_disperse_borteki",
+                "go",
+                Coordinate.ToPosition(from),
+                to,
+                () => callback(to),
+                turned: true
+            )
             .Ease(Eases.Linear);
 
     void CreateBorteki(int cell)

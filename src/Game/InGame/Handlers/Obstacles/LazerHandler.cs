@@ -48,7 +48,11 @@ public sealed class LazerHandler : UnhurtHandler
             yield return null;
         var fires = IsOneFull;
         if (fires)
-            GameEngine.SetAnimation(-1, EAnimation.EXPLODE_BY_RBITYPE, targets: [(int)ERemoveBlockInfo.EXPLODE_LAZER, 0]);
+            GameEngine.SetAnimation(
+                -1,
+                EAnimation.EXPLODE_BY_RBITYPE,
+                targets: [(int)ERemoveBlockInfo.EXPLODE_LAZER, 0]
+            );
         // The explosions carry the turn on.
         NextFlow = fires ? EGameFlow.FLOW_IDLE : EGameFlow.FLOW_OBSTACLE_START;
     }
@@ -67,8 +71,21 @@ public sealed class LazerHandler : UnhurtHandler
         var (index, direction) = (lazer.Index, lazer.Direction);
         var isVertical = direction is EDir.UP or EDir.DOWN;
         lazer.Explode();
-        var cells = LayerBlock!.GetListBySpecialBlockExplodeWithRbiType(index, ERemoveBlockInfo.EXPLODE_LAZER, isVertical, isMarking: true, direction);
-        GameEngine.gameEffector.DisplayStripeBulletEffect(index, "play", isVertical, range: 1, isFromCache: false, direction);
+        var cells = LayerBlock!.GetListBySpecialBlockExplodeWithRbiType(
+            index,
+            ERemoveBlockInfo.EXPLODE_LAZER,
+            isVertical,
+            isMarking: true,
+            direction
+        );
+        GameEngine.gameEffector.DisplayStripeBulletEffect(
+            index,
+            "play",
+            isVertical,
+            range: 1,
+            isFromCache: false,
+            direction
+        );
         return cells!;
     }
 }

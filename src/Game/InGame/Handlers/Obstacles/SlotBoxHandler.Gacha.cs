@@ -36,7 +36,8 @@ partial class SlotBoxHandler
         static IEnumerable<SlotBoxGacha> RowsOf(int[] chances) =>
             chances.Select((chance, place) => new SlotBoxGacha(chances.Length, place + 1, chance));
 
-        public List<SlotBoxGacha> GetTargetGachaList(int blockCount) => list.FindAll(row => row.blockCount == blockCount);
+        public List<SlotBoxGacha> GetTargetGachaList(int blockCount) =>
+            list.FindAll(row => row.blockCount == blockCount);
 
         /// <summary>Draws a row. More blocks than the table knows count as its most.</summary>
         public SlotBoxGacha GetSelectedNum(int blockCount)

@@ -51,7 +51,8 @@ public sealed partial class SlotBoxHandler : UnhurtHandler
             ECreateType.HORIZONTAL => EBlockType.SPECIAL_BLIV_STRIPE_H,
             ECreateType.VERTICAL => EBlockType.SPECIAL_BLIV_STRIPE_V,
             ECreateType.CIRCLE => EBlockType.SPECIAL_BLIV_CIRCLE,
-            _ => (EBlockType)Rand.Game.Range((int)EBlockType.SPECIAL_BLIV_STRIPE_H, (int)EBlockType.SPECIAL_BLIV_RANDOM + 1),
+            _ => (EBlockType)
+                Rand.Game.Range((int)EBlockType.SPECIAL_BLIV_STRIPE_H, (int)EBlockType.SPECIAL_BLIV_RANDOM + 1),
         };
 
     /// <summary>The nearest first. A box that names no direction reaches its neighbours.</summary>

@@ -46,7 +46,9 @@ public sealed class SnowManHandler : ObstacleHandler
     }
 
     bool CanReplace(int cell) =>
-        cell >= 0 && GameEngine.GetBlock(cell) is var block and not BlockObstacle && !InGameTypeHelper.IsSteelBlock(block);
+        cell >= 0
+        && GameEngine.GetBlock(cell) is var block and not BlockObstacle
+        && !InGameTypeHelper.IsSteelBlock(block);
 
     /// <summary>Whether a ball of his would be a gain; lightning strikes him only then.</summary>
     public bool CheckEnableMakeSnowBallIndex(ObstacleSnowMan snowMan) =>

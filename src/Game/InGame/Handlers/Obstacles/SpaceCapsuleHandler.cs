@@ -6,7 +6,8 @@ namespace Zemvora2.InGame.Handlers.Obstacles;
 /// <summary>Only blasts harm it; at a match beside it, it shakes its head.</summary>
 public sealed class SpaceCapsuleHandler : ObstacleHandler
 {
-    public override void InitShape(Obstacle capsule) => ((ObstacleSpaceCapsule)capsule).AnimationCompleteEvent = OnAnimationComplete;
+    public override void InitShape(Obstacle capsule) =>
+        ((ObstacleSpaceCapsule)capsule).AnimationCompleteEvent = OnAnimationComplete;
 
     public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character)
     {
@@ -31,7 +32,8 @@ public sealed class SpaceCapsuleHandler : ObstacleHandler
     }
 
     /// <summary>The view stays to play its end.</summary>
-    public override void Destroy(Obstacle capsule, bool isDestroyView = true) => base.Destroy(capsule, isDestroyView: false);
+    public override void Destroy(Obstacle capsule, bool isDestroyView = true) =>
+        base.Destroy(capsule, isDestroyView: false);
 
     public static void OnAnimationComplete(ObstacleSpaceCapsule capsule)
     {

@@ -10,7 +10,8 @@ public sealed class SpacePlantHandler : ObstacleHandler
 
     public SpacePlantHandler() => NextFlow = EGameFlow.FLOW_OBSTACLE_START;
 
-    public override void InitShape(Obstacle plant) => ((ObstacleSpacePlant)plant).AnimationCompleteEvent = OnAnimationComplete;
+    public override void InitShape(Obstacle plant) =>
+        ((ObstacleSpacePlant)plant).AnimationCompleteEvent = OnAnimationComplete;
 
     public override void RemoveObstacle(Obstacle plant)
     {

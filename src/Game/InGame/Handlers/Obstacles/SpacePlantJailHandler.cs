@@ -6,7 +6,8 @@ namespace Zemvora2.InGame.Handlers.Obstacles;
 /// <summary>Its block can be matched, which breaks the cage, but not moved.</summary>
 public sealed class SpacePlantJailHandler : ObstacleHandler
 {
-    public override void InitShape(Obstacle jail) => ((ObstacleSpacePlantJail)jail).AnimationCompleteEvent = OnAnimationComplete;
+    public override void InitShape(Obstacle jail) =>
+        ((ObstacleSpacePlantJail)jail).AnimationCompleteEvent = OnAnimationComplete;
 
     public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) =>
         CheckHit(index, kind);

@@ -74,11 +74,17 @@ public sealed class SpiderWebHandler : ObstacleHandler
 
     /// <summary>A cell beside a web, by lot; one beside two webs is twice as likely. -1 when there is none.</summary>
     public int GetAttackTargetIndex() =>
-        PickFrom(GetActiveObstacles<Obstacle>().SelectMany(static web => IndexChecker.GetFourDirectionIndices(web.Index)).Where(IsExpandableIndex));
+        PickFrom(
+            GetActiveObstacles<Obstacle>()
+                .SelectMany(static web => IndexChecker.GetFourDirectionIndices(web.Index))
+                .Where(IsExpandableIndex)
+        );
 
     /// <summary>The cell of a thin web, by lot; -1 when there is none.</summary>
     public int GetUpgradeTargetIndex() =>
-        PickFrom(GetActiveObstacles<Obstacle>().Where(static web => web.HpValue < Thick).Select(static web => web.Index));
+        PickFrom(
+            GetActiveObstacles<Obstacle>().Where(static web => web.HpValue < Thick).Select(static web => web.Index)
+        );
 
     static int PickFrom(IEnumerable<int> cells) => cells.ToList() is { Count: > 0 } lots ? Rand.Game.Pick(lots) : -1;
 

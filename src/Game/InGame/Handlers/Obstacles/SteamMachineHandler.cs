@@ -12,7 +12,8 @@ public sealed class SteamMachineHandler : ObstacleHandler
 
     List<Obstacle> Broken => [.. GetObstacleList().Where(static machine => machine.HpValue == 0)];
 
-    public override void InitShape(Obstacle machine) => machine.Object.Rotation = ((SteamMachineData)machine.Data!).Degrees;
+    public override void InitShape(Obstacle machine) =>
+        machine.Object.Rotation = ((SteamMachineData)machine.Data!).Degrees;
 
     // --- steam -----------------------------------------------------------------
 
@@ -93,7 +94,9 @@ public sealed class SteamMachineHandler : ObstacleHandler
     {
         if (!_steamIndexSet.Remove(machine, out var cells))
             return;
-        foreach (var cell in cells.Except(_steamIndexSet.Values.SelectMany(static kept => kept)).Where(Layer.IsUnderSteam))
+        foreach (
+            var cell in cells.Except(_steamIndexSet.Values.SelectMany(static kept => kept)).Where(Layer.IsUnderSteam)
+        )
         {
             Layer.RemoveObstacle(cell, EObstacleType.STEAM, withHandler: false);
             Unlock(cell);

@@ -49,7 +49,8 @@ public sealed class WaterTankHandler : MultiIndexObstacleHandler
         tank.Refresh(data);
     }
 
-    public static int GetChargeCountByDamageInfo(ERemoveBlockInfo kind) => RemoveBlocksInfo.IsNormalExplode(kind) ? 1 : 2;
+    public static int GetChargeCountByDamageInfo(ERemoveBlockInfo kind) =>
+        RemoveBlocksInfo.IsNormalExplode(kind) ? 1 : 2;
 
     public override void ResetAfterSliding()
     {
@@ -84,7 +85,15 @@ public sealed class WaterTankHandler : MultiIndexObstacleHandler
         foreach (var target in GetAttackTargetIndices())
         {
             flights.Add(
-                GameEngine.gameEffector.Throw("db_water_tank_blow", "water_ball", tank.Object.Position2, target, () => Water(target), BLOW_TWEEN_TIME, speed: BLOW_EFFECT_TIME_SCALE)
+                GameEngine.gameEffector.Throw(
+                    "db_water_tank_blow",
+                    "water_ball",
+                    tank.Object.Position2,
+                    target,
+                    () => Water(target),
+                    BLOW_TWEEN_TIME,
+                    speed: BLOW_EFFECT_TIME_SCALE
+                )
             );
             yield return Wait.Seconds(SecondsBetween);
         }

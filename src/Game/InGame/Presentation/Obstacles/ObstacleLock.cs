@@ -40,7 +40,9 @@ public sealed class ObstacleLock : Obstacle
     void AddNumber(string figure)
     {
         if (!App.IsHeadless)
-            _db_number = new SceneObject("Number", Object) { Position = new(_numberPlace, RestingDepth) }.Add(new Figure { Source = figure });
+            _db_number = new SceneObject("Number", Object) { Position = new(_numberPlace, RestingDepth) }.Add(
+                new Figure { Source = figure }
+            );
     }
 
     public void SetCount(int count)

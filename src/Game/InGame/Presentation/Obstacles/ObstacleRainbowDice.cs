@@ -4,7 +4,23 @@ namespace Zemvora2.InGame.Object.Obstacles;
 
 public sealed class ObstacleRainbowDice : AnimatedObstacle
 {
-    static readonly string[] _colouredSlots = ["head", "glow", "bside2", "aside2", "bside4", "aside4", "bside2_2", "aside2_2", "bside4_2", "aside4_2", "right", "left", "side_bottom", "side_top"];
+    static readonly string[] _colouredSlots =
+    [
+        "head",
+        "glow",
+        "bside2",
+        "aside2",
+        "bside4",
+        "aside4",
+        "bside2_2",
+        "aside2_2",
+        "bside4_2",
+        "aside4_2",
+        "right",
+        "left",
+        "side_bottom",
+        "side_top",
+    ];
 
     protected override string IdleLabel => $"idle_{HpValue}";
 

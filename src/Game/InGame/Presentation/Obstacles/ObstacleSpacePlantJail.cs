@@ -4,9 +4,15 @@ namespace Zemvora2.InGame.Object.Obstacles;
 
 public sealed class ObstacleSpacePlantJail : StateObstacle<ObstacleSpacePlantJail, ObstacleSpacePlantJail.StateType>
 {
-    public enum StateType { Spawn, Idle, Disappear, }
+    public enum StateType
+    {
+        Spawn,
+        Idle,
+        Disappear,
+    }
 
-    public override EObstacleAttributeType AttributeType => IncludeBlock | CanMatchBlock | CanNotChangeBlockStateByClick;
+    public override EObstacleAttributeType AttributeType =>
+        IncludeBlock | CanMatchBlock | CanNotChangeBlockStateByClick;
 
     public void Spawn()
     {

@@ -2,7 +2,14 @@ namespace Zemvora2;
 
 public sealed class LazerData : ObstacleData
 {
-    public enum ELazerDir { NONE, UP, RIGHT, DOWN, LEFT, }
+    public enum ELazerDir
+    {
+        NONE,
+        UP,
+        RIGHT,
+        DOWN,
+        LEFT,
+    }
 
     /// <summary>The least and the most charge.</summary>
     public const int NONE = 0,
