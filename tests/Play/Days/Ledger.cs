@@ -20,6 +20,9 @@ sealed class Ledger(Journal journal)
     static readonly HashSet<string> _repeatable =
     [
         "ads/reward",
+        "fishing/end/rest",
+        "fishing/fish",
+        "fishing/set/bait",
         "gacharace/pick",
         "message/list",
         "payment/package",

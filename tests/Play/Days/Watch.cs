@@ -16,6 +16,9 @@ sealed partial class Watch
     /// <summary>Errors that tell, however much later, of something that a failed request has not brought.</summary>
     static readonly string[] _lateReports = ["Invalid GameEvent."];
 
+    /// <summary>What the pond logs when a button is pressed just after the contest's end: no fault of the game.</summary>
+    const string PressedTooLate = "Is Not Contest Period";
+
     readonly Computer _computer;
     readonly Journal _journal;
 
@@ -86,6 +89,8 @@ sealed partial class Watch
     void OnLog(LogLevel level, string text, string place)
     {
         _journal.Trace($"{level}: {text}");
+        if (text.EndsWith(PressedTooLate, StringComparison.Ordinal))
+            return;
         if (level is LogLevel.Exception or LogLevel.Assert || level is LogLevel.Error && !ComesOfFailure(text))
             _journal.Fail(text, Game.PlaceIn(place));
     }

@@ -148,18 +148,8 @@ public sealed class GameEventMachine_BAKERY : ContestGameEventMachineBase, Indic
             done?.Invoke(false);
     }
 
-    /// <summary>Shows the overlay until the answer. A refusal may mean that an earlier answer was missed, so the kitchen is fetched anew.</summary>
-    static Callback Awaited(Callback? done)
-    {
-        var finish = GameEventBaseComponent.BehindOverlay(done);
-        return isSuccess =>
-        {
-            if (isSuccess || Model.error?.code.ToInt() == (int)EServerErrors.NETWORK_ERROR)
-                finish(isSuccess);
-            else
-                Server.Instance.bakery(_ => finish(false));
-        };
-    }
+    static Callback Awaited(Callback? done) =>
+        GameEventBaseComponent.BehindOverlay(done, refetch: static fetched => Server.Instance.bakery(fetched));
 
     // --- on the map and after a stage ----------------------------------------
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using KZMComponent;
+using KzmGameService;
 using ServerStatics;
 using Zemvora2;
 
@@ -34,6 +35,19 @@ public abstract class GameEventBaseComponent : Component
         {
             overlay.Dispose();
             done?.Invoke(isSuccess);
+        };
+    }
+
+    /// <summary>The same; a refusal may mean that an earlier answer was missed, so the event's state is then fetched anew.</summary>
+    internal static Callback BehindOverlay(Callback? done, Action<Callback> refetch)
+    {
+        var finish = BehindOverlay(done);
+        return isSuccess =>
+        {
+            if (isSuccess || ServerModel.Instance.error?.code.ToInt() == (int)EServerErrors.NETWORK_ERROR)
+                finish(isSuccess);
+            else
+                refetch(_ => finish(false));
         };
     }
 }

@@ -6,5 +6,5 @@ namespace KZMGameEventMachine;
 public abstract class GameEventStageClearEventItemDetailBase : KzmUI
 {
     /// <summary>False when it has nothing to show.</summary>
-    public abstract bool SetView(GameResult result);
+    public abstract bool SetView(GameResult result, GameEventItemChangeDetector detector);
 }

@@ -1,0 +1,7 @@
+namespace Zemvora2;
+
+/// <summary>A plain notice of the hot time with free bait. Nothing opens it yet.</summary>
+public sealed partial class PopupFishingHotTimeStart : KzmPopup
+{
+    public override void OnButtonEvent(Button button) => Exit();
+}

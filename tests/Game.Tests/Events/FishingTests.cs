@@ -1,0 +1,224 @@
+using KZMGameEventMachine;
+using Zemvora2.ClientDatas;
+
+namespace Zemvora2.Tests;
+
+/// <summary>The fishing contest through its own buttons, with the real content and server.</summary>
+public sealed class FishingTests : GameTest
+{
+    const int FirstLures = 15,
+        FullPond = 20;
+
+    static GameEventMachine_FISHING_KING Machine => GameEventMachine_FISHING_KING.Current!;
+    static PopupFishingEventMain Pond => Opened<PopupFishingEventMain>();
+    static long Rubies => Me.Instance.GetMoney(EItemType.RUBY);
+
+    /// <summary>Only perch of 50 kg bite, and with bait only carp of 100 kg.</summary>
+    void StockKnownFish() =>
+        WriteTable(
+            "fish_data",
+            """
+            [{"id": 2, "group_id": 1, "grade": 3, "prob_default": 1, "weight_min": 50, "weight_max": 50},
+             {"id": 4, "group_id": 1, "grade": 4, "prob_bait": 1, "weight_min": 100, "weight_max": 100},
+             {"id": 7, "group_id": 1, "grade": 0}]
+            """
+        );
+
+    [Fact]
+    public void An_angler_casts_baits_empties_the_pond_ends_its_rest_and_wins()
+    {
+        StockKnownFish();
+        StartOnMap(stage: 12, events: [EGameEventId.FISHING_KING]);
+        OpenPond();
+        Assert.Equal("50kg", CastOnce().TXT_Weight.Text);
+        Press(Pond.CLS_PasteBaitBuff.BTN_GetPastBaitBuff);
+        Press(Opened<PopupFishingEvent_PastBaitConfirm>().BTN_Yes);
+        Pass(2);
+        Assert.Equal("1,000kg", CastMany());
+        Assert.False(Pond.BTN_FishingNTimes.IsInteractable);
+
+        SkipToRest();
+        Clear(12);
+        Assert.Equal(4 + 3 * 2, Machine.LureCount);
+        SkipToRest();
+        OpenPond();
+        Assert.Equal("900kg", CastMany());
+        Assert.Equal(Machine.CooltimeEndAt, Machine.ReadyAt);
+        Assert.False(Ask(done => Server.Instance.fishing_fish(done, is_paid: 0, count: 1)));
+        AnswerAlert();
+
+        var rubies = Rubies;
+        Press(Pond.BTN_RubyEndingCooltime);
+        AnswerAlert();
+        Until(() => !Machine.IsInCooltime);
+        Assert.Equal((rubies - 12, FullPond, 1950), (Rubies, Machine.FishCount, Machine.ScoreComponent.MyScore));
+
+        Now = Event!.RewardAt;
+        Restart();
+        OpenPond();
+        Press(Pond.BTN_GetReward);
+        var reward = Opened<PopupFishingReward>();
+        Assert.True(reward.IMG_RankIcon_LIST[0].IsActiveAndEnabled);
+        Press(reward.BTN_btnOK);
+        Assert.True(Pond.IMG_FinishedEvent.IsActiveAndEnabled);
+    }
+
+    [Fact]
+    public void Both_hot_times_are_announced_bait_the_pond_and_double_the_lures()
+    {
+        StockKnownFish();
+        BeginEvents(
+            EGameEventId.FISHING_KING,
+            EGameEventId.HOTTIME_FISHING_KING_FREEBAIT,
+            EGameEventId.HOTTIME_FISHING_KING_LURE
+        );
+        StartToWorlds();
+        Reach(12);
+        EnterMap();
+        SkipTo<PopupGameEventStart_FISHING_KING>().Exit();
+        Press(Opened<PopupGameEventStart_HOTTIME_FISHING_KING_FREEBAIT>().BTN_Ok);
+        Press(Opened<PopupGameEventStart_HOTTIME_FISHING_KING_LURE>().BTN_Ok);
+        Assert.True(Pond.IMG_LureHotTimeBg.IsActiveAndEnabled);
+        Assert.Equal("100kg", CastOnce().TXT_Weight.Text);
+        SkipToRest();
+
+        Clear(1);
+        var lures = Machine.LureCount;
+        SkipToRest();
+        Clear(12);
+        Assert.Equal(lures + 3 * 2, Machine.LureCount);
+    }
+
+    [Theory]
+    [InlineData("lost answer")]
+    [InlineData("double press")]
+    [InlineData("escape")]
+    [InlineData("restart")]
+    [InlineData("refusal")]
+    public void A_mishap_at_a_cast_takes_one_lure_for_one_fish(string mishap)
+    {
+        StockKnownFish();
+        StartOnMap(events: [EGameEventId.FISHING_KING]);
+        OpenPond();
+        var pond = Pond;
+        if (mishap == "refusal")
+        {
+            Assert.False(Ask(done => Server.Instance.fishing_fish(done, is_paid: 0, count: 11)));
+            SkipTo<PopupFishingEventMain>();
+        }
+        if (mishap is "lost answer" or "restart")
+        {
+            LoggedErrors.Expect("Do not found fish");
+            Network.LoseAnswerOnce("fishing/fish");
+        }
+        Press(pond.BTN_Fishing);
+        switch (mishap)
+        {
+            case "lost answer":
+                Pass(2);
+                SkipPopupsUntil(() => pond.BTN_Fishing.IsInteractable);
+                Press(pond.BTN_Fishing);
+                break;
+            case "double press":
+                pond.OnButtonEvent(pond.BTN_Fishing);
+                break;
+            case "escape":
+                Input.Press(Key.Escape);
+                Opened<PopupFishingResult>();
+                break;
+            case "restart":
+                Pass(2);
+                Restart();
+                break;
+        }
+        Pass(6);
+        SkipToRest();
+        OpenPond();
+
+        Assert.Equal((FirstLures - 1, FullPond - 1), (Machine.LureCount, Machine.FishCount));
+        Assert.Equal(50, Machine.ScoreComponent.MyScore);
+        Assert.True(Pond.BTN_Fishing.IsInteractable);
+    }
+
+    [Fact]
+    public void The_last_lure_leads_to_ruby_casts_and_the_end_of_play_to_the_reward()
+    {
+        StockKnownFish();
+        BeginEvents(EGameEventId.FISHING_KING);
+        Now = Event!.RewardAt - TimeSpan.FromHours(2);
+        Restart();
+        Now = Event.RewardAt - TimeSpan.FromSeconds(90);
+        Restart();
+        Assert.True(Ask(done => Server.Instance.fishing_fish(done, is_paid: 0, count: 10)));
+        Assert.True(Ask(done => Server.Instance.fishing_fish(done, is_paid: 0, count: Machine.LureCount - 1)));
+        OpenPond();
+        CastOnce();
+        var notice = Opened<PopupFishingLureLacking>();
+        notice.TOG_StopAnnoying.IsOn = true;
+        Press(notice.BTN_btnOK);
+        Assert.True(GameEventMachine_FISHING_KING.LureLackingAnnoying.IsDisableForever);
+
+        var rubies = Rubies;
+        Press(Pond.BTN_RubyFishing);
+        AnswerAlert();
+        Press(Opened<PopupFishingResult>().BTN_GetFish);
+        Pass(90);
+        LoggedErrors.Expect("Is Not Contest Period");
+        Press(Pond.BTN_RubyFishing);
+        AnswerAlert();
+        Assert.Contains("FINISH_CONTEST_PERIOD_MESSAGE".Locale(), AnswerAlert());
+        Until(() => Pond.BTN_GetReward.IsActiveAndEnabled);
+        Assert.Equal(rubies - 3, Rubies);
+    }
+
+    [Fact]
+    public void A_catch_of_lures_is_given_and_shown_as_such()
+    {
+        WriteTable("fish_data", """[{"id": 5, "group_id": 1, "grade": 1, "prob_default": 1, "reward": "15:1:3"}]""");
+        StartOnMap(events: [EGameEventId.FISHING_KING]);
+        OpenPond();
+        Press(Pond.BTN_Fishing);
+
+        Assert.Equal("POPUP_FISHING_MAIN_COUNT_BAIT".Locale(3), Opened<PopupFishingResult>().TXT_Weight.Text);
+        Assert.Equal(FirstLures + 2, Machine.LureCount);
+    }
+
+    [Fact]
+    public void Prices_follow_the_rules_and_short_answers_are_padded()
+    {
+        StartOnMap(events: [EGameEventId.FISHING_KING]);
+        Assert.Equal(9, Machine.PriceToSkip(TimeSpan.FromMinutes(90)));
+        Assert.Equal(10, Machine.PriceToSkip(TimeSpan.FromMinutes(91)));
+        LoggedErrors.Expect("The number of fish is insufficient. 3<5");
+        var catches = PopupFishingEventMain.CatchesOf([1, 99, 3], [2, 5, 30], expected: 5);
+        Assert.Equal([1, 3, 7, 7], catches.Select(one => one.FishId));
+
+        var rubies = Rubies;
+        Assert.False(Ask(done => Server.Instance.fishing_fish(done, is_paid: 1, count: 2)));
+        Assert.True(Ask(Machine.TryPastBait));
+        Assert.False(Ask(Machine.TryPastBait));
+        Now += TimeSpan.FromMinutes(31);
+        Assert.True(Ask(Machine.TryPastBait));
+        Assert.Equal(rubies - 5, Rubies);
+    }
+
+    static void OpenPond() => Press(SceneManager.FindFirst<WorldMapBanner_FISHING_KING>()!.BTN_Button);
+
+    static PopupFishingResult CastOnce()
+    {
+        Press(Pond.BTN_Fishing);
+        var result = Opened<PopupFishingResult>();
+        Press(result.BTN_GetFish);
+        Pass(1);
+        return result;
+    }
+
+    static string CastMany()
+    {
+        Press(Pond.BTN_FishingNTimes);
+        var haul = Opened<PopupFishingResultList>();
+        Press(haul.BTN_OK);
+        Pass(1);
+        return haul.TXT_Weight.Text;
+    }
+}
