@@ -16,7 +16,11 @@ public sealed partial class PopupFishingEventDetail : KzmPopup
         }
         Run(Co_CountDown(machine.RewardComponent.GetRewardDateTime));
         TXT_FishMessage.Text = "POPUP_FISHING_DEATIL_FISH_MESSAGE".Locale(row.pond_fish_max, row.rest_time);
-        TXT_LureMessage.Text = "POPUP_FISHING_DEATIL_LURE_MESSAGE".Locale(row.clear_lure, row.fail_lure, row.first_clear_lure);
+        TXT_LureMessage.Text = "POPUP_FISHING_DEATIL_LURE_MESSAGE".Locale(
+            row.clear_lure,
+            row.fail_lure,
+            row.first_clear_lure
+        );
     }
 
     protected override void PrevClose() => StopSteps();

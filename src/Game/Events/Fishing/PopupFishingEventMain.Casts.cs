@@ -152,7 +152,9 @@ public sealed partial class PopupFishingEventMain
         var answered = Math.Min(ids.Count, weights.Count);
         if (answered >= expected)
             return catches;
-        Log.Error($"[PopupFishingEventMain.co_TryFishingNTimes] The number of fish is insufficient. {answered}<{expected}");
+        Log.Error(
+            $"[PopupFishingEventMain.co_TryFishingNTimes] The number of fish is insufficient. {answered}<{expected}"
+        );
         if (table.TryGetValue(FishData.FailId, out var failure))
             catches.AddRange(Enumerable.Repeat(new PopupFishingEventResultData(failure.id, 0, 0), expected - answered));
         return catches;

@@ -22,6 +22,9 @@ public sealed class PopupFishingEventMain_RankListView : KZMVerticalTableView<Po
             this.LockLocate(mine, mine <= LastCentredLine ? ERangeAnchor.CENTER : ERangeAnchor.BACK);
     }
 
-    public override void ResetCell(int lineIndex, int cellIndexInLine, ref PopupFishingEventMain_RankListItemView cell) =>
-        cell.SetView(_members.ElementAtOrDefault(lineIndex));
+    public override void ResetCell(
+        int lineIndex,
+        int cellIndexInLine,
+        ref PopupFishingEventMain_RankListItemView cell
+    ) => cell.SetView(_members.ElementAtOrDefault(lineIndex));
 }

@@ -1,8 +1,18 @@
+using KzmGameService;
+
 namespace Zemvora2;
 
 /// <summary>Tells of the lures that today's visit has brought.</summary>
 public sealed partial class PopupFishingLogin : KzmPopup
 {
+    [GallerySample]
+    internal static void ShowSample()
+    {
+        ServerModel.Instance.reward_list.Add(new() { reason = RewardReason.GAMEEVENT_FISHING_ATTENDANCE, item_ids = "15:1:5" });
+        Broker.Publish(KzmServerModel.EServerModelUpdateEventKey.reward_list);
+        PopupManager.Instance.Show<PopupFishingLogin>();
+    }
+
     public override void OnButtonEvent(Button button) => Exit();
 
     protected override void PrevOpen()
@@ -14,7 +24,9 @@ public sealed partial class PopupFishingLogin : KzmPopup
             Close();
             return;
         }
-        var lures = items.Where(item => item is { item_type: (int)EItemType.EVENT_GOOD, item_subId: (int)EEventGoodType.LURE });
+        var lures = items.Where(item =>
+            item is { item_type: (int)EItemType.EVENT_GOOD, item_subId: (int)EEventGoodType.LURE }
+        );
         TXT_Message.Text = "POPUP_FISHING_LOGIN_REWARD".Locale(lures.Sum(item => item.item_count));
     }
 }

@@ -6,11 +6,16 @@ public sealed partial class PopupFishingReward : KzmPopup
     const int ManyRubies = 50,
         PairOffset = 115;
 
+    int? _sampleRank;
+
+    [GallerySample]
+    internal static void ShowSample() => PopupManager.Instance.Show<PopupFishingReward>(static popup => popup._sampleRank = 1);
+
     public override void OnButtonEvent(Button button) => Exit();
 
     protected override void PrevOpen()
     {
-        if (GameEventMachine_FISHING_KING.Current is not { RewardedRank: { } rank } machine)
+        if (GameEventMachine_FISHING_KING.Current is not { } machine || (_sampleRank ?? machine.RewardedRank) is not { } rank)
         {
             Close();
             return;
@@ -20,7 +25,7 @@ public sealed partial class PopupFishingReward : KzmPopup
             icon.SetActive(place == rank - 1);
 
         var grades = Statics.Instance.GetGameEventRewardList(machine.ResultRewardGroupId).OrderBy(row => row.grade);
-        if (grades.ElementAt(rank - 1).item_ids is { Length: > 0 } goods)
+        if (grades.ElementAtOrDefault(rank - 1)?.item_ids is { Length: > 0 } goods)
             ShowGoods(ItemIdsData.ParseItemIDs(goods));
     }
 

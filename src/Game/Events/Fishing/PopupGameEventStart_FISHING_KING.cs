@@ -6,7 +6,10 @@ public sealed partial class PopupGameEventStart_FISHING_KING : PopupGameEvent_Ba
     const double ButtonDelay = 1;
 
     public override Type GetNextPopupType() =>
-        GameEventScheduler.Instance.IsHotTimeEventToLive<GameEventMachine_FISHING_KING, GameEventMachine_HOTTIME_FISHING_KING_FREEBAIT>()
+        GameEventScheduler.Instance.IsHotTimeEventToLive<
+            GameEventMachine_FISHING_KING,
+            GameEventMachine_HOTTIME_FISHING_KING_FREEBAIT
+        >()
             ? typeof(PopupGameEventStart_HOTTIME_FISHING_KING_FREEBAIT)
             : PopupGameEventStart_HOTTIME_FISHING_KING_LURE.TakeTurn();
 

@@ -5,7 +5,10 @@ public sealed partial class PopupGameEventStart_HOTTIME_FISHING_KING_LURE : Popu
 {
     /// <summary>This popup, once in a season while its hot time runs; else the pond.</summary>
     internal static Type TakeTurn() =>
-        GameEventScheduler.Instance.IsHotTimeEventToLive<GameEventMachine_FISHING_KING, GameEventMachine_HOTTIME_FISHING_KING_LURE>()
+        GameEventScheduler.Instance.IsHotTimeEventToLive<
+            GameEventMachine_FISHING_KING,
+            GameEventMachine_HOTTIME_FISHING_KING_LURE
+        >()
             ? typeof(PopupGameEventStart_HOTTIME_FISHING_KING_LURE)
             : typeof(PopupFishingEventMain);
 
