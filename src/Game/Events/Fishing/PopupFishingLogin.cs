@@ -8,7 +8,9 @@ public sealed partial class PopupFishingLogin : KzmPopup
     [GallerySample]
     internal static void ShowSample()
     {
-        ServerModel.Instance.reward_list.Add(new() { reason = RewardReason.GAMEEVENT_FISHING_ATTENDANCE, item_ids = "15:1:5" });
+        ServerModel.Instance.reward_list.Add(
+            new() { reason = RewardReason.GAMEEVENT_FISHING_ATTENDANCE, item_ids = "15:1:5" }
+        );
         Broker.Publish(KzmServerModel.EServerModelUpdateEventKey.reward_list);
         PopupManager.Instance.Show<PopupFishingLogin>();
     }

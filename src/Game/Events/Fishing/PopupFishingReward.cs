@@ -9,13 +9,17 @@ public sealed partial class PopupFishingReward : KzmPopup
     int? _sampleRank;
 
     [GallerySample]
-    internal static void ShowSample() => PopupManager.Instance.Show<PopupFishingReward>(static popup => popup._sampleRank = 1);
+    internal static void ShowSample() =>
+        PopupManager.Instance.Show<PopupFishingReward>(static popup => popup._sampleRank = 1);
 
     public override void OnButtonEvent(Button button) => Exit();
 
     protected override void PrevOpen()
     {
-        if (GameEventMachine_FISHING_KING.Current is not { } machine || (_sampleRank ?? machine.RewardedRank) is not { } rank)
+        if (
+            GameEventMachine_FISHING_KING.Current is not { } machine
+            || (_sampleRank ?? machine.RewardedRank) is not { } rank
+        )
         {
             Close();
             return;
