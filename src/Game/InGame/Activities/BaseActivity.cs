@@ -12,6 +12,7 @@ public enum ActivityState
 /// <summary>One thing that an object of the board does: a move, a fade, or the change of its cell. It runs once.</summary>
 public abstract class BaseActivity
 {
+    readonly Dictionary<ActivityState, Action> _steps = [];
     ActivityState state;
 
     protected TileObject? actor;
@@ -33,33 +34,36 @@ public abstract class BaseActivity
 
     public bool IsCurrentState(ActivityState asked) => state == asked;
 
-    public void Start()
+    /// <summary>Gives each state its step.</summary>
+    public void Init()
     {
-        if (state == ActivityState.None)
-            NextState();
+        _steps[ActivityState.WaitForStartDirection] = OnWaitForStartDirection;
+        _steps[ActivityState.Running] = Work;
+        _steps[ActivityState.WaitForEndDirection] = OnWaitForEndDirection;
+        _steps[ActivityState.End] = OnEnd;
     }
 
+    public void Start()
+    {
+        if (state != ActivityState.None)
+            return;
+        Init();
+        NextState();
+    }
+
+    /// <summary>Enters the next state and takes its step at once.</summary>
     public void NextState()
     {
         if (state == ActivityState.End)
             return;
         state++;
-        switch (state)
-        {
-            case ActivityState.WaitForStartDirection:
-                OnWaitForStartDirection();
-                break;
-            case ActivityState.Running:
-                if (OnRunning())
-                    NextState();
-                break;
-            case ActivityState.WaitForEndDirection:
-                OnWaitForEndDirection();
-                break;
-            default:
-                OnEnd();
-                break;
-        }
+        _steps.GetValueOrDefault(state)?.Invoke();
+    }
+
+    void Work()
+    {
+        if (OnRunning())
+            NextState();
     }
 
     /// <summary>True when the work is done at once; otherwise the activity calls <see cref="NextState"/> when it is.</summary>

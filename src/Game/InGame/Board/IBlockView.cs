@@ -1,6 +1,6 @@
 namespace Zemvora2;
 
-/// <summary>What shows a block. The rules tell it what happened and never ask it anything; a game without a window has none.</summary>
+/// <summary>What shows a block. The rules tell it what happened and decide nothing by it; a game without a window has none.</summary>
 public interface IBlockView
 {
     /// <summary>The block has a new record.</summary>
@@ -18,7 +18,13 @@ public interface IBlockView
     /// <summary>The block has come of another one.</summary>
     void Appear();
 
-    /// <summary>Plays a label of the block's figure.</summary>
-    void Play(string label);
+    /// <summary>Plays a label of the block's figure; false for a kind that is only a picture.</summary>
+    bool TryPlay(string label, Action? complete, Action? trigger);
+
+    /// <summary>Plays on the figure in one slot, such as a colour or a digit.</summary>
+    void PlayAtSlot(string label, string slot);
+
+    /// <summary>The figure goes back to what it does at rest.</summary>
+    void Rest();
     void SetSortingOrder(int order);
 }

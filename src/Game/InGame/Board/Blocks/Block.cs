@@ -80,16 +80,17 @@ public abstract partial class Block : TileObject
     /// <summary>A caught block stays caught while an obstacle says so.</summary>
     public void SetBlockState(EBlockState state)
     {
-        if (state == State)
-            return;
-        if (
-            State == EBlockState.CATCH
-            && Object.GetInChildren<Obstacle>()?.HasAttribute(EObstacleAttributeType.CanNotChangeBlockState) == true
-        )
+        if (state == State || IsKeptCaught)
             return;
         State = state;
         UpdateBlockState(state);
     }
+
+    bool IsKeptCaught => State == EBlockState.CATCH && Object.AllInChildren<Obstacle>().Any(KeepsItsBlockCaught);
+
+    /// <summary>One that was destroyed in this frame is still a child.</summary>
+    static bool KeepsItsBlockCaught(Obstacle obstacle) =>
+        obstacle.Exists() && obstacle.HasAttribute(EObstacleAttributeType.CanNotChangeBlockState);
 
     /// <summary>Gives it the look of a state.</summary>
     protected void UpdateBlockState(EBlockState state) => View?.ShowState(state);
@@ -116,6 +117,16 @@ public abstract partial class Block : TileObject
     }
 
     void InitProperties() => _traits = BlockKinds.TraitsOf(Type);
+
+    /// <summary>Each callback comes once: at the end of the label's first run, and at its first marked moment. Without a figure the end comes at once.</summary>
+    public void GotoAndPlay(string label, Action? complete = null, Action? trigger = null)
+    {
+        if (View?.TryPlay(label, complete, trigger) == true)
+            return;
+        if (View is not null)
+            KzmDebug.LogError($"[Block] can not GotoAndPlay dragonbone!!! type : {Type}, label : {label}");
+        complete?.Invoke();
+    }
 
     /// <summary>Turns it upside down, or back.</summary>
     public void DoRotate() => Object.RotateTo(Object.Rotation == 0 ? -180 : 0, 1.5);

@@ -1,15 +1,38 @@
 namespace Zemvora2;
 
+/// <summary>A ball that is in play: it matches by its colour, and its condition value is its number.</summary>
 public sealed class BlockBilliardBall : Block
 {
-    const double TransformSeconds = 0.5;
+    public override void DrawItem()
+    {
+        base.DrawItem();
+        Refresh();
+    }
 
-    /// <summary>Shows its number and colour again.</summary>
-    public void Refresh() => View?.Draw();
+    public void Refresh()
+    {
+        SetNum();
+        ChangeType();
+    }
 
+    public void SetNum()
+    {
+        View?.PlayAtSlot($"n{ConditionValue}_", "number_inactive");
+        View?.PlayAtSlot($"n{ConditionValue}_", "number_active");
+    }
+
+    /// <summary>Shows its colour.</summary>
+    public void ChangeType() => View?.PlayAtSlot(CharacterType.ToString().ToLowerInvariant(), "ball_active");
+
+    /// <summary>The grey ball takes its colour.</summary>
     public void DisplayTransformAnimation(Action done)
     {
-        View?.Play("transform");
-        Tween.Run(Object, TransformSeconds, static _ => { }).OnDone(done);
+        GotoAndPlay("transform", Rest);
+
+        void Rest()
+        {
+            GotoAndPlay("idle");
+            done();
+        }
     }
 }

@@ -16,4 +16,10 @@ public sealed class BlockMagnetic : BlockFragile
     }
 
     public void SetActivatedAtThisTurnTrue() => _isActivatedAtThisTurn = true;
+
+    public override void Clear()
+    {
+        base.Clear();
+        _isActivatedAtThisTurn = false;
+    }
 }

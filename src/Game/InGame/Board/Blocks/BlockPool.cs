@@ -12,6 +12,9 @@ public static class BlockPool
         (EBlockType.SPECIAL_BLIV_RANDOM, 5),
     ];
 
+    /// <summary>Far beside the board.</summary>
+    static readonly Vector2 HIDE_POS = new(EConfig.Screen.BASE_GAME_HEIGHT * 3, 0);
+
     static readonly Dictionary<EBlockType, Queue<Block>> _parked = [];
     static SceneObject? _parent;
 
@@ -24,9 +27,19 @@ public static class BlockPool
         if (App.IsHeadless)
             return;
         foreach (var (type, count) in _atStart)
-            for (var i = 0; i < count; i++)
-                if (Make(type) is { } block)
-                    Park(block, type);
+            CreatePool(type, count);
+    }
+
+    /// <summary>Makes so many blocks of a kind ahead; none of the kinds that are no blocks.</summary>
+    public static void CreatePool(EBlockType type, int count)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            if (Make(type) is not { } block)
+                continue;
+            block.Name = $"NORMAL_BLOCK_{i}";
+            Park(block, type);
+        }
     }
 
     static Block? Make(EBlockType type)
@@ -43,6 +56,7 @@ public static class BlockPool
     {
         block.Clear();
         block.Object.SetParent(_parent, keepWorld: false);
+        block.Object.Position = new(HIDE_POS, 0);
         if (!_parked.TryGetValue(type, out var queue))
             _parked[type] = queue = new();
         queue.Enqueue(block);

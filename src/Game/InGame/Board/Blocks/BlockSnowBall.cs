@@ -5,5 +5,16 @@ public sealed class BlockSnowBall : BlockTriggerable
 {
     public bool IsMadeAtThisStep { get; set; }
 
-    public void RefreshHp() => View?.Draw();
+    public override void DrawItem()
+    {
+        base.DrawItem();
+        RefreshHp();
+    }
+
+    public void RefreshHp()
+    {
+        var (tens, units) = Math.DivRem(ConditionValue, 10);
+        View?.PlayAtSlot(tens == 0 ? "none" : $"n_{tens}", "tens_place_num");
+        View?.PlayAtSlot(ConditionValue == 0 ? "end" : $"n_{units}", "unit_place_num");
+    }
 }

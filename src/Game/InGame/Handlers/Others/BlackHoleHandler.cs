@@ -70,24 +70,30 @@ public sealed class BlackHoleHandler : OthersHandler
     protected override void RunFlow()
     {
         Protectors.ForEach(static protector => protector.PlayProtectorAnimation(ANIM_PLAY));
+        var moves = PlanMoves();
+        Layer.Run(Co_Gulp());
+        StartCoroutineFlow(moves);
+    }
+
+    /// <summary>Column by column from the top; the last of each is what rises from below the board.</summary>
+    List<MoveInfo> PlanMoves()
+    {
         var rising = _blackHoleInfo.GetCreationData();
+        var cellCount = EConfig.Screen.BLOCK_TOTAL;
         List<MoveInfo> moves = [];
         foreach (var top in _blackHoleInfo.blackHoleWorkingIndexList)
         {
-            for (var source = top; source <= top + EConfig.Screen.BLOCK_TOTAL; source += Columns)
+            for (var source = top; source <= top + cellCount; source += Columns)
             {
                 if (GameEngine.CanCarry(source))
                     moves.AddRange(MovesOf(source));
-                else if (
-                    source >= EConfig.Screen.BLOCK_TOTAL
-                    && rising.TryGetValue(source, out var record)
-                    && Rise(record, source) is { } move
-                )
+                if (source < cellCount || !rising.TryGetValue(source, out var record))
+                    continue;
+                if (Rise(record, source) is { } move)
                     moves.Add(move);
             }
         }
-        Layer.Run(Co_Gulp());
-        StartCoroutineFlow(moves);
+        return moves;
     }
 
     /// <summary>What passes a broken protector, or reaches the hole, is gone.</summary>
@@ -153,6 +159,9 @@ public sealed class BlackHoleHandler : OthersHandler
         || move.target is not Obstacle obstacle
         || !obstacle.HasAttribute(EObstacleAttributeType.CanSlidingWithBlock);
 
+    bool HoldsItsBlock(int cell) =>
+        LayerObstacle!.IsIncludeAttribute(cell, EObstacleAttributeType.CanSlidingWithBlock) == EAttributeResult.Yes;
+
     /// <summary>A column is applied from the top, so each cell has been left when the next thing takes it.</summary>
     void Apply(MoveInfo move)
     {
@@ -165,6 +174,7 @@ public sealed class BlackHoleHandler : OthersHandler
                 if (BlockBoard.IsVaildArea(move.fromIndex))
                     LayerBlock!.SetBlock(move.fromIndex, null);
                 LayerBlock!.SetBlock(move.toIndex, block);
+                block.isCatchInSlidingObstacle |= HoldsItsBlock(move.fromIndex);
                 break;
             case Obstacle obstacle when move.willDestroy:
                 LayerObstacle!.RemoveObstacle(obstacle, isDestroyView: true, isCheckMission: false);

@@ -10,8 +10,11 @@ public sealed class BlockView(Block block) : Behaviour, IBlockView
     const double SquashSeconds = 0.3,
         AppearSeconds = 0.6;
 
-    /// <summary>What a new random block plays first.</summary>
-    const string Ready = "ready";
+    /// <summary>A special block keeps its face under the finger, and swells instead.</summary>
+    const float TouchedScale = 1.12f;
+
+    /// <summary>What a random block plays while something holds it.</summary>
+    const string Locked = "locked";
 
     static readonly string[] _faces = ["dummy", "tirpo", "vanu", "solpa", "ketrab", "uve", "wixa"];
 
@@ -49,7 +52,7 @@ public sealed class BlockView(Block block) : Behaviour, IBlockView
     /// <summary>Carries the pictures, so that landing can squash them while the rules move the block itself.</summary>
     SceneObject _body = null!;
     SpriteView _picture = null!;
-    Figure? _figure;
+    DragonBonesAnimation? _figure;
     bool _isLocked;
 
     int Colour => Math.Max(0, (int)block.CharacterType);
@@ -65,19 +68,9 @@ public sealed class BlockView(Block block) : Behaviour, IBlockView
     {
         Tween.KillAll(_body);
         _body.SetScale(1);
-        ShowLock(!block.IsActive); // it may have gone to the pool under lock
         ShowPicture(true);
         if (_figures.TryGetValue(block.Type, out var name))
-        {
-            _figure ??= new SceneObject(name, _body).Add(new Figure { Source = name });
-            DressFigure(_figure);
-            if (block.Type is SPECIAL_BLIV_RANDOM)
-                Play(Ready);
-            else if (block.Type is BORTEKI)
-                Play("generate");
-            else
-                _figure.Play(LabelOf(block.State));
-        }
+            DrawFigure(name);
         SetSortingOrder(0);
         ShowState(block.State);
         if (block.Type == ADD_TURN)
@@ -105,12 +98,20 @@ public sealed class BlockView(Block block) : Behaviour, IBlockView
     {
         if (_figure is null)
             _picture.Sprite = PictureOf(state) is { } picture ? IGResourceManager.it.GetSprite(picture) : null;
-        else if (block.Type == SPECIAL_BLIV_RANDOM && state is EBlockState.NORMAL or EBlockState.CATCH)
-        {
-            var isStillAppearing = state == EBlockState.NORMAL && _figure.LastAnimation == Ready;
-            if (!isStillAppearing && LabelOf(state) != _figure.LastAnimation)
-                _figure.Play(LabelOf(state));
-        }
+        else if (block is BlockSpecialBliv)
+            _figure.Object.SetScale(state == EBlockState.CLICK ? TouchedScale : 1);
+        else if (block is BlockRandomBliv)
+            ShowRandomState(state);
+    }
+
+    /// <summary>It looks caught or free, but a new one first comes to the end of its appearance.</summary>
+    void ShowRandomState(EBlockState state)
+    {
+        var playing = _figure!.GetPlayingLabel();
+        if (state == EBlockState.CATCH && playing != Locked)
+            _figure.GotoAndPlay(Locked);
+        else if (state == EBlockState.NORMAL && playing == Locked)
+            _figure.GotoAndPlay("play");
     }
 
     public void ShowPicture(bool isShown) => _picture.IsEnabled = isShown;
@@ -129,13 +130,30 @@ public sealed class BlockView(Block block) : Behaviour, IBlockView
 
     // --- figures -----------------------------------------------------------------
 
-    string LabelOf(EBlockState state) =>
+    void DrawFigure(string name)
+    {
+        _figure ??= DragonBonesAnimation.Create(name, _body);
+        _figure.RemoveAllEventListeners(); // what its last user waited for
+        ShowLock(!block.IsActive); // it may have gone to the pool under lock
+        if (block is BlockSteel)
+            DressSteel();
+        if (block is BlockRandomBliv)
+            TryPlay("ready", Rest, null);
+        else if (block is BlockBorteki)
+            TryPlay("generate", Rest, null);
+        else
+            Rest();
+    }
+
+    public void Rest() => _figure?.GotoAndPlay(RestLabel);
+
+    string RestLabel =>
         block.Type switch
         {
             SPECIAL_BLIV_STRIPE_H => $"goggles_{Face}_c",
             SPECIAL_BLIV_STRIPE_V => $"goggles_{Face}",
             SPECIAL_BLIV_CIRCLE => $"{Face}_c",
-            SPECIAL_BLIV_RANDOM when state == EBlockState.CATCH => "locked",
+            SPECIAL_BLIV_RANDOM when _isLocked || block.State == EBlockState.CATCH => Locked,
             STEEL_BLOCK_NORMAL => "normal",
             STEEL_BLOCK_STRIPE_H => "horizontal",
             STEEL_BLOCK_STRIPE_V => "vertical",
@@ -145,56 +163,30 @@ public sealed class BlockView(Block block) : Behaviour, IBlockView
             _ => "play",
         };
 
-    /// <summary>Gives the slots of a figure their colour and numbers.</summary>
-    void DressFigure(Figure figure)
+    void DressSteel()
     {
-        void Put(string slot, string label) => figure.Slot(slot)?.Child?.Play(label);
-
-        switch (block.Type)
+        var glasses = block.Type switch
         {
-            case >= STEEL_BLOCK_NORMAL and <= STEEL_BLOCK_CIRCLE:
-                Put("faces", $"{Face}_normal");
-                Put(
-                    "glasses",
-                    block.Type switch
-                    {
-                        STEEL_BLOCK_NORMAL => "empty",
-                        STEEL_BLOCK_CIRCLE => $"{Face}_circle",
-                        _ => $"{Face}_stripe",
-                    }
-                );
-                Put("eletric", "unnamed");
-                Put("eyes", $"e_{Colour}");
-                break;
-            case TRIGGER_SNOW_BALL:
-                Put("tens_place_num", block.ConditionValue < 10 ? "none" : $"n_{block.ConditionValue / 10}");
-                Put("unit_place_num", block.ConditionValue == 0 ? "end" : $"n_{block.ConditionValue % 10}");
-                break;
-            case BILLIARD_BALL:
-                Put("number_inactive", $"n{block.ConditionValue}_");
-                Put("number_active", $"n{block.ConditionValue}_");
-                Put("ball_active", Face);
-                break;
-        }
+            STEEL_BLOCK_NORMAL => "empty",
+            STEEL_BLOCK_CIRCLE => $"{Face}_circle",
+            _ => $"{Face}_stripe",
+        };
+        PlayAtSlot($"{Face}_normal", "faces");
+        PlayAtSlot(glasses, "glasses");
+        PlayAtSlot("unnamed", "eletric");
+        PlayAtSlot($"e_{Colour}", "eyes");
     }
 
-    public void Play(string label)
+    public void PlayAtSlot(string label, string slot) => _figure?.GetSlotByName(slot)?.Child?.Play(label);
+
+    public bool TryPlay(string label, Action? complete, Action? trigger)
     {
         if (_figure is null)
-            return;
-        if (label == "hit")
-            label = block.Type == STEEL_BLOCK_NORMAL ? "hit_normal" : "hit_special";
-        _figure.Event += GoOn;
-        _figure.Play(label);
-
-        void GoOn(Figure figure, string name)
-        {
-            if (name != "complete")
-                return;
-            figure.Event -= GoOn;
-            if (figure.LastAnimation == label)
-                figure.Play(LabelOf(block.State));
-        }
+            return false;
+        if (trigger is not null)
+            _figure.AddEventListenerOnce(DBEvent.TRIGGER, trigger);
+        _figure.GotoAndPlay(label, complete);
+        return true;
     }
 
     // --- what happens to it --------------------------------------------------------
@@ -202,31 +194,34 @@ public sealed class BlockView(Block block) : Behaviour, IBlockView
     public void Tint(Color color)
     {
         _picture.Color = color;
-        if (_figure is not null)
-            _figure.Color = color;
+        _figure?.Figure.Color = color;
     }
 
+    /// <summary>Most kinds look the same under lock.</summary>
     public void ShowLock(bool isLocked)
     {
         if (_isLocked == isLocked || _figure is null)
             return;
         _isLocked = isLocked;
-        // A locked figure stands still as a picture, where there is one.
-        var still = !isLocked
-            ? null
-            : block.Type switch
-            {
-                SPECIAL_BLIV_STRIPE_H => $"block_{Colour:D2}_stripe",
-                SPECIAL_BLIV_STRIPE_V => $"block_{Colour:D2}_stripe_v",
-                SPECIAL_BLIV_CIRCLE => $"block_{Colour:D2}_circle",
-                TRIGGER_ENERGY => "block_energy",
-                BORTEKI => "borteki",
-                _ => null,
-            };
+        var still = isLocked ? StillPicture : null;
         _picture.Sprite = still is null ? null : IGResourceManager.it.GetSprite(still);
         _figure.Object.SetActive(still is null);
-        _figure.Speed = isLocked ? 0 : 1;
+        if (block is BlockMagnetic)
+            _figure.SetTimeScale(isLocked ? 0 : 1);
+        else if (block is BlockRandomBliv)
+            _figure.GotoAndPlay(isLocked ? Locked : "play");
     }
+
+    /// <summary>What stands in for the figure of a locked block.</summary>
+    string? StillPicture =>
+        block.Type switch
+        {
+            SPECIAL_BLIV_STRIPE_H => $"block_{Colour:D2}_stripe",
+            SPECIAL_BLIV_STRIPE_V => $"block_{Colour:D2}_stripe_v",
+            SPECIAL_BLIV_CIRCLE => $"block_{Colour:D2}_circle",
+            TRIGGER_ENERGY => "block_energy",
+            _ => null,
+        };
 
     public void Squash()
     {
@@ -249,7 +244,6 @@ public sealed class BlockView(Block block) : Behaviour, IBlockView
     public void SetSortingOrder(int order)
     {
         _picture.SortingOrder = order;
-        if (_figure is not null)
-            _figure.SortingOrder = order;
+        _figure?.SetSortingOrder(order);
     }
 }

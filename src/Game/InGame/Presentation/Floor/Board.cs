@@ -122,7 +122,7 @@ public class Board : TileObject
         Show(look.Picture, record.Kind == EXIST ? PlainDepth : GetZPos(record.index));
         rendererType!.Object.Rotation = look.Degrees;
         AnimationSprites.Clear();
-        AnimationSprites.AddRange(look.Frames.Select(Assets.Sprite));
+        AnimationSprites.AddRange(look.Frames.Select(IGResourceManager.it.GetSprite).OfType<Sprite>());
     }
 
     public void SetEmptyTile() => Show(TileLook.Plain, PlainDepth);

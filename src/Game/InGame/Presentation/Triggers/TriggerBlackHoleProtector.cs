@@ -28,7 +28,7 @@ public sealed class TriggerBlackHoleProtector : Trigger
             return;
         new SceneObject("Fence", Object) { Position2 = _edge }
             .Add<SpriteView>()
-            .Sprite = Assets.Sprite(Fence);
+            .Sprite = IGResourceManager.it.GetSprite(Fence);
         DB_mainProtector = AddFigure(IsBrokenProtector ? "TriggerBrokenProtector" : "TriggerBlackHoleProtector");
         DB_mainProtector.Object.Position = new(_edge, -1);
         PlayProtectorAnimation(ANIM_IDLE);
