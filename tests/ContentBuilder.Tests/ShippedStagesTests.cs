@@ -76,6 +76,18 @@ public sealed class ShippedStagesTests
         Assert.True(!rare.Any(), $"Too rare: {string.Join(", ", rare)}");
     }
 
+    [Theory]
+    [InlineData("water")]
+    [InlineData("belt")]
+    public void Paths_come_as_rings_in_two_stages(string floor)
+    {
+        var rings = Stages.Count(stage => stage.Rules["path"].Any(IsRing));
+
+        Assert.True(rings >= Enough, $"Only {rings} of them");
+
+        bool IsRing(TextLine path) => path.Words is [_, var kind, var cells] && kind == floor && cells[..2] == cells[^2..];
+    }
+
     [Fact]
     public void Every_goal_is_that_of_two_stages()
     {

@@ -20,6 +20,34 @@ public sealed class ObstacleTests
         return obstacle;
     }
 
+    [Fact]
+    public void A_record_class_that_is_named_after_a_kind_is_the_one_that_the_kind_gets()
+    {
+        var records = typeof(ObstacleData).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(ObstacleData))).ToList();
+
+        foreach (var kind in Enum.GetValues<EObstacleType>())
+        {
+            var name = $"{kind}Data".Replace("_", "");
+            if (records.Find(type => type.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) is { } named)
+                Assert.IsType(named, Kinds.NewData(kind));
+        }
+    }
+
+    [Fact]
+    public void A_block_is_free_in_the_frame_in_which_its_web_goes()
+    {
+        using var test = new TestBoard(Match);
+        var web = Put(test, EObstacleType.SPIDER_WEB_1, 3, 0, 1);
+        var block = test.Board.GetBlock(3)!;
+        block.SetBlockState(EBlockState.NORMAL);
+        Assert.Equal(EBlockState.CATCH, block.State);
+
+        web.Object.Destroy();
+        block.SetBlockState(EBlockState.NORMAL);
+
+        Assert.Equal(EBlockState.NORMAL, block.State);
+    }
+
     [Theory] // what stands where, and what it still bears
     [InlineData(EObstacleType.WOOD, 3, Match, SwapOfMatch, 1, 1, 2)] // beside a match
     [InlineData(EObstacleType.WOOD, 3, Match, SwapOfMatch, 3, 1, 3)] // only a corner touches it
