@@ -85,7 +85,8 @@ public sealed class ShippedStagesTests
 
         Assert.True(rings >= Enough, $"Only {rings} of them");
 
-        bool IsRing(TextLine path) => path.Words is [_, var kind, var cells] && kind == floor && cells[..2] == cells[^2..];
+        bool IsRing(TextLine path) =>
+            path.Words is [_, var kind, var cells] && kind == floor && cells[..2] == cells[^2..];
     }
 
     [Fact]

@@ -23,7 +23,10 @@ public sealed class ObstacleTests
     [Fact]
     public void A_record_class_that_is_named_after_a_kind_is_the_one_that_the_kind_gets()
     {
-        var records = typeof(ObstacleData).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(ObstacleData))).ToList();
+        var records = typeof(ObstacleData)
+            .Assembly.GetTypes()
+            .Where(type => type.IsSubclassOf(typeof(ObstacleData)))
+            .ToList();
 
         foreach (var kind in Enum.GetValues<EObstacleType>())
         {
