@@ -37,15 +37,15 @@ public sealed class ObstacleTests
     }
 
     [Fact]
-    public void A_block_is_free_in_the_frame_in_which_its_web_goes()
+    public void A_block_is_free_in_the_frame_in_which_its_capsule_goes()
     {
         using var test = new TestBoard(Match);
-        var web = Put(test, EObstacleType.SPIDER_WEB_1, 3, 0, 1);
+        var capsule = Put(test, EObstacleType.KIDNAP_CAPSULE, 3, 0, 1);
         var block = test.Board.GetBlock(3)!;
         block.SetBlockState(EBlockState.NORMAL);
         Assert.Equal(EBlockState.CATCH, block.State);
 
-        web.Object.Destroy();
+        capsule.Object.Destroy();
         block.SetBlockState(EBlockState.NORMAL);
 
         Assert.Equal(EBlockState.NORMAL, block.State);
