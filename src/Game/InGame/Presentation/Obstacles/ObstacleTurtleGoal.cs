@@ -8,5 +8,13 @@ public sealed class ObstacleTurtleGoal : StateObstacle<ObstacleTurtleGoal, Obsta
         Finish,
     }
 
+    const float BehindTurtle = 0.1f;
+
     public override EObstacleAttributeType AttributeType => EObstacleAttributeType.CanNotDestroy;
+
+    protected override void Draw(ObstacleData data)
+    {
+        base.Draw(data);
+        dragon_bone_object!.Object.Depth = BehindTurtle;
+    }
 }
