@@ -14,8 +14,8 @@ public abstract class ObstacleMinion : AnimatedObstacle
         LOW = "low";
     public const string DIE = "minion_die";
 
-    /// <summary>Before the wood that a carpenter builds under itself.</summary>
-    public const float StandingDepth = -1;
+    /// <summary>Before the wood that a carpenter builds under itself, behind a box that holds it.</summary>
+    public const float StandingDepth = -0.5f;
 
     MinionGauge? _gauge;
 
