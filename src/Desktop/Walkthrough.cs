@@ -16,7 +16,8 @@ sealed class Walkthrough(GameWindow window)
 {
     sealed record Verb(string Usage, string Help, Func<Walkthrough, string, IEnumerator> Take);
 
-    const double SettleSeconds = 0.8;
+    const double SettleSeconds = 0.8,
+        OpeningSeconds = 1.2;
     const int DragFrames = 12;
     static readonly TimeSpan _patience = TimeSpan.FromSeconds(40);
 
@@ -54,6 +55,11 @@ sealed class Walkthrough(GameWindow window)
             "open POPUP",
             "show a popup by its class, with its sample for the gallery if it has one",
             static (_, text) => Send(() => PopupGallery.Show(PopupNamed(text)))
+        ),
+        new(
+            "popups FOLDER",
+            "with --scene PopupGallery: save a picture of every popup over the map",
+            static (walk, text) => walk.ShootPopups(text)
         ),
         new("clear", "win the current stage without playing, and come back to the map", static (_, _) => ClearStage()),
         new("names", "print the controls that can be clicked", static (_, _) => Send(PrintNames)),
@@ -123,6 +129,29 @@ sealed class Walkthrough(GameWindow window)
     {
         window.Screenshot = (file, 0);
         yield return Until(() => window.Screenshot is null);
+    }
+
+    IEnumerator ShootPopups(string folder)
+    {
+        SceneManager.FindFirst<PopupGallery>()?.Object.Destroy();
+        foreach (var (name, popup) in PopupGallery.Popups)
+        {
+            PopupGallery.Show(popup);
+            yield return Pass(OpeningSeconds);
+            yield return Shoot(Path.Combine(folder, name + ".png"));
+            yield return Until(
+                static () => Autopilot.TopPopup is null,
+                static () => Autopilot.TopPopup?.Close(isCallbackEnabled: false, isAnimationEnabled: false)
+            );
+        }
+        foreach (var (name, show) in FreePopups.ByName)
+        {
+            show();
+            yield return Pass(OpeningSeconds);
+            yield return Shoot(Path.Combine(folder, name + ".png"));
+            while (FreePopups.IsAnyShown)
+                yield return Send(static () => Input.Press(Key.Escape));
+        }
     }
 
     static IEnumerator Pass(double seconds)
