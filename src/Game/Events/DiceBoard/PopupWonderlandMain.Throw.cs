@@ -12,7 +12,8 @@ public sealed partial class PopupWonderlandMain
         FinishPoints = 500;
 
     static readonly string[] strNum = ["", "one", "two", "three", "four", "five", "six"];
-    static readonly Vector2 BubbleOffset = new(0, 70);
+    static readonly Vector2 BubbleOffset = new(0, 70),
+        NumberOffset = new(0, 85);
 
     sealed record Die(SimpleDragonBones Cube, SimpleDragonBones Bubble, Label Number);
 
@@ -28,7 +29,7 @@ public sealed partial class PopupWonderlandMain
         ];
 
     public static List<int> CalcDiceValue(bool isDouble) =>
-        [.. Enumerable.Range(0, isDouble ? 2 : 1).Select(static _ => Rand.Game.Range(1, strNum.Length))];
+        [.. Enumerable.Range(0, isDouble ? 2 : 1).Select(static _ => Rand.Looks.Range(1, strNum.Length))];
 
     static int FactorOf(ECard_Type kind) => DrawnCard is { } card && card.Kind == kind ? card.Value : NoFactor;
 
@@ -99,6 +100,7 @@ public sealed partial class PopupWonderlandMain
             die.Cube.SetActive(true);
             die.Cube.Object.Position2 = anchor.Position2;
             die.Bubble.Object.Position2 = anchor.Position2 + BubbleOffset;
+            die.Number.Object.Position2 = anchor.Position2 + NumberOffset;
             die.Cube.PlayAnimation("idle_one", forced: true);
         }
         yield return Wait.Seconds(0.5);
