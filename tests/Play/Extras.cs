@@ -1,3 +1,4 @@
+using System.Numerics;
 using static Zemvora2.EItemSubType;
 
 namespace Zemvora2.Play;
@@ -7,7 +8,9 @@ sealed class Extras(int seed)
 {
     const double ChanceOfLightning = 0.6,
         ChanceOfBooster = 0.25,
-        ChanceOfItem = 0.15;
+        ChanceOfItem = 0.2,
+        ChanceOfYes = 0.8;
+    const double MostSecondsToAnswer = 5;
 
     static readonly EItemSubType[] _boosters =
     [
@@ -19,8 +22,7 @@ sealed class Extras(int seed)
         RANDOMBOX_CIRCLE_BLIV,
     ];
 
-    /// <summary>Those that need neither a popup nor a finger on the screen.</summary>
-    static readonly EItemSubType[] _items = [ACTIVE_CLICK_BLIV, ACTIVE_CIRCLE_BLIV, ACTIVE_CHANGE_BLIV];
+    static readonly EItemSubType[] _items = [ACTIVE_CLICK_BLIV, ACTIVE_CIRCLE_BLIV, ACTIVE_STRIPE_BLIV, ACTIVE_CHANGE_BLIV, ACTIVE_SHUFFLE];
 
     readonly Random _die = new(seed);
 
@@ -42,11 +44,39 @@ sealed class Extras(int seed)
         if (!Happens(ChanceOfItem))
             return null;
         var (items, item, cell) = (engine.ActiveItemController!, _items[_die.Next(_items.Length)], AnyCell());
+        if (item == ACTIVE_SHUFFLE)
+        {
+            Shuffle(engine);
+            return $"{item}";
+        }
         items.UseItem(cell, item);
         while (items.IsWaitingForSecondChangeBliv)
             items.TakeTouch(AnyCell());
         App.Step();
         App.Step(); // by then the item has taken the board, if it does
+        if (item == ACTIVE_STRIPE_BLIV)
+            PickDirection(engine, cell);
         return $"{item} on cell {cell}";
+    }
+
+    /// <summary>Taps around the cell until the bubbles take a tap, which may well miss them.</summary>
+    void PickDirection(GameEngine engine, int cell)
+    {
+        var end = Time.Now + MostSecondsToAnswer;
+        while (engine.IS_RUNNING && Time.Now < end)
+        {
+            var aside = new Vector2(Happens(0.5) ? -0.6f : 0.6f, Happens(0.8) ? 1 : -1);
+            Input.Click(Coordinate.ToPosition(cell) + aside * EConfig.TileObject.WIDTH);
+            App.Step();
+            App.Step();
+        }
+    }
+
+    void Shuffle(GameEngine engine)
+    {
+        engine.ShuffleBlock(byItem: true);
+        App.RunUntil(static () => PopupManager.Instance.topPopup is PopupUseShuffleItem, MostSecondsToAnswer);
+        if (PopupManager.Instance.topPopup is PopupUseShuffleItem question)
+            question.OnButtonEvent(Happens(ChanceOfYes) ? question.BTN_shuffle : question.BTN_btnCancel);
     }
 }

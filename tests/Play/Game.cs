@@ -215,10 +215,11 @@ sealed class Game : IDisposable
 
     bool IsTurnOver(GameEngine engine)
     {
-        // No server hears of the items; a shuffle would wait for the alert that says so.
+        // No server hears of the items; the alert that says so would lie over the next question.
         if (_extras is not null && PopupManager.Instance.topPopup is SimplePopup)
             PopupManager.Instance.Clear();
-        return !engine.IS_RUNNING || engine.IsLastBlivRunning || IsLost(engine) || _result is not null;
+        var isOpen = engine is { IS_RUNNING: false, IS_TOUCHABLE: true } && !engine.IsItemUsed();
+        return isOpen || engine.IsLastBlivRunning || IsLost(engine) || _result is not null;
     }
 
     /// <summary>More turns are not bought.</summary>

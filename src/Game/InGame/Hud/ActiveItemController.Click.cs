@@ -65,9 +65,7 @@ partial class ActiveItemController
         {
             if (block is BlockTurn)
                 Effects.DisplayNormalExplodeEffect(block); // which brings its turns
-            else if (InGameTypeHelper.IsLightningBliv(block))
-                Effects.DisplayExplodeEffectByType(block);
-            else
+            else if (!Board.SetOffLightning(block))
                 Effects.DisplayNormalBlockExplodeEffect(index);
             FloodGround(index);
             GameEngine.inGameScoreController!.ApplyScore(index, block.CharacterType, ClickScore);

@@ -17,10 +17,17 @@ partial class ActiveItemController
         if (inByItem)
             PopupManager.Instance.Show<PopupUseShuffleItem>(
                 popup => popup.SetInfo(Answer),
+                closedCallback: _ => ReopenUnlessUsed(), // also when the popup can't be made
                 inIsEnableOpenAnimation: false
             );
         else
             GameEngine.RunTurn(Co_Shuffle(isAsked: false));
+    }
+
+    void ReopenUnlessUsed()
+    {
+        if (!IsItemUsed)
+            GameEngine.IS_TOUCHABLE = true;
     }
 
     void Answer(bool isWanted)
@@ -48,7 +55,6 @@ partial class ActiveItemController
         if (!Board.ShuffleBlock(cells))
             yield break; // the board has ended the stage
         yield return Co_ScaleUpBlock(cells);
-        yield return Wait.For(() => GameEngine.gameManager?.IsPopupShown != true);
         GameEngine.StartHintEffect();
         GameEngine.IS_TOUCHABLE = true;
         GameEngine.gameFlowController!.AddFlow(EGameFlow.FLOW_COMPLETE);
@@ -77,7 +83,7 @@ partial class ActiveItemController
                 continue;
             block.OnUpdateData();
             block.Object.SetScale(BLOCK_SCALE_DOWN_VALUE);
-            block.Object.ScaleTo(1, BLOCK_SCALE_TIME).Ease(Eases.OutBack);
+            block.Object.ScaleTo(1, BLOCK_SCALE_TIME);
         }
         yield return Wait.Seconds(BLOCK_SCALE_TIME);
     }

@@ -8,8 +8,16 @@ partial class ActiveItemController
     /// <summary>How far from a bubble's middle a touch still means it.</summary>
     const float GuideReach = 56;
 
+    static readonly string[] _bubbleSlots =
+    [
+        "normal_horizontal_bubble",
+        "normal_vertical_bubble",
+        "inverted_horizontal_bubble",
+        "inverted_vertical_bubble",
+    ];
+
     /// <summary>A bubble that offers a direction. Inverted, it hangs below its tip; at a corner it has none.</summary>
-    readonly record struct GuideStripeBlivInfo(int Cell, bool IsInverted, EBlockType Direction, bool IsCorner)
+    sealed record GuideStripeBlivInfo(int Cell, bool IsInverted, EBlockType Direction, bool IsCorner)
     {
         public Vector2 Position => Coordinate.ToPosition(Cell, excludeMinusIndex: false);
         public string Label =>
@@ -19,38 +27,31 @@ partial class ActiveItemController
     IEnumerator Co_MakeStripe(int index)
     {
         var block = GameEngine.GetBlock(index)!;
-        var guides = GetGuideStripeBliv(index, block)
-            .ConvertAll(guide =>
-                (
-                    Info: guide,
-                    Effect: Dress(Effects.GetBoneEffect("db_guide_stripe_bliv", guide.Position), guide, block)
-                )
-            );
+        var guides = GetGuideStripeBliv(index, block);
+        var bubbles = guides.ConvertAll(guide => ShowBubble(guide, block));
         block.SetSortingOrder(LiftedOrder);
         Dim(true);
-        foreach (var (info, effect) in guides)
-            effect.Play(info.Label + "_ready");
-        yield return Wait.For(() => guides.TrueForAll(static guide => guide.Effect.IsDone));
-        foreach (var (info, effect) in guides)
-            effect.Play(info.Label + "_play");
+        yield return Wait.For(() => bubbles.TrueForAll(static bubble => bubble.IsDone));
+        foreach (var (guide, bubble) in guides.Zip(bubbles))
+            bubble.Play(guide.Label + "_play");
 
         yield return Wait.For(static () => Pointer.WentUp);
-        var touch = GameEngine.gameManager!.ToWorld(Pointer.Position);
-        var chosen = guides
-            .Where(guide => Vector2.Distance(guide.Info.Position, touch) < GuideReach)
-            .OrderBy(guide => Vector2.Distance(guide.Info.Position, touch))
-            .Take(1)
-            .ToList();
+        var picked = FindGuideAt(GameEngine.gameManager!.ToWorld(Pointer.Position), guides);
 
-        foreach (var (_, effect) in guides)
-            effect.Hide();
+        foreach (var bubble in bubbles)
+            bubble.Hide();
         block.SetSortingOrder(0);
         Dim(false);
-        if (chosen is not [var (picked, _)])
+        if (picked is null)
             yield break; // a touch beside them means no
         SoundManager.Instance.Play("active_item_goggle_bliv", Sounds);
         Become(index, picked.Direction, EItemSubType.ACTIVE_STRIPE_BLIV);
     }
+
+    static GuideStripeBlivInfo? FindGuideAt(Vector2 touch, List<GuideStripeBlivInfo> guides) =>
+        guides
+            .Where(guide => Vector2.Distance(guide.Position, touch) < GuideReach)
+            .MinBy(guide => Vector2.Distance(guide.Position, touch));
 
     void Dim(bool isDark)
     {
@@ -58,16 +59,16 @@ partial class ActiveItemController
             Effects.DisplayDimmedEffect(isDark);
     }
 
-    static DragonBonesAnimation Dress(DragonBonesAnimation effect, GuideStripeBlivInfo guide, Block block)
+    /// <summary>The bubble opens, with the block's toy in it.</summary>
+    DragonBonesAnimation ShowBubble(GuideStripeBlivInfo guide, Block block)
     {
+        var effect = Effects.GetBoneEffect("db_guide_stripe_bliv", guide.Position);
         var colour = block.CharacterType.ToString().ToLowerInvariant();
         Wear("glasses", "beam_" + colour);
         Wear("faces", colour);
-        foreach (
-            var bubble in (string[])["normal_horizontal", "normal_vertical", "inverted_horizontal", "inverted_vertical"]
-        )
-            Wear(bubble + "_bubble", "speech_bubble_" + (guide.IsCorner ? "nothing" : colour));
-        return effect;
+        foreach (var bubble in _bubbleSlots)
+            Wear(bubble, "speech_bubble_" + (guide.IsCorner ? "nothing" : colour));
+        return effect.Play(guide.Label + "_ready");
 
         void Wear(string slot, string label) => effect.Figure.Slot(slot)?.Child?.Play(label);
     }

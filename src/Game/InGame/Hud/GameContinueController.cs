@@ -20,6 +20,9 @@ public sealed class GameContinueController
     /// <summary>The offer for each continue; the last one comes again and again.</summary>
     List<ItemPackage> _itemPackages = [];
 
+    /// <summary>A stage that is played by itself, without the server's tables, has none.</summary>
+    readonly bool _hasShop = !ExtensionMethod.IsIGMTScene() && Statics.Instance.item_package.Count > 0;
+
     public GameContinueController(GameEngine engine)
     {
         GameEngine = engine;
@@ -34,8 +37,8 @@ public sealed class GameContinueController
     /// <summary>Players who have not paid for long, or never, begin with better offers.</summary>
     public void Init()
     {
-        if (ExtensionMethod.IsIGMTScene() || Statics.Instance.item_package.Count == 0)
-            return; // a stage that is played by itself has no shop
+        if (!_hasShop)
+            return;
         _itemPackages = GetOffers(ECategory.GAME_CONTINUE);
         if (_itemPackages.Count == 0)
         {
@@ -62,7 +65,8 @@ public sealed class GameContinueController
     {
         if (_itemPackages.Count == 0)
         {
-            Log.Warning("[GameContinueController] item_package 스태틱 정보가 없습니다.");
+            if (_hasShop)
+                Log.Error("[GameContinueController] item_package 스태틱 정보가 없습니다.");
             answer(false);
             return;
         }

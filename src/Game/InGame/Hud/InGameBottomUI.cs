@@ -126,7 +126,6 @@ public sealed partial class InGameBottomUI : KzmUI
         };
         TXT_txtItemName.Text = Statics.Instance.item[(int)item.Type].name.Locale();
         TXT_txtItemComment.Text = $"ACTIVE_ITEM_DESC_{(int)item.Type}".Locale();
-        OBJ_itemButtons.SetActive(item.IsSelected);
     }
 
     public void HideActiveItemInfo() => OBJ_ActiveItemInfo.SetActive(false);
@@ -193,7 +192,7 @@ public sealed partial class InGameBottomUI : KzmUI
             _gameManager.inGameTutorial!.Next();
             return;
         }
-        if (Engine.IS_RUNNING || !Engine.IS_TOUCHABLE || Engine.IsLastBlivRunning)
+        if (!Engine.AcceptsBarButtons)
             return;
         if (Array.Find(_items, item => button == item.Button) is { } pressed)
             SelectItem(pressed);

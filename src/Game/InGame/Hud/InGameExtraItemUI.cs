@@ -30,13 +30,7 @@ public sealed partial class InGameExtraItemUI : KzmUI
     public override void OnButtonEvent(Button button)
     {
         var engine = _gameManager.gameEngine;
-        if (
-            GameEngine.IS_CLEARED
-            || engine.IS_RUNNING
-            || !engine.IS_TOUCHABLE
-            || engine.IsTutorialRunning()
-            || engine.IsLastBlivRunning
-        )
+        if (!engine.AcceptsBarButtons)
             return;
         if (engine.ActiveItemController is not { IsWaitingForSecondChangeBliv: false } items)
             return;

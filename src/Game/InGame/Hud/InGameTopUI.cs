@@ -9,6 +9,9 @@ public sealed partial class InGameTopUI : KzmUI, IFlightTargets
     const string Sounds = "ingame";
     const float MAX_GAUGE_WIDTH = 544;
 
+    /// <summary>A little less than the gauge, so that its fill has passed a star that is earned.</summary>
+    const float StarsWidth = 540;
+
     /// <summary>The gauge is full at so many times the score of three stars.</summary>
     const float MAX_SCORE_RATIO = 1.2f;
     const int FewTurns = 10,
@@ -117,13 +120,11 @@ public sealed partial class InGameTopUI : KzmUI, IFlightTargets
     {
         _starScores = [_goalInfo.gScore_Star1, _goalInfo.gScore_Star2, _goalInfo.gScore_Star3];
         foreach (var (star, score) in IMG_star.Zip(_starScores))
-            star.Object.Rect!.Anchored = new(WidthOf(score), 0);
+            star.Object.Rect!.Anchored = new(ShareOfGauge(score) * StarsWidth, 0);
     }
 
-    float WidthOf(int score) =>
-        _goalInfo.gScore_Star3 <= 0
-            ? 0
-            : Math.Clamp(score / (_goalInfo.gScore_Star3 * MAX_SCORE_RATIO), 0, 1) * MAX_GAUGE_WIDTH;
+    float ShareOfGauge(int score) =>
+        _goalInfo.gScore_Star3 <= 0 ? 0 : Math.Clamp(score / (_goalInfo.gScore_Star3 * MAX_SCORE_RATIO), 0, 1);
 
     // --- each frame ----------------------------------------------------------
 
@@ -174,11 +175,14 @@ public sealed partial class InGameTopUI : KzmUI, IFlightTargets
                 ShowCount(_subMissions[i].Count, _subMissions[i].Complete, RemainOf(i), ref _subCounts[i]);
             return;
         }
-        if (
-            !ShowCount(TXT_missionCount, IMG_missionComplete, GameInfo.MAIN_MISSION_REMAIN_COUNT, ref _count)
-            || _goalIcon == ABC_missionIcons
-        )
-            return;
+        var hasChanged = ShowCount(TXT_missionCount, IMG_missionComplete, GameInfo.MAIN_MISSION_REMAIN_COUNT, ref _count);
+        if (hasChanged && _goalIcon != ABC_missionIcons)
+            ShowProgressInIcon();
+    }
+
+    /// <summary>The icons of energy and water fill up, frame by frame.</summary>
+    void ShowProgressInIcon()
+    {
         var (total, frames) = (GameInfo.MAIN_MISSION_TOTAL_COUNT, _goalIcon.abcSprites.Length);
         _goalIcon.GotoAndStop(total <= 0 ? 0 : Math.Min((total - _count) * frames / total, frames - 1));
     }
@@ -217,7 +221,7 @@ public sealed partial class InGameTopUI : KzmUI, IFlightTargets
     {
         if (GameInfo.INDEX_SCORE != _score)
             TXT_txtScore.Text = (_score = GameInfo.INDEX_SCORE).ToCommaString();
-        var (bar, width) = (IMG_gauge.Object.Rect!, WidthOf(_score));
+        var (bar, width) = (IMG_gauge.Object.Rect!, ShareOfGauge(_score) * MAX_GAUGE_WIDTH);
         if (Math.Abs(bar.Width - width) > 0.5f)
             bar.Width = (bar.Width + width) / 2;
         // The picture's round ends need their room.
@@ -238,10 +242,8 @@ public sealed partial class InGameTopUI : KzmUI, IFlightTargets
 
     public override void OnButtonEvent(Button button)
     {
-        var engine = _gameManager.gameEngine;
-        if (engine.IS_RUNNING || !engine.IS_TOUCHABLE || engine.IsTutorialRunning() || engine.IsLastBlivRunning)
-            return;
-        PopupManager.Instance.Show<PopupGamePause>(popup => popup.SetInfo(_gameManager));
+        if (_gameManager.gameEngine.AcceptsBarButtons)
+            PopupManager.Instance.Show<PopupGamePause>(popup => popup.SetInfo(_gameManager));
     }
 
     /// <summary>Extra turns arrive; the callback comes at the end, at once for a number that has no animation.</summary>

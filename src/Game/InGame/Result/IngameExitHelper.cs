@@ -55,7 +55,7 @@ public sealed class IngameExitHelper
 
     void OnClear(Season season, Stage stage, GameResult result)
     {
-        if (StageDataManager.it.GetGoalInfo() is null)
+        if (StageDataManager.it.GetGoalInfo() is not { } goal)
         {
             _gameManager.Run(OnExit(season, stage, result));
             Log.Error(
@@ -65,7 +65,7 @@ public sealed class IngameExitHelper
         }
         var goods = new GameEventItemChangeDetector();
         goods.CollectItemValues();
-        var report = new StageReport(season, stage).OfClear(result);
+        var report = new StageReport(season, stage).OfClear(result, goal);
         WaitingResults.Add(report);
         _gameManager.Run(Co_ClearServerProc(report, season, stage, goods, result));
     }
@@ -114,7 +114,6 @@ public sealed class IngameExitHelper
     {
         if (GameEngine.IS_CLEARED)
             yield break;
-        using var byHand = StageManager.Instance.PauseAutoParse();
         var report = new StageReport(season, stage).OfDefeat();
         WaitingResults.Add(report);
         var goods = new GameEventItemChangeDetector();
@@ -202,8 +201,8 @@ public sealed class IngameExitHelper
 
     IEnumerator Co_HandOver(Season season, Stage stage, GameEventItemChangeDetector goods, GameResult result)
     {
-        season.UpdateFromServerDataWithStage(stage.StageId);
         yield return Co_TellEvents(result);
+        season.UpdateFromServerDataWithStage(stage.StageId);
         goods.CollectItemValues();
         GotoWorldMapScene(MapParam(season, stage, result, goods));
     }

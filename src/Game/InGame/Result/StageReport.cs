@@ -6,19 +6,22 @@ namespace Zemvora2;
 /// <summary>What the server is told of a stage that was cleared or lost: entries of a batch, which take effect as a whole.</summary>
 sealed class StageReport(Season season, Stage stage)
 {
-    public List<JsonNode> OfClear(GameResult result)
+    public List<JsonNode> OfClear(GameResult result, GoalPatternInfo goal)
     {
-        var (score, stars) = (result.Get(GameResult.EKey.Score, 0), result.Get(GameResult.EKey.StarCount, 0));
-        if (stars < 1)
+        var score = result.Get(GameResult.EKey.Score, GameInfo.INDEX_SCORE);
+        var stars = result.Get(GameResult.EKey.StarCount, StageDataManager.it.GetStartCount(score));
+        if (score < goal.gScore_Star1)
         {
             // Who has met the goal gets a star, whatever the score.
-            (score, stars) = (Math.Max(score, stage.StarScores.Split(',')[0].ToInt()), 1);
+            (score, stars) = (goal.gScore_Star1, 1);
+            GameInfo.INDEX_SCORE = score;
             result.Set(GameResult.EKey.Score, score).Set(GameResult.EKey.StarCount, stars);
         }
         var record = NewRecord(score, stars);
         record.OnClearStage();
 
-        var level = StarLevelHelper.GetLevel(Me.Instance.StarCount + Math.Max(0, stars - stage.StarCount));
+        var allStars = Me.Instance.StarCount - stage.StarCount + stars;
+        var level = Math.Max(StarLevelHelper.GetLevel(allStars, Me.Instance.StarLevel), Me.Instance.StarLevel);
         if (level > Me.Instance.StarLevel)
             StarLevelHelper.IsLevelUp = true;
 

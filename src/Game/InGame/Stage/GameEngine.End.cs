@@ -12,6 +12,10 @@ public sealed partial class GameEngine
 
     public bool IsLastBlivRunning => gameManager?.inGameLastBliv?.IsLastBlivRunning == true;
 
+    /// <summary>The board waits for a move, and neither a lesson nor the end bonus leads.</summary>
+    public bool AcceptsBarButtons =>
+        !IS_CLEARED && IS_TOUCHABLE && !IS_RUNNING && !IsTutorialRunning() && !IsLastBlivRunning;
+
     /// <summary>Unlike <see cref="StageDataManager.GetStartCount"/>, it gives no star before those below it are earned.</summary>
     public int GetCurrStarCount()
     {

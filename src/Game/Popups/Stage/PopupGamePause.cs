@@ -3,7 +3,8 @@ namespace Zemvora2;
 /// <summary>Stops a stage: sound switches, go on, start over, leave.</summary>
 public sealed partial class PopupGamePause : KzmPopup
 {
-    GameManager _gameManager = null!;
+    /// <summary>None in the gallery, where there is no stage to leave.</summary>
+    GameManager? _gameManager;
 
     public void SetInfo(GameManager gameManager) => _gameManager = gameManager;
 
@@ -57,6 +58,11 @@ public sealed partial class PopupGamePause : KzmPopup
             Leave(PopupGameExit.EState.EXIT);
     }
 
-    void Leave(PopupGameExit.EState state) =>
-        PopupManager.Instance.Show<PopupGameExit>(popup => popup.SetInfo(state, _gameManager));
+    void Leave(PopupGameExit.EState state)
+    {
+        if (_gameManager is { } manager)
+            PopupManager.Instance.Show<PopupGameExit>(popup => popup.SetInfo(state, manager));
+        else
+            Close();
+    }
 }
