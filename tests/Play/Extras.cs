@@ -22,7 +22,14 @@ sealed class Extras(int seed)
         RANDOMBOX_CIRCLE_BLIV,
     ];
 
-    static readonly EItemSubType[] _items = [ACTIVE_CLICK_BLIV, ACTIVE_CIRCLE_BLIV, ACTIVE_STRIPE_BLIV, ACTIVE_CHANGE_BLIV, ACTIVE_SHUFFLE];
+    static readonly EItemSubType[] _items =
+    [
+        ACTIVE_CLICK_BLIV,
+        ACTIVE_CIRCLE_BLIV,
+        ACTIVE_STRIPE_BLIV,
+        ACTIVE_CHANGE_BLIV,
+        ACTIVE_SHUFFLE,
+    ];
 
     readonly Random _die = new(seed);
 

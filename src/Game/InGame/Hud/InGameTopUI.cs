@@ -175,7 +175,12 @@ public sealed partial class InGameTopUI : KzmUI, IFlightTargets
                 ShowCount(_subMissions[i].Count, _subMissions[i].Complete, RemainOf(i), ref _subCounts[i]);
             return;
         }
-        var hasChanged = ShowCount(TXT_missionCount, IMG_missionComplete, GameInfo.MAIN_MISSION_REMAIN_COUNT, ref _count);
+        var hasChanged = ShowCount(
+            TXT_missionCount,
+            IMG_missionComplete,
+            GameInfo.MAIN_MISSION_REMAIN_COUNT,
+            ref _count
+        );
         if (hasChanged && _goalIcon != ABC_missionIcons)
             ShowProgressInIcon();
     }

@@ -11,6 +11,9 @@ public sealed partial class InGamePlayTip : KzmUI
     /// <summary>Beyond this column and row the bubble lies on the other side of its cell.</summary>
     const int Middle = 4;
 
+    /// <summary>Over the bars, on which a notice lies.</summary>
+    const int TipOrder = 40;
+
     static readonly Vector2 _toBubble = new(HALF_WIDTH + 115, HALF_HEIGHT + 70);
     static readonly Vector2 _toFinger = new(0, HALF_HEIGHT + 30);
     static readonly Vector2 _noticePlace = new(320, 1000);
@@ -29,6 +32,13 @@ public sealed partial class InGamePlayTip : KzmUI
         E_S_NOTICE_AFTER_GAME_START,
         E_S_NOTICE_AFTER_SCROLL,
     ];
+
+    protected override void OnCreate()
+    {
+        SpeechBubble.SortingOrder = txtComment.SortingOrder = TipOrder;
+        Finger.SetSortingOrder(TipOrder);
+        twinkle.SetSortingOrder(TipOrder);
+    }
 
     public void ShowSpeechBubble(int cell, ETipEvent tipEvent, bool arrow)
     {

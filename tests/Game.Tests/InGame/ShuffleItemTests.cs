@@ -1,0 +1,22 @@
+namespace Zemvora2.Tests;
+
+public sealed class ShuffleItemTests : WatchedStageTest
+{
+    [Theory]
+    [InlineData("BTN_shuffle", 1)]
+    [InlineData("BTN_btnCancel", 0)]
+    public void Either_answer_gives_the_board_back_and_only_yes_costs_the_item(string answer, int cost)
+    {
+        StartOnMap();
+        Open(EWorldType.ISLAND, 3);
+        var (had, moves) = (Model.GetItemCount(EItemSubType.ACTIVE_SHUFFLE), GameInfo.INDEX_REMAIN_TURN);
+
+        Press("BTN_item5");
+        Opened<PopupUseShuffleItem>();
+        Press(answer);
+        Until(static () => Stage.AcceptsBarButtons && !Stage.IsItemUsed() && TopPopup is null);
+
+        Assert.Equal(had - cost, Model.GetItemCount(EItemSubType.ACTIVE_SHUFFLE));
+        Assert.Equal(moves, GameInfo.INDEX_REMAIN_TURN);
+    }
+}
