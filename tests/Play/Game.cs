@@ -219,7 +219,7 @@ sealed class Game : IDisposable
         if (_extras is not null && PopupManager.Instance.topPopup is SimplePopup)
             PopupManager.Instance.Clear();
         var isOpen = engine is { IS_RUNNING: false, IS_TOUCHABLE: true } && !engine.IsItemUsed();
-        return isOpen || engine.IsLastBlivRunning || IsLost(engine) || _result is not null;
+        return isOpen || _result is not null || engine.IsLastBlivRunning || IsLost(engine);
     }
 
     /// <summary>More turns are not bought.</summary>
