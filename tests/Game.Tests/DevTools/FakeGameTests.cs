@@ -1,3 +1,4 @@
+using KZMGameEventMachine;
 using R3;
 
 namespace Zemvora2.Tests;
@@ -29,6 +30,44 @@ public sealed class FakeGameTests : GameTest
         var stage = Island.GetStage(1)!;
         Assert.Equal((3, 2), (stage.StarCount, stage.PlayTime));
         Assert.True(stage.Score >= best);
+    }
+
+    [Theory]
+    [InlineData(12, 3)] // a new stage
+    [InlineData(11, 1)]
+    public void A_clear_brings_a_side_games_goods_and_the_result_shows_them(int stage, int juice)
+    {
+        StartOnMap(stage: 11, events: [EGameEventId.CANDY_FACTORY]);
+        Clear(11);
+        SkipToRest();
+        var before = GameEventMachine_CANDY_FACTORY.Current!.JuiceCount;
+
+        Clear(stage);
+
+        var line = Assert.Single(Autopilot.Shown<PopupStageResult_GameEventItem>(SkipTo<PopupStageClear>().Object));
+        Assert.Equal(($"{juice}", Assets.Sprite("item_15_5")), (line.TXT_Count.Text, line.AIMG_Icon.Image.Sprite));
+        Assert.Equal(before + juice, GameEventMachine_CANDY_FACTORY.Current!.JuiceCount);
+    }
+
+    [Fact]
+    public void A_clear_brings_the_bakerys_box_which_drops_in_over_the_result()
+    {
+        StartOnMap(stage: 12, events: [EGameEventId.BAKERY]);
+        var before = MaterialCounts();
+
+        Clear(12);
+
+        Until(() => SceneManager.FindFirst<PopupBakeryEventClearStageReward>() is { isOpend: true });
+        var box = SceneManager.FindFirst<PopupBakeryEventClearStageReward>()!;
+        Assert.Equal("BAKERY_STAGECLEAR_REWARDBOX_ADVANCED".Locale(), box.TXT_BoxName.Text);
+        Assert.Equal(
+            MaterialCounts().Zip(before, static (now, then) => $"{now - then}"),
+            box._materials.OrderBy(static slot => slot.Good).Select(static slot => slot.TXT_Count.Text)
+        );
+        Assert.Empty(Autopilot.Shown<PopupStageResult_GameEventItem>(SkipTo<PopupStageClear>().Object));
+
+        static int[] MaterialCounts() =>
+            [.. Enumerable.Range((int)EEventGoodType.EGG, 5).Select(GameEventMachine_BAKERY.Current!.GetMaterialCount)];
     }
 
     [Theory]

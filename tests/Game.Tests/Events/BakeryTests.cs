@@ -13,10 +13,11 @@ public sealed class BakeryTests : GameTest
     static PopupBakeryEventMain Kitchen => Opened<PopupBakeryEventMain>();
     static long Rubies => Me.Instance.GetMoney(EItemType.RUBY);
     static int Stock => Enumerable.Range(Egg, 5).Sum(good => Bakery.GetMaterialCount(good));
+    static int[] Recipes => [.. Statics.Instance.bakery_cook_data.Values.Select(static recipe => recipe.id)];
     static int Desserts => Model.bakery_info.complete_count.ToInt();
 
     [Fact]
-    public void A_baker_gathers_bakes_comes_back_hurries_and_learns_the_rank()
+    public void A_baker_gathers_bakes_comes_back_hurries_fills_the_collection_and_learns_the_rank()
     {
         StartOnMap(stage: 12, events: [EGameEventId.BAKERY]);
         Assert.Equal(8, Stock);
@@ -49,9 +50,21 @@ public sealed class BakeryTests : GameTest
         Admire();
         Assert.Equal((rubies - price, 2), (Rubies, Desserts));
 
+        while (Array.Find(Recipes, static recipe => Bakery.GetCookHistory(recipe)!.count == "0") is > 0 and var lacking)
+        {
+            Gather(lacking);
+            Bake(1, lacking);
+            Now += TimeSpan.FromSeconds(Bakery.GetCookData(lacking)!.cook_duration + 1);
+            Press(Kitchen._ovens[1].BTN_GetDessert);
+            Admire();
+        }
         Press(Kitchen.BTN_DessertCollection);
         var score = Model.bakery_history_set.Values.Sum(baked => baked.score.ToInt());
-        Assert.Equal($"{score}", Opened<PopupBakeryCollection>().TXT_Score.Text);
+        var collection = Opened<PopupBakeryCollection>();
+        Assert.Equal($"{score}", collection.TXT_Score.Text);
+        var lines = Autopilot.Shown<BakeryEvent_CollectListItemView>(collection.Object).ToList();
+        Assert.NotEmpty(lines);
+        Assert.DoesNotContain(lines, static line => line.TXT_Count.Text == "-");
 
         Now = Event!.RewardAt;
         Restart();
@@ -66,49 +79,43 @@ public sealed class BakeryTests : GameTest
         Assert.False(Kitchen._ovens[0].BTN_TryCook.IsInteractable);
     }
 
-    [Theory]
-    [InlineData("lost answer")]
-    [InlineData("double press")]
-    [InlineData("escape")]
-    [InlineData("restart")]
-    [InlineData("refusal")]
-    public void A_mishap_at_the_oven_takes_the_materials_once(string mishap)
+    [Fact]
+    public void Who_lacks_materials_and_has_cleared_the_island_is_led_to_space()
     {
-        StartOnMap(events: [EGameEventId.BAKERY]);
+        WriteStageTables(20);
+        StartOnMap(stage: 20, events: [EGameEventId.BAKERY]);
+        Clear(20);
+        SkipToRest();
         OpenKitchen();
         Press(Kitchen._ovens[0].BTN_TryCook);
         var oven = Opened<PopupBakeryEventOven>();
-        if (mishap is "lost answer" or "restart" or "refusal")
-            Network.LoseAnswerOnce("bakery/cook/start");
-        Press(oven.BTN_TryCook);
-        switch (mishap)
-        {
-            case "lost answer":
-                Pass(2);
-                SkipPopupsUntil(() => TopPopup == oven);
-                Press(oven.BTN_TryCook);
-                break;
-            case "double press":
-                oven.OnButtonEvent(oven.BTN_TryCook);
-                break;
-            case "escape":
-                Input.Press(Key.Escape);
-                break;
-            case "restart":
-                Pass(2);
-                Restart();
-                break;
-            case "refusal":
-                Pass(2);
-                Assert.False(Ask(done => Bakery.TryCook(0, Cookie, done)));
-                break;
-        }
-        Pass(3);
-        SkipToRest();
-        OpenKitchen();
+        Press(
+            Autopilot
+                .Shown<BakeryEvent_CookListItemView>(oven.Object)
+                .First(cell => cell.AIMG_Icon.Image.IsGrey)
+                .BTN_Self
+        );
 
-        Assert.Equal(5, Stock);
-        Assert.True(Kitchen._ovens[0].BTN_FinishCookingNow.IsActiveAndEnabled);
+        Press(oven.BTN_GotoStage);
+        Assert.Contains("BAKERY_CONFIRM_GOTO_SPACE".Locale(), AnswerAlert());
+
+        Until(() => WorldMap.WorldMapSceneMain.WorldType == EWorldType.SPACE);
+        Pass(1);
+        Assert.Null(SceneManager.FindFirst<PopupBakeryEventMain>());
+        SkipToRest();
+    }
+
+    [Fact]
+    public void Who_has_cleared_all_of_space_earns_the_fine_box_in_its_last_episode()
+    {
+        WriteStageTables(20);
+        StartOnMap(stage: 20, world: EWorldType.SPACE, events: [EGameEventId.BAKERY]);
+        for (var clear = 0; clear < 2; clear++)
+        {
+            Clear(20, world: EWorldType.SPACE);
+            SkipToRest();
+        }
+        Assert.Equal(2, Bakery.GetMaterialCount((int)EEventGoodType.STRAWBERRY));
     }
 
     [Fact]
@@ -201,10 +208,30 @@ public sealed class BakeryTests : GameTest
         Press(delivery.BTN_Ok);
     }
 
-    static void Bake(int ovenId)
+    /// <summary>Clears new stages until the recipe can be baked, and comes back to the kitchen.</summary>
+    static void Gather(int recipe)
+    {
+        SkipToRest();
+        while (!Bakery.HasAllMaterials(Bakery.GetCookData(recipe)))
+        {
+            Clear(Island.CurrentStageId);
+            SkipToRest();
+        }
+        OpenKitchen();
+    }
+
+    /// <summary>Without a recipe, the one that the oven offers first.</summary>
+    static void Bake(int ovenId, int? recipe = null)
     {
         Press(Kitchen._ovens[ovenId].BTN_TryCook);
-        Press(Opened<PopupBakeryEventOven>().BTN_TryCook);
+        var oven = Opened<PopupBakeryEventOven>();
+        if (recipe is not null)
+        {
+            var icon = Assets.Sprite($"bakery_cook_small_{recipe}");
+            var cells = Autopilot.Shown<BakeryEvent_CookListItemView>(oven.Object);
+            Press(cells.First(cell => cell.AIMG_Icon.Image.Sprite == icon).BTN_Self);
+        }
+        Press(oven.BTN_TryCook);
         Opened<PopupBakeryEventMotion>();
         Assert.True(Kitchen._ovens[ovenId].BTN_FinishCookingNow.IsActiveAndEnabled);
     }

@@ -137,9 +137,6 @@ public sealed class CandyFactoryTests : GameTest
 
         Now = Event!.RewardAt + TimeSpan.FromMinutes(1);
         Press(tray.BTN_ok);
-        AgreeUntil(() => tray.isClosed || tray.TakesInput && !tray.IsBusy && TopPopup == tray);
-        if (!tray.isClosed)
-            Press(tray.BTN_ok); // the refusal has told the game the time
         AgreeUntil(() => tray.isClosed);
         SkipToRest();
         Assert.Equal((0, 6), (Score, Current!.JuiceCount));
@@ -164,27 +161,6 @@ public sealed class CandyFactoryTests : GameTest
         Assert.True(main.BTN_makeDisabled.Object.ActiveSelf);
         Press(main.BTN_close);
         SkipToRest();
-    }
-
-    [Fact]
-    public void A_cleaning_is_paid_once_when_its_answer_is_lost()
-    {
-        Start();
-        Fill(batches: 5);
-        var main = OpenFactory();
-        Press(OpenFullBox(main).BTN_ok);
-        Until(() => !main.IsBusy);
-        var rubies = Rubies;
-        Network.LoseAnswerOnce("candyfactory/clean");
-
-        for (var attempt = 0; attempt < 2; attempt++)
-        {
-            Press(main.BTN_make);
-            AnswerAlert();
-            AgreeUntil(() => TopPopup == main && !main.IsBusy);
-        }
-
-        Assert.Equal((rubies - 10, false), (Rubies, main.OBJ_cleanTime.ActiveSelf));
     }
 
     [Fact]

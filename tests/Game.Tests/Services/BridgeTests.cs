@@ -85,6 +85,17 @@ public sealed class BridgeTests : GameTest
     }
 
     [Fact]
+    public void A_baker_is_reminded_when_the_oven_is_done()
+    {
+        BeginEvents(EGameEventId.BAKERY);
+        Now += TimeSpan.FromHours(15);
+        StartOnMap();
+        Assert.True(Ask(static done => Server.Instance.bakery_cook_start(done, oven_id: 0, cook_id: 2)));
+        App.SetAway(true);
+        Assert.Equal([(22, 10)], Reminders.Select(static one => (one.Id, (one.Seconds + 30) / 60)));
+    }
+
+    [Fact]
     public void A_returning_player_is_reminded_of_the_gifts_that_are_still_to_come()
     {
         Now += TimeSpan.FromHours(15 - KZMCommon.timeZone);

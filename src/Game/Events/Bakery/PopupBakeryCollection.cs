@@ -5,7 +5,7 @@ namespace Zemvora2;
 /// <summary>The recipe book: what the player has baked in this season.</summary>
 public sealed partial class PopupBakeryCollection : KzmPopup
 {
-    public void LocateList() => _collectListView.LockLocate(0, ERangeAnchor.FRONT);
+    public void LocateList() => _collectListView.LocateCell(0, ERangeAnchor.FRONT, seconds: 0);
 
     public override void OnButtonEvent(Button button)
     {
@@ -23,7 +23,7 @@ public sealed partial class PopupBakeryCollection : KzmPopup
         }
         TXT_Score.Text = machine.ScoreComponent.MyScore.ToCommaString();
         _collectListView.ResetListView();
-        LocateList();
+        _collectListView.LockLocate(0, ERangeAnchor.FRONT);
     }
 
     protected override void PostOpen() => _collectListView.UnlockLocate();

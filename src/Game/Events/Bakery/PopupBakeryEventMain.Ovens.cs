@@ -74,14 +74,16 @@ public sealed partial class PopupBakeryEventMain
         isSuccess =>
         {
             if (!isSuccess)
-                RefreshOvens(); // they were fetched anew after a refusal
+                RefreshOvensAndRanking(); // they were fetched anew after a refusal
             else if (ServerModel.Instance.bakery_cook_result.cook_id.ToInt() != cookId)
                 Zemvora2Debug.LogError($"[PopupBakeryEventMain.{action}] Do not found bakery_cook_result.");
             else
-                PopupManager.Instance.Show<PopupBakeryEventResult>(closedCallback: _ =>
-                {
-                    RefreshOvens();
-                    RefreshRanking();
-                });
+                PopupManager.Instance.Show<PopupBakeryEventResult>(closedCallback: _ => RefreshOvensAndRanking());
         };
+
+    void RefreshOvensAndRanking()
+    {
+        RefreshOvens();
+        RefreshRanking();
+    }
 }

@@ -98,13 +98,12 @@ public sealed partial class PopupBakeryEventMain : PopupGameEvent_Base
 
     void ClaimDueReward(GameEventMachine_BAKERY machine)
     {
-        var isDue =
-            machine is
-            { RewardComponent: { IsItTimeToGetReward: true, IsRewarded: false }, ScoreComponent.MyScore: > 0 };
+        var reward = machine.RewardComponent;
+        var isDue = reward.IsItTimeToGetReward && !reward.IsRewarded && machine.ScoreComponent.MyScore > 0;
         if (!isDue || _isClaiming)
             return;
         _isClaiming = true;
-        machine.RewardComponent.RequestReward(isSuccess =>
+        reward.RequestReward(isSuccess =>
         {
             _isClaiming = false;
             if (!isSuccess)
@@ -112,8 +111,6 @@ public sealed partial class PopupBakeryEventMain : PopupGameEvent_Base
                 SimplePopup.Alert<SystemPopupManager>("TITLE_ALARM", "CONTEST_EVENT_FAIL_REWARD");
                 return;
             }
-            // The map would otherwise lead here once more to show it.
-            Machine?.LocalCacheComponent.RewardFxState = EGameEventRewardFxState.Showed;
             RefreshRanking();
             PopupManager.Instance.Show<PopupBakeryEventReward>();
         });

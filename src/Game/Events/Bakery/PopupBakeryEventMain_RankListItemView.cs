@@ -11,7 +11,7 @@ public sealed partial class PopupBakeryEventMain_RankListItemView : KZMVerticalT
     {
         if (data?.MemberData is not { Rank: >= 1 } member)
         {
-            Log.Error("[PopupBakeryEventMain_RankListItemView.SetView] Invalid RankData");
+            KzmDebug.LogError("[PopupBakeryEventMain_RankListItemView.SetView] Invalid RankData");
             return;
         }
 

@@ -1,4 +1,5 @@
 using KZMFramework;
+using ServerDatas;
 using ServerStatics;
 using Zemvora2.ClientDatas;
 using Zemvora2.WorldMap;
@@ -36,7 +37,8 @@ public sealed partial class PopupBakeryEventOven : PopupGameEvent_Base
             Close();
             return;
         }
-        if (GameEventMachine_BAKERY.Current is not { } machine)
+        var recipes = Statics.Instance.bakery_cook_data.Values;
+        if (GameEventMachine_BAKERY.Current is not { } machine || !recipes.Any())
         {
             Close();
             return;
@@ -46,8 +48,8 @@ public sealed partial class PopupBakeryEventOven : PopupGameEvent_Base
         // The best that can be baked comes first, and of the rest the most modest.
         _cooks =
         [
-            .. Statics
-                .Instance.bakery_cook_data.Values.Select(row => CookOf(machine, row))
+            .. recipes
+                .Select(row => CookOf(machine, row))
                 .OrderByDescending(cook => cook.CanCooking)
                 .ThenBy(cook => cook.CanCooking ? -cook.Score : cook.Score)
                 .ThenBy(cook => cook.CookId),
@@ -101,24 +103,25 @@ public sealed partial class PopupBakeryEventOven : PopupGameEvent_Base
 
     void Cook()
     {
-        if (
-            _isRequesting
-            || _selected is not { CanCooking: true } cook
-            || GameEventMachine_BAKERY.Current is not { } machine
-        )
+        if (_isRequesting || _selected is not { CanCooking: true } cook)
+            return;
+        if (GameEventMachine_BAKERY.Current is not { } machine)
             return;
         _isRequesting = true;
-        machine.TryCook(
-            _ovenId,
-            cook.CookId,
-            isSuccess =>
+        machine.TryCook(_ovenId, cook.CookId, Answered);
+
+        void Answered(bool isSuccess)
+        {
+            if (isSuccess && !isClosed)
             {
-                if (isSuccess && !isClosed)
-                    ShowBaking(cook.CookId);
-                else
-                    _isRequesting = false;
+                ShowBaking(cook.CookId);
+                return;
             }
-        );
+            _isRequesting = false;
+            // An earlier start has gone through without its answer: there is nothing left to choose.
+            if (machine.GetOven(_ovenId)?.State != BakeryOven.EState.Idle)
+                Close();
+        }
     }
 
     void ShowBaking(int cookId) =>

@@ -5,6 +5,7 @@ public sealed partial class PopupBakeryEventTuto : KzmPopup
 {
     const int MaterialPage = 0,
         CookPage = 1;
+    const float OtherTabAlpha = 0.55f;
 
     static bool _isFirst = true;
 
@@ -31,6 +32,8 @@ public sealed partial class PopupBakeryEventTuto : KzmPopup
         ABC_abcTuto.GotoAndStop(page);
         TXT_Page.Text = (isLast ? "BAKERY_TUTO_COOK_DESC" : "BAKERY_TUTO_MATERIAL_DESC").Locale();
         TXT_PageNumber.Text = $"{page + 1} / {CookPage + 1}";
+        CG_MaterialTab.Alpha = isLast ? OtherTabAlpha : 1;
+        CG_CookTab.Alpha = isLast ? 1 : OtherTabAlpha;
         BTN_btnPrev.SetActive(isLast);
         BTN_btnNext.SetActive(!isLast);
         if (isLast)

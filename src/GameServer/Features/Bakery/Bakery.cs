@@ -11,9 +11,16 @@ static class Bakery
     const int PerfectPercent = 150,
         KindsInABoughtSet = 4;
 
+    /// <summary>Also asked after a refusal, so it shows all that the other calls change.</summary>
     [Api("bakery")]
     static void Show(Call call) =>
-        call.Answer.Show("bakery_info", "bakery_oven_list", "bakery_history_set", "contest_item_set");
+        call.Answer.Show(
+            "bakery_info",
+            "bakery_oven_list",
+            "bakery_history_set",
+            "contest_item_set",
+            "contest_member_set_set"
+        );
 
     [Api("bakery/material/buy")]
     static void BuyMaterials(Call call)

@@ -5,6 +5,9 @@ namespace GameServer;
 /// <summary>Contests, their groups and their goods as the client reads them.</summary>
 static class ContestRecords
 {
+    /// <summary>A guest has no name, and would stand in the ranking as a hidden player.</summary>
+    const string GuestName = "GUEST";
+
     [Record("contest_info_set")]
     static JsonObject Entries(Call call) =>
         ByKind(
@@ -57,7 +60,7 @@ static class ContestRecords
     /// <summary>Strangers get neither the name nor the picture of a player who hides the picture.</summary>
     static JsonObject ProfileOf(Player player) =>
         player.Profile.ImgVisible == 1
-            ? Profile(player.Profile.Name, player.Profile.ImgUrl, true)
+            ? Profile(player.Profile.Name is "" ? GuestName : player.Profile.Name, player.Profile.ImgUrl, true)
             : Profile("", "", false);
 
     static JsonObject ProfileOf(Row? rival) => Profile(rival?.Text("name") ?? "", rival?.Text("img_url") ?? "", true);

@@ -69,6 +69,8 @@ public sealed partial class PopupCandyFactoryMake
         SetToNotChooseMode();
         if (_selectedCandyIndex < Candies.Count)
             yield return RequestChangeCandy(type, _selectedCandyIndex);
+        else
+            SetAds();
     }
 
     void SetToChooseMode(bool canCancel)

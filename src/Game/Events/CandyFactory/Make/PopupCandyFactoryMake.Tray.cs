@@ -32,6 +32,7 @@ public sealed partial class PopupCandyFactoryMake
             yield return Co_DisplayUpgradeEffect();
         BTN_box.SetActive(true);
         SetButtonsActive(true);
+        SetAds();
     }
 
     IEnumerator Co_DisplayCandyFromOrigin()

@@ -131,7 +131,6 @@ public sealed partial class PopupCandyFactoryMake : KzmPopup
         BTN_tuto.SetActive(isOn);
         if (isOn)
         {
-            SetAds();
             SetButtonText();
             return;
         }
