@@ -18,10 +18,18 @@ public sealed class AssetBundleManager
 
     public bool Contains(string path) => Assets.IsOpen(path);
 
-    public void RemoveAssetBundle(string path) => Assets.Close(path);
+    public void RemoveAssetBundle(string path)
+    {
+        Assets.Close(path);
+        IGResourceManager.Forget();
+    }
 
     /// <summary>What was loaded from an archive always goes with it.</summary>
-    public void UnloadAllAssetBundles(bool unloadAllObjects = true) => Assets.CloseAll();
+    public void UnloadAllAssetBundles(bool unloadAllObjects = true)
+    {
+        Assets.CloseAll();
+        IGResourceManager.Forget();
+    }
 
     public T? LoadResource<T>(string archivePath, string address)
         where T : class => GetAssetBundle(archivePath)?.Load<T>(address);

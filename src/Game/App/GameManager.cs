@@ -86,6 +86,7 @@ public sealed partial class GameManager : Behaviour
         IGCamera = camera ?? Camera.Main;
         if (IGCamera is null)
             return;
+        gameEngine.gameEffector.SetCamera(IGCamera);
         Log.Info($"width : {Camera.Frame.X} height : {Camera.Frame.Y}");
         IGCamera.HalfHeight = ExtensionMethod.IsIGMTScene()
             ? MapToolHalfHeight

@@ -33,8 +33,8 @@ public sealed class EffectTests
         var block = (BlockTurn)test.Board.CreateBlock(9, EBlockType.ADD_TURN, ECharacterType.TIRPO, 3)!;
         var turns = GameInfo.INDEX_REMAIN_TURN;
 
-        test.Engine.gameEffector.DisplayNormalExplodeEffect(block);
-        test.Engine.gameEffector.DisplayNormalExplodeEffect(block);
+        test.Engine.gameEffector.DisplayNormalExplodeEffect(Coordinate.ToPosition(block.Index));
+        test.Engine.gameEffector.DisplayNormalExplodeEffect(Coordinate.ToPosition(block.Index));
 
         Frames(FlightFrames);
         Assert.Equal(turns, GameInfo.INDEX_REMAIN_TURN);
@@ -52,7 +52,7 @@ public sealed class EffectTests
         {
             var start = Time.Frame;
             foreach (var next in cells)
-                test.Engine.SetAnimation(next, EAnimation.EXPLODE_LASTBLIV, delay: 0.2f);
+                test.Engine.SetAnimation(next, EAnimation.UPGRADE_MATCHABLE_BLOCK, delay: 0.2f);
             Assert.True(App.RunUntil(test.Engine.animController.CheckEmptyQueue, 2));
             return Time.Frame - start;
         }
@@ -66,7 +66,7 @@ public sealed class EffectTests
         var late = 0;
         using (var left = new TestBoard(Board))
         {
-            left.Engine.gameEffector.DisplaySpriteAnimation("sa_randomBlivExplode", 9, () => late++, () => late++);
+            left.Engine.gameEffector.DisplaySpriteAnimation("sa_randomBlivExplode", 9, _ => late++, (_, _) => late++);
             left.Engine.gameEffector.DisplayMissionCountingEffect(left.Board.GetBlock(9)!, 0, _ => late++);
             left.Engine.SetAnimation(9, EAnimation.EXPLODE_SPECIAL, delay: 0.2f);
             Frames(3);

@@ -64,7 +64,7 @@ partial class ActiveItemController
         else
         {
             if (block is BlockTurn)
-                Effects.DisplayNormalExplodeEffect(block); // which brings its turns
+                Effects.DisplayNormalExplodeEffect(Coordinate.ToPosition(index)); // which brings its turns
             else if (!Board.SetOffLightning(block))
                 Effects.DisplayNormalBlockExplodeEffect(index);
             FloodGround(index);

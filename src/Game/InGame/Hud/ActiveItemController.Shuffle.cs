@@ -66,7 +66,7 @@ partial class ActiveItemController
         foreach (var cell in cells)
         {
             running++;
-            Effects.DisplaySpriteAnimation("sa_no_more_move", cell, () => running--);
+            Effects.DisplaySpriteAnimation("sa_no_more_move", cell, _ => running--);
             if (GameEngine.GetBlock(cell) is not { } block)
                 continue;
             running++;

@@ -56,7 +56,7 @@ partial class ActiveItemController
     void Dim(bool isDark)
     {
         if (!GameEngine.IsTutorialRunning()) // which has darkened the board already
-            Effects.DisplayDimmedEffect(isDark);
+            Effects.DisplayDimmedEffect(new(350, 500, 0), isDark);
     }
 
     /// <summary>The bubble opens, with the block's toy in it.</summary>

@@ -6,15 +6,23 @@ namespace Zemvora2;
 // What is seen and heard when blocks go.
 partial class GameEffectController
 {
-    /// <summary>A block is taken from the board. Special blocks have effects of their own.</summary>
-    public void DisplayNormalExplodeEffect(Block block)
+    /// <summary>The block that stands there is about to be taken from the board. Special blocks have effects of their own.</summary>
+    public void DisplayNormalExplodeEffect(Vector2 place)
     {
-        if (block is BlockTurn turn)
-            DisplayTurnBlockExplodeEffect(turn);
-        else if (block is BlockNormal { isRemoveByFireCracker: true })
-            DisplsyNormalBlockExplodeEffectByFireCracker(block.Index);
-        else if (block is BlockMatchableObj || block.Type is NORMAL or BILLIARD_BALL or PASSIVE_LIGHTNING)
-            DisplayNormalBlockExplodeEffect(block.Index);
+        var index = CellAt(place);
+        switch (gameEngine.GetBlock(index))
+        {
+            case BlockTurn { isTurnAdded: false } turns when !gameEngine.IsLastBlivRunning:
+                turns.isTurnAdded = true;
+                DisplayTurnBlockExplodeEffect(place, turns.ConditionValue);
+                break;
+            case BlockNormal { Type: NORMAL, isRemoveByFireCracker: true }:
+                DisplsyNormalBlockExplodeEffectByFireCracker(index);
+                break;
+            case BlockTurn or BlockMatchableObj or { Type: NORMAL or BILLIARD_BALL }:
+                DisplayNormalBlockExplodeEffect(index);
+                break;
+        }
     }
 
     public void DisplayNormalBlockExplodeEffect(int index)
@@ -68,36 +76,29 @@ partial class GameEffectController
     /// A random block draws in a colour; a negative cell is the middle of the screen. After "ready" it goes on by itself
     /// and says so. The sorting order counts from that of the other effects.
     /// </summary>
-    public void DisplayRandomBlivExplodeEffect(
-        int index,
-        string label,
-        int sortingOrder,
-        Action? onReady = null,
-        Action? onEnd = null
-    )
+    public void DisplayRandomBlivExplodeEffect(int index, string label, int sortingOrder, Callback? callback = null)
     {
         var place = index < 0 ? EConfig.Screen.CENTER_POS : PlaceOf(index);
         var effect = GetCachedExplodeEffect(ERemoveBlockInfo.EXPLODE_SINGLE_RANDOM);
         Place(effect, new(place, 0), EffectOrder + sortingOrder);
-        if (label != "ready")
-        {
-            effect.PlayAndHide(label, onEnd);
-            return;
-        }
-        effect.AddEventListenerOnce(DBEvent.COMPLETE, GoOn);
-        effect.Play(label);
+        if (label == "ready")
+            effect.Play(label).AddEventListenerOnce(DBEvent.COMPLETE, GoOn);
+        else
+            effect.PlayAndHide(label, End);
 
         void GoOn()
         {
-            effect.PlayAndHide("single_play", onEnd);
-            onReady?.Invoke();
+            effect.PlayAndHide("single_play", End);
+            callback?.Invoke(new() { ["name"] = label });
         }
+
+        void End() => callback?.Invoke(null);
     }
 
-    public void DisplayCircleBlivExplodeEffect(int index, ERemoveBlockInfo kind, string label, Action? callback = null)
+    public void DisplayCircleBlivExplodeEffect(int index, ERemoveBlockInfo kind, string label, Callback? callback = null)
     {
         if (IsSeenOrAwaited(callback, null))
-            Place(GetCachedExplodeEffect(kind), new(PlaceOf(index), 0)).PlayAndHide(label, callback);
+            Place(GetCachedExplodeEffect(kind), new(PlaceOf(index), 0)).PlayAndHide(label, () => callback?.Invoke(null));
     }
 
     // --- qep matches -------------------------------------------------------------
@@ -115,6 +116,9 @@ partial class GameEffectController
         }
     }
 
-    public void DisplayQepSingleExplodeEffect(int index) =>
-        DisplayCircleBlivExplodeEffect(index, ERemoveBlockInfo.EXPLODE_QEP_SINGLE, "play");
+    public void DisplayQepSingleExplodeEffect(Vector2 place)
+    {
+        if (!App.IsHeadless)
+            Place(GetCachedExplodeEffect(ERemoveBlockInfo.EXPLODE_QEP_SINGLE), new(place, 0)).PlayAndHide("play");
+    }
 }

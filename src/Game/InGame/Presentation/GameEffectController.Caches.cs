@@ -16,10 +16,10 @@ partial class GameEffectController
     readonly List<ScoreTexture> scoreCaches = [];
 
     /// <summary>A new effect, switched off, that belongs to no pool.</summary>
-    public T PreloadResource<T>(string name)
+    public T PreloadResource<T>(string name, SceneObject? parent = null, Vector2? place = null)
         where T : Behaviour, new()
     {
-        var item = new SceneObject(name, Object) { Position2 = HIDE_POS };
+        var item = new SceneObject(name, parent ?? Object) { Position2 = place ?? HIDE_POS };
         var effect = EffectResourceLoader.WithFigure<T>(item);
         item.SetActive(false);
         return effect;
@@ -77,8 +77,10 @@ partial class GameEffectController
         _explodeEffectSet.Clear();
         scoreCaches.Clear();
         _normalExplodeEffectList.Clear();
+        stageSuccessEffect?.Object.Destroy();
+        stageSuccessEffect = null;
         Pools.DestroyAll();
         _dimmed?.Destroy();
-        _dimmed = null;
+        (_dimmed, _isDimmed) = (null, false);
     }
 }

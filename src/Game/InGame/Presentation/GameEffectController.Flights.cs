@@ -1,5 +1,4 @@
 using ServerStatics;
-using Zemvora2.InGame.Handlers.Boards;
 using static Zemvora2.EBlockType;
 using static Zemvora2.EInGameEffect;
 
@@ -56,7 +55,7 @@ partial class GameEffectController
             DisplayTriggerBlockMissionCountingEffect(block, done);
             return;
         }
-        Enum counted = order > 0 ? (MissionController.ESubMissionOrder)order : block.Type;
+        Enum counted = order > 0 ? (MissionController.ESubMissionOrder)order : GetType(block);
         Count(Co_FlyToGoal(block, order > 0 ? GetDestMissionPosByInOrder(order) : PlaceOfGoal, () => done(counted)));
     }
 
@@ -85,19 +84,22 @@ partial class GameEffectController
         SoundManager.Instance.Play("arrive_block", Sounds);
         item.Destroy();
         done(type);
-        if (!App.IsHeadless)
+        if (App.IsHeadless)
+            yield break;
+        if (arrival == DB_ENERGY_ARRIVE_AT_UI)
+            GetBoneEffect(arrival, PlaceOfGoal, FlightOrder).PlayAndHide("play");
+        else
             GetSpriteAnimation(arrival, PlaceOfGoal, FlightOrder);
     }
 
     /// <summary>A found carrot shows itself and flies to the goal's icon.</summary>
-    public void DisplayCarrotMissionCountingEffect(Board carrot, Action done)
+    public void DisplayCarrotMissionCountingEffect(string name, Vector2 place, Action done)
     {
-        var (columns, rows) = CarrotHandler.SizeOf(carrot.Type);
         Count(Fly());
 
         IEnumerator Fly()
         {
-            var effect = GetBoneEffect($"db_space_carrot_{columns}_{rows}", carrot.Middle, FlightOrder);
+            var effect = GetBoneEffect(name, place, FlightOrder);
             yield return effect.Play("play");
             effect.Play("fly");
             var fade = effect.Figure.FadeTo(0, FlightSeconds);
@@ -126,6 +128,16 @@ partial class GameEffectController
             }
         }
     }
+
+    /// <summary>What a block, an obstacle or a tile counts as.</summary>
+    public static Enum GetType(object? item) =>
+        item switch
+        {
+            Block block => block.Type,
+            Obstacle obstacle => obstacle.Type,
+            Board tile => tile.Type,
+            _ => (EBlockType)(-1),
+        };
 
     /// <summary>The effects with which a block flies and arrives, and their labels.</summary>
     public static (string Start, string Arrival, string StartLabel, string ArrivalLabel) GetAnimLabel(Block block) =>
@@ -163,17 +175,8 @@ partial class GameEffectController
 
     // --- turns -------------------------------------------------------------------
 
-    /// <summary>The turns of the block fly to the moves, once. In the end bonus they are worth nothing more.</summary>
-    public void DisplayTurnBlockExplodeEffect(BlockTurn block)
-    {
-        if (gameEngine.IsLastBlivRunning || block.isTurnAdded)
-        {
-            DisplayNormalBlockExplodeEffect(block.Index);
-            return;
-        }
-        block.isTurnAdded = true;
-        Count(Co_GainTurns(Coordinate.ToPosition(block.Index), block.ConditionValue));
-    }
+    /// <summary>Turns fly to the number of moves and count when they are there.</summary>
+    public void DisplayTurnBlockExplodeEffect(Vector2 place, int turns) => Count(Co_GainTurns(place, turns));
 
     IEnumerator Co_GainTurns(Vector2 start, int turns)
     {
@@ -197,19 +200,20 @@ partial class GameEffectController
     // --- gem stones and ships ------------------------------------------------------
 
     /// <summary>A matched gem stone or ship grows to its new level.</summary>
-    public void DisplayMatchableObjUpgrade(BlockMatchableObj block, Action done)
+    public void DisplayMatchableObjUpgrade(Vector2 place, BlockMatchableObj block, Action<int> done)
     {
+        var (index, level) = (block.Index, block.ConditionValue);
         if (block.Type == MATCHABLE_SPACESHIP)
-            DisplaySpriteAnimation($"sa_upgrade_space_ship_{block.ConditionValue}", block.Index, done);
-        else if (block.ConditionValue > BlockMatchableObj.MATCHABLE_OBJ_START_CONDITION)
+            DisplaySpriteAnimation(string.Format(SA_UPGRAGE_SPACE_SHIP, level), index, done);
+        else if (level is 2 or 3)
             DisplayDragonBoneAnimation(
-                string.Format(DB_GEM_STONE_UPGRADE, block.ConditionValue),
+                string.Format(DB_GEM_STONE_UPGRADE, level),
                 "play",
-                block.Index,
-                done,
+                place,
+                _ => done(index),
                 timeScale: Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.matchable_obj_upgrade)
             );
         else
-            done();
+            done(index);
     }
 }

@@ -1,4 +1,5 @@
 using Zemvora2.InGame.Data.Board;
+using static Zemvora2.EInGameEffect;
 
 namespace Zemvora2;
 
@@ -10,7 +11,7 @@ partial class GameEffectController
     /// <summary>Ripples that run over a tile of water for as long as the stage lasts.</summary>
     public void DisplayWaterWayEffect(WaterwayBoardData water, SceneObject parent)
     {
-        var item = GetBoneEffect("db_water_way_flow", Coordinate.ToPosition(water.index), sortingOrder: 0).Play("play");
+        var item = GetBoneEffect(DB_WATER_WAY_FLOW, Coordinate.ToPosition(water.index), sortingOrder: 0).Play("play");
         item.Object.SetParent(parent, keepWorld: false);
         item.Object.Depth = RippleDepth;
 
@@ -25,13 +26,13 @@ partial class GameEffectController
     /// <summary>A clock flies from below the board to a block; the callback comes when it is there.</summary>
     public void DisplayTurnBlockMake(int index, ECharacterType colour, Action arrived)
     {
-        Throw("sa_turn_block_move", "play", EConfig.Screen.TURN_BLOCK_MAKE_POS, index, Arrive, FlightSeconds);
+        Throw(SA_TURN_BLOCK_MOVE, "play", EConfig.Screen.TURN_BLOCK_MAKE_POS, index, Arrive, FlightSeconds);
 
         void Arrive()
         {
             if (!App.IsHeadless)
             {
-                var effect = GetBoneEffect("db_turn_block_make", Coordinate.ToPosition(index));
+                var effect = GetBoneEffect(DB_TURN_BLOCK_MAKE, Coordinate.ToPosition(index));
                 effect.PlayAndHide("play");
                 effect.Figure.Slot("faces")?.Child?.Play($"c_{(int)colour}");
             }

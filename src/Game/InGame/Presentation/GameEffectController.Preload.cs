@@ -45,6 +45,7 @@ partial class GameEffectController
     public void PreloadResources()
     {
         Pools.DestroyAll();
+        stageSuccessEffect ??= PreloadResource<Common.SimpleDragonBones>(StageClearNotice);
         if (App.IsHeadless)
             return;
         Repeat(18, () => AddPlainRemoval());
@@ -56,8 +57,10 @@ partial class GameEffectController
         if (gameEngine.StageData.GetGoalInfo()?.IsSpaceShipMission() == true)
             PrepareExplosions(ERemoveBlockInfo.EXPLODE_SPACE_SHIP, 2);
         if (GameInfo.IsQepEnable())
+        {
             PrepareExplosions(ERemoveBlockInfo.EXPLODE_QEP_SINGLE, 20);
-        Prepare(1, StageClearNotice);
+            PrepareExplosions(ERemoveBlockInfo.EXPLODE_QEP_STRIPE, 5);
+        }
         PrepareEffect();
         Repeat(10, () => Pools.GetTextEffect(nameof(TextEffect), Object, isPrepareStep: true));
     }

@@ -1,3 +1,5 @@
+using Zemvora2.Common;
+
 namespace Zemvora2;
 
 /// <summary>
@@ -6,6 +8,9 @@ namespace Zemvora2;
 /// </summary>
 public sealed partial class GameEffectController : Behaviour
 {
+    /// <summary>An effect has ended; or, when a table names it, one of its labels has and it goes on.</summary>
+    public delegate void Callback(Dictionary<string, string>? param);
+
     const string Sounds = "ingame";
 
     const string HintMark = "hint_effect",
@@ -18,19 +23,29 @@ public sealed partial class GameEffectController : Behaviour
 
     const float DimmedAlpha = 0.75f;
 
-    /// <summary>Before the obstacles, behind the effects.</summary>
-    const float DimmedDepth = 20;
+    /// <summary>A lesson's darkness lies before the obstacles and behind the effects.</summary>
+    const float LessonDepth = 20;
 
     /// <summary>Over the bars of the stage.</summary>
     public const int FlightOrder = 30;
 
     SceneObject? _dimmed;
+    SimpleDragonBones? stageSuccessEffect;
+    Camera? _camera;
+
+    /// <summary>An effect or an item has darkened the board.</summary>
+    bool _isDimmed;
 
     public GameEngine gameEngine { get; set; } = null!;
 
     static EffectResourceLoader Pools => EffectResourceLoader.it;
 
     static Vector2 PlaceOf(int index) => Coordinate.ToPosition(index, excludeMinusIndex: false);
+
+    static int CellAt(Vector2 place) => Coordinate.ToIndex(place.X, place.Y);
+
+    /// <summary>The camera whose view the dimming has to cover.</summary>
+    public void SetCamera(Camera? camera) => _camera = camera;
 
     // --- effects by name -------------------------------------------------------
 
@@ -56,26 +71,38 @@ public sealed partial class GameEffectController : Behaviour
         return effect;
     }
 
-    static bool IsSeenOrAwaited(Action? onComplete, Action? onTrigger) =>
+    static bool IsSeenOrAwaited(Delegate? onComplete, Delegate? onTrigger) =>
         !App.IsHeadless || onComplete is not null || onTrigger is not null;
 
-    /// <summary>Plays a film once over a cell. The trigger comes at its marked frame.</summary>
-    public void DisplaySpriteAnimation(string name, int index, Action? onComplete = null, Action? onTrigger = null) =>
-        DisplaySpriteAnimation(name, PlaceOf(index), onComplete, onTrigger);
+    /// <summary>Plays a film once over a cell. Both callbacks get the cell; the trigger comes at the marked frame, with its number.</summary>
+    public void DisplaySpriteAnimation(
+        string name,
+        int index,
+        Action<int>? onComplete = null,
+        Action<int, int>? onTrigger = null
+    ) => DisplayFilm(name, PlaceOf(index), index, onComplete, onTrigger);
 
-    public void DisplaySpriteAnimation(string name, Vector2 place, Action? onComplete = null, Action? onTrigger = null)
+    public void DisplaySpriteAnimation(
+        string name,
+        Vector2 place,
+        Action<int>? onComplete = null,
+        Action<int, int>? onTrigger = null
+    ) => DisplayFilm(name, place, CellAt(place), onComplete, onTrigger);
+
+    void DisplayFilm(string name, Vector2 place, int index, Action<int>? onComplete, Action<int, int>? onTrigger)
     {
         if (IsSeenOrAwaited(onComplete, onTrigger))
             GetSpriteAnimation(name, place)
-                .OnComplete(onComplete)
-                .OnTrigger(onTrigger is null ? null : _ => onTrigger());
+                .OnComplete(() => onComplete?.Invoke(index))
+                .OnTrigger(frame => onTrigger?.Invoke(index, frame));
     }
 
+    /// <summary>Plays a label once over a cell, which the callback at its end gets. The trigger comes at its first marked moment.</summary>
     public void DisplayDragonBoneAnimation(
         string name,
         string label,
         int index,
-        Action? onComplete = null,
+        Action<int>? onComplete = null,
         Action? onTrigger = null,
         float timeScale = 1
     ) => DisplayDragonBoneAnimation(name, label, PlaceOf(index), onComplete, onTrigger, timeScale);
@@ -84,7 +111,7 @@ public sealed partial class GameEffectController : Behaviour
         string name,
         string label,
         Vector2 place,
-        Action? onComplete = null,
+        Action<int>? onComplete = null,
         Action? onTrigger = null,
         float timeScale = 1
     )
@@ -93,7 +120,7 @@ public sealed partial class GameEffectController : Behaviour
             return;
         var effect = GetBoneEffect(name, place);
         effect.SetTimeScale(timeScale);
-        effect.PlayAndHide(label, onComplete, onTrigger);
+        effect.PlayAndHide(label, () => onComplete?.Invoke(CellAt(place)), onTrigger);
     }
 
     public void DisplaySpineEffect(string name, string label, int index)
@@ -109,7 +136,7 @@ public sealed partial class GameEffectController : Behaviour
     public IWait PlayToEnd(string name, string label, int index, float speed = 1)
     {
         var isOver = false;
-        DisplayDragonBoneAnimation(name, label, index, () => isOver = true, timeScale: speed);
+        DisplayDragonBoneAnimation(name, label, index, _ => isOver = true, timeScale: speed);
         return Wait.For(() => isOver);
     }
 
@@ -117,7 +144,7 @@ public sealed partial class GameEffectController : Behaviour
     public IWait PlayFilmToEnd(string name, int index)
     {
         var isOver = false;
-        DisplaySpriteAnimation(name, index, () => isOver = true);
+        DisplaySpriteAnimation(name, index, _ => isOver = true);
         return Wait.For(() => isOver);
     }
 
@@ -136,43 +163,58 @@ public sealed partial class GameEffectController : Behaviour
     }
 
     /// <summary>Darkens everything but taken blocks and effects.</summary>
-    public void DisplayDimmedEffect(bool enable)
+    public void DisplayDimmedEffect(Vector3 place, bool enable)
     {
-        if (App.IsHeadless)
-            return;
-        var dimmed = GetDimmed();
-        dimmed.SortingOrder = DimmedOrder;
-        Tween.KillAll(dimmed.Object);
-        dimmed.Color = Color.Black.WithAlpha(enable ? DimmedAlpha : 0);
-        dimmed.Object.SetActive(enable);
+        _isDimmed = enable;
+        if (!App.IsHeadless)
+            Darken(place, DimmedOrder, enable ? DimmedAlpha : 0);
     }
 
-    /// <summary>Darkens the board but for what was brought nearer than the layers lie.</summary>
+    /// <summary>
+    /// For lessons: darkens the board but for what was brought nearer than the layers lie.
+    /// It gives way to an effect's darkness, since a lesson is still fading when the move that it taught goes off.
+    /// </summary>
     public void DimByDepth(float alpha)
     {
-        var dimmed = GetDimmed();
-        dimmed.SortingOrder = 0;
-        Tween.KillAll(dimmed.Object);
-        dimmed.Color = Color.Black.WithAlpha(alpha);
+        if (!_isDimmed)
+            Darken(new(EConfig.Screen.CENTER_POS, LessonDepth), sortingOrder: 0, alpha);
     }
 
-    /// <summary>The sprite that darkens the stage, switched on.</summary>
+    void Darken(Vector3 place, int sortingOrder, float alpha)
+    {
+        var dimmed = GetDimmed();
+        dimmed.Object.Position = place;
+        dimmed.SortingOrder = sortingOrder;
+        dimmed.Color = Color.Black.WithAlpha(alpha);
+        dimmed.Object.SetActive(alpha > 0);
+    }
+
+    /// <summary>The sprite that darkens the stage. It is twice as large as the view, so that it needn't lie in the middle.</summary>
     public Image GetDimmed()
     {
         if (_dimmed is null)
         {
-            _dimmed = new SceneObject("Dimmed", Object) { Position2 = EConfig.Screen.CENTER_POS, Depth = DimmedDepth };
-            _dimmed.AddRect().Size = Camera.Frame * 2;
+            _dimmed = new SceneObject("Dimmed", Object);
+            var zoom = _camera is null ? 1 : 2 * _camera.HalfHeight / Camera.Frame.Y;
+            _dimmed.AddRect().Size = Camera.Frame * zoom * 2;
             _dimmed.Add(new Image { Color = Color.Black.WithAlpha(0) });
         }
-        _dimmed.SetActive(true);
         return _dimmed.Get<Image>()!;
     }
 
     /// <summary>The goal is reached.</summary>
-    public void DisplayStageResultEffect(Action done)
+    public void DisplayStageResultEffect(Callback callback)
     {
+        var notice = stageSuccessEffect!;
+        Place(notice, new(EConfig.Screen.CENTER_POS, 0), FlightOrder).PlayAnimation("play", forced: true);
         SoundManager.Instance.Play("mission_success", Sounds);
-        GetBoneEffect(StageClearNotice, EConfig.Screen.CENTER_POS, FlightOrder).PlayAndHide("play", done);
+        notice.OnAnimationComplete += End;
+
+        void End(string _)
+        {
+            notice.OnAnimationComplete -= End;
+            notice.Object.SetActive(false);
+            callback(null);
+        }
     }
 }

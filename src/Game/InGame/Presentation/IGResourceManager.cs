@@ -3,15 +3,41 @@ namespace Zemvora2;
 /// <summary>Where the board's graphics find their still pictures, by name.</summary>
 public sealed class IGResourceManager
 {
-    /// <summary>Pictures that were added under names of their own. All others are those of the opened archives.</summary>
+    const string ObstacleFolder = "obstacle";
+
     readonly Dictionary<string, Sprite> _sprites = [];
+    readonly bool _ready;
+
+    public IGResourceManager()
+    {
+        LoadSpriteAtlas();
+        LoadResources();
+        _ready = true;
+    }
 
     public static IGResourceManager it => SingletonController.Get<IGResourceManager>();
+
+    /// <summary>An archive is closed, and its pictures with it: the next use loads anew.</summary>
+    public static void Forget() => SingletonController.Remove<IGResourceManager>();
+
+    /// <summary>Adds the pictures of the opened archives' atlases. Of two with one name the first stays.</summary>
+    public void LoadSpriteAtlas()
+    {
+        foreach (var name in Assets.PictureNames)
+            _sprites.TryAdd(name, Assets.Sprite(name));
+    }
+
+    /// <summary>Adds the obstacles' pictures, the first time.</summary>
+    public void LoadResources()
+    {
+        if (!_ready)
+            LoadImages(ObstacleFolder);
+    }
 
     /// <summary>None when there is no such picture.</summary>
     public Sprite? GetSprite(string name)
     {
-        var sprite = _sprites.GetValueOrDefault(name) ?? Assets.FindSprite(name);
+        var sprite = _sprites.GetValueOrDefault(name) ?? Assets.FindSprite(name); // of an archive opened later
         if (sprite is null && !App.IsHeadless)
             KzmDebug.LogError($"({name}) sprite not exist");
         return sprite;

@@ -5,8 +5,10 @@ public sealed partial class InGameAnimationController : Behaviour
 {
     readonly List<InGameAnimationInfo> _animQueue = [];
 
-    /// <summary>How many items of each kind play. Counted, so that the first to end doesn't speak for the others.</summary>
-    readonly Dictionary<EAnimation, int> _playingAnimationSet = [];
+    readonly Dictionary<EAnimation, bool> _playingAnimationSet = [];
+
+    /// <summary>One entry for each item that plays: the last of a kind clears its mark, or the turn would end once for each.</summary>
+    readonly List<EAnimation> _playingItems = [];
 
     public GameEngine gameEngine { get; set; } = null!;
 
@@ -17,6 +19,7 @@ public sealed partial class InGameAnimationController : Behaviour
     {
         IsEnabled = false;
         _playingAnimationSet.Clear();
+        _playingItems.Clear();
     }
 
     public void StopAnimation()
@@ -51,17 +54,10 @@ public sealed partial class InGameAnimationController : Behaviour
 
     public bool CheckQepHammerAnim() => IsExistAnimationWithThieName(EAnimation.QEP_HAMMER);
 
-    /// <summary>An item of the kind begins or ends.</summary>
-    public void SetIsPlay(EAnimation id, bool playing) =>
-        _playingAnimationSet[id] = Math.Max(0, _playingAnimationSet.GetValueOrDefault(id) + (playing ? 1 : -1));
+    /// <summary>The turn waits while a kind is marked as playing.</summary>
+    public void SetIsPlay(EAnimation id, bool playing) => _playingAnimationSet[id] = playing;
 
-    public bool IsAllAnimationDone()
-    {
-        foreach (var playing in _playingAnimationSet.Values)
-            if (playing > 0)
-                return false;
-        return true;
-    }
+    public bool IsAllAnimationDone() => !_playingAnimationSet.ContainsValue(true);
 
     /// <summary>Nothing waits and nothing plays.</summary>
     public bool CheckEmptyQueue() => _animQueue.Count == 0 && IsAllAnimationDone();
@@ -80,7 +76,12 @@ public sealed partial class InGameAnimationController : Behaviour
         if (GameEngine.IS_CLEARED || gameEngine.blockBoard is null || _animQueue.Shift() is not { } item)
             return;
         IsEnabled = false;
-        gameEngine.RunTurn(item.id == EAnimation.IDLE ? Co_Delay(item.time) : Co_Hold(item), this);
+        if (item.id == EAnimation.IDLE)
+            gameEngine.RunTurn(Co_Delay(item.time), this);
+        else if (item.id == EAnimation.EXPLODE_RANDOMBLIV_RANDOMBLIV_END)
+            gameEngine.RunTurn(Co_EndSweeps(), this);
+        else if (Play(item) is { } playback)
+            gameEngine.RunTurn(Co_Hold(item.id, playback), this);
     }
 
     /// <summary>A pause holds back the items behind it, but not the turn.</summary>
@@ -92,9 +93,9 @@ public sealed partial class InGameAnimationController : Behaviour
             gameEngine.gameFlowController?.isPlayingFlowAnimation = false;
     }
 
-    IEnumerator Co_Hold(InGameAnimationInfo item)
+    IEnumerator Co_Hold(EAnimation id, IEnumerator playback)
     {
-        yield return Co_Marked(item.id, Play(item));
+        yield return Co_Marked(id, playback);
         StartAnimations();
     }
 
@@ -103,6 +104,7 @@ public sealed partial class InGameAnimationController : Behaviour
 
     IEnumerator Co_Marked(EAnimation id, IEnumerator playback)
     {
+        _playingItems.Add(id);
         SetIsPlay(id, true);
         try
         {
@@ -110,7 +112,8 @@ public sealed partial class InGameAnimationController : Behaviour
         }
         finally
         {
-            SetIsPlay(id, false);
+            _playingItems.Remove(id);
+            SetIsPlay(id, _playingItems.Contains(id));
         }
     }
 }

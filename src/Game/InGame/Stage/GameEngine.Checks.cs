@@ -93,7 +93,7 @@ public sealed partial class GameEngine
                 break;
             case MissionController.EMissionState.Complete:
                 flow.isMissionComplete = true;
-                gameEffector.DisplayStageResultEffect(() => flow.AddFlow(EGameFlow.FLOW_LAST_BLIV_STEP1));
+                gameEffector.DisplayStageResultEffect(_ => flow.AddFlow(EGameFlow.FLOW_LAST_BLIV_STEP1));
                 break;
             case MissionController.EMissionState.Fail:
                 flow.AddFlow(EGameFlow.FLOW_END);

@@ -35,7 +35,7 @@ public sealed partial class GameEngine
             );
         }
 
-        void StartChangeToLightning()
+        void StartChangeToLightning(int _)
         {
             if (hasStarted)
                 return;

@@ -113,6 +113,6 @@ public sealed partial class GameEngine
     {
         var items = GeneralDataManager.it.itemEquipment.Split(',', StringSplitOptions.RemoveEmptyEntries);
         GeneralDataManager.it.itemEquipment = "";
-        gameEffector.DisplayDimmedEffect(items.Length > 0);
+        gameEffector.DisplayDimmedEffect(new(EConfig.Screen.CENTER_POS, 0), items.Length > 0);
     }
 }

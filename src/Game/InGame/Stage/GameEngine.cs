@@ -118,6 +118,7 @@ public sealed partial class GameEngine : Behaviour
         blockBoard.SetBlockPriority();
         stage.blockCreationInfo.SetBlockBoard(blockBoard);
 
+        IGResourceManager.it.LoadResources();
         animController.gameEngine = this;
         animController.Initialize();
         gameFlowController.RegistSubscriber(obstacleLayer);

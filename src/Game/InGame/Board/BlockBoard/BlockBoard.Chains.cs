@@ -192,14 +192,14 @@ partial class BlockBoard
             return false;
         if (isExceptBlock)
         {
-            _engine.gameEffector.DisplayNormalExplodeEffect(block);
+            _engine.gameEffector.DisplayNormalExplodeEffect(Coordinate.ToPosition(index));
             ExplodeOtherObject(index, kind);
             return true;
         }
         if (block is BlockLightning)
             SetOffLightning(block);
         else
-            _engine.gameEffector.DisplayNormalExplodeEffect(block);
+            _engine.gameEffector.DisplayNormalExplodeEffect(Coordinate.ToPosition(index));
         OnBlockExplodeStart(index, _moveToSpBlock[index], kind);
         return block is not BlockLightning;
     }

@@ -149,7 +149,7 @@ partial class BlockBoard
         if (SetOffLightning(block))
             Water?.ChangeWaterTileImmediately();
         else if (!isSwept)
-            _engine.gameEffector.DisplayNormalExplodeEffect(block);
+            _engine.gameEffector.DisplayNormalExplodeEffect(Coordinate.ToPosition(block.Index));
         OnBlockExplodeStart(index, _moveToSpBlock[index], isSwept ? MATCH_SINGLE_RANDOM : kind);
     }
 
@@ -177,7 +177,7 @@ partial class BlockBoard
     void ShowExplosion(Block block)
     {
         if (!SetOffLightning(block))
-            _engine.gameEffector.DisplayNormalExplodeEffect(block);
+            _engine.gameEffector.DisplayNormalExplodeEffect(Coordinate.ToPosition(block.Index));
     }
 
     // --- one block ---------------------------------------------------------

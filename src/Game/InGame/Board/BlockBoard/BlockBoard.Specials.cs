@@ -118,8 +118,8 @@ partial class BlockBoard
             SoundManager.Instance.Play("billard_ball_remove", Sounds);
             _engine.DecreaseMissionCount(EBlockType.BILLIARD_BALL);
         }
-        if (old is BlockTurn turns)
-            _engine.gameEffector.DisplayTurnBlockExplodeEffect(turns);
+        if (old is BlockTurn)
+            _engine.gameEffector.DisplayNormalExplodeEffect(Coordinate.ToPosition(index)); // which brings its turns, once
 
         var (colour, isRandom) = (old.CharacterType, type == EBlockType.SPECIAL_BLIV_RANDOM);
         if (Replace(old, new(index, type, isRandom ? ECharacterType.NONE : colour, old.ConditionValue)) is null)

@@ -44,8 +44,10 @@ public sealed class CarrotHandler : BoardHandler
         foreach (var carrot in boards.FindAll(IsFound))
         {
             SoundManager.Instance.Play("find_carrot", "ingame");
+            var (columns, rows) = SizeOf(carrot.Type);
             GameEngine.gameEffector.DisplayCarrotMissionCountingEffect(
-                carrot,
+                $"db_space_carrot_{columns}_{rows}",
+                carrot.Middle,
                 () => GameEngine.DecreaseMissionCount(EBoardType.CARROT)
             );
             RemoveCarrot(carrot);

@@ -111,7 +111,7 @@ public sealed class SpiderWebHandler : ObstacleHandler
         GameEngine.gameEffector.DisplaySpriteAnimation(
             $"sa_upgrade_spider_web_{(web is null ? 1 : Thick)}",
             cell,
-            onComplete: () => isGrowing = false
+            onComplete: _ => isGrowing = false
         );
         while (isGrowing)
             yield return null;

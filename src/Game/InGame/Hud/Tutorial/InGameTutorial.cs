@@ -191,7 +191,7 @@ public sealed partial class InGameTutorial : KzmUI
     {
         if (_canvasGroup.Alpha > 0)
             yield return Co_TweenActive(false);
-        _dimmed.SetActive(false);
+        SetAlpha(0);
         _gameManager.PutBarsBehindBoard(false);
         Object.Destroy();
     }

@@ -35,7 +35,8 @@ public abstract class ObjectAnimation : ClipListener
         parent.Destroy();
     }
 
-    protected static void Sound(string clip) => SoundManager.Instance.Play(clip, ESoundGroup.SFX_INGAME);
+    /// <summary>No table has this group yet, so these sounds are silent.</summary>
+    protected static void Sound(string clip) => SoundManager.Instance.Play(clip, "sfx_ingame");
 
     /// <summary>The operation that a marked moment asks for.</summary>
     protected virtual Action? OperationOf(string moment) => null;

@@ -77,8 +77,8 @@ public sealed class EffectAnimation : ClipListener
             AnimationMethods.Play(player, animationName, isLoop: false);
     }
 
-    /// <summary>Takes "animation@skin". A skin is a label of the figure in the slot "skin".</summary>
-    public void SetSpineData(string animation_skinName)
+    /// <summary>Takes "animation@skin". A skin is a label of the figure in the slot "skin". It plays once, also when asked to loop.</summary>
+    public void SetSpineData(string animation_skinName, bool loop = false)
     {
         var names = animation_skinName.Split('@');
         if (names is [_, var skin, ..])

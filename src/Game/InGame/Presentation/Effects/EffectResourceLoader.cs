@@ -29,8 +29,13 @@ public sealed class EffectResourceLoader
     public DragonBonesAnimation GetBoneEffect(string inName, SceneObject parent, bool isCache = false) =>
         _boneEffectList.Get(inName, parent, isCache);
 
-    public SpriteAnimation GetSpriteAnimation(string inName, SceneObject parent, bool isCache = false) =>
-        _spriteAnimationList.Get(inName, parent, isCache);
+    public SpriteAnimation GetSpriteAnimation(string inName, SceneObject parent, bool isCache = false)
+    {
+        var film = _spriteAnimationList.Get(inName, parent, isCache);
+        if (film.Get<Figure>()!.Data is null && Assets.FigureNames.Any())
+            Log.Error($"[ EffectResourceLoader ] GetSpriteAnimation detected error.\n{Environment.StackTrace}");
+        return film;
+    }
 
     public SimpleSpine GetSpineEffect(string inName, bool isCache = false) =>
         _spineEffectList.Get(inName, null, isCache);
