@@ -79,6 +79,20 @@ public sealed class EffectObjectTests : GameTest
         Assert.Equal((ends, turns), (ended, turned));
     }
 
+    [Theory]
+    [InlineData(false, 200, 140)]
+    [InlineData(true, 0, 0)] // with an event it stays
+    public void A_custom_effect_flies_to_its_cell_and_goes_at_its_end(bool hasEvent, int left, int down)
+    {
+        var effect = EffectResourceLoader.WithFigure<CustomEffector>(new("hint_effect", _parent));
+        var start = Coordinate.ToPosition(9) + new Vector2(200, 140);
+        effect.Play(start, 9, 0, "Play", hasEvent ? () => { } : null);
+        Wait(0.2);
+        Assert.Equal(start - new Vector2(left, down), effect.Object.Position2);
+        Assert.True(App.RunUntil(() => !effect.isPlay, 5));
+        Assert.False(effect.Object.ActiveSelf);
+    }
+
     [Fact]
     public void Reserved_states_follow_each_other_at_the_ends_of_their_animations()
     {

@@ -61,6 +61,39 @@ public sealed class EffectTests
     }
 
     [Fact]
+    public void Two_sweeps_hold_the_turn_until_the_later_has_ended()
+    {
+        using var test = new TestBoard(Board);
+        var queue = test.Engine.animController;
+        int Sweep(params int[] cells)
+        {
+            foreach (var cell in cells)
+            {
+                test.Engine.SetAnimation(cell, EAnimation.EXPLODE_NORMAL_WITH_RANDOM);
+                Frames(10);
+            }
+            var start = Time.Frame;
+            Assert.True(App.RunUntil(queue.CheckEmptyQueue, 5));
+            return Time.Frame - start;
+        }
+
+        Assert.Equal(Sweep(9), Sweep(9, 10));
+    }
+
+    [Theory]
+    [InlineData(0, 8)] // off the board
+    [InlineData(3, 3)] // onto the cell whose hit was recorded, which is used up
+    public void A_bullet_flies_until_a_recorded_hit_stops_it(int hitAfter, int range)
+    {
+        using var test = new TestBoard(Board);
+        if (hitAfter > 0)
+            test.Board.hitedMagneticInfo.Add((8 + hitAfter, EDir.RIGHT));
+
+        Assert.Equal(range, test.Engine.gameEffector.GetEffectRange(8, EDir.RIGHT, out _));
+        Assert.Empty(test.Board.hitedMagneticInfo);
+    }
+
+    [Fact]
     public void Nothing_of_a_stage_that_was_left_reaches_the_next()
     {
         var late = 0;

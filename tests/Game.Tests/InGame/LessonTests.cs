@@ -53,6 +53,23 @@ public sealed class LessonTests : WatchedStageTest
     }
 
     [Fact]
+    public void The_board_stays_dark_for_a_sweep_while_its_lesson_fades()
+    {
+        StartOnMap();
+        Open(ISLAND, 6);
+        Drag(11, 19);
+        Until(static () => !Stage.IS_RUNNING);
+        Pass(0.5);
+        Drag(19, 27);
+        Pass(1);
+        var dimmed = Stage.gameEffector.GetDimmed();
+        Assert.True(dimmed.Object.ActiveSelf);
+        Assert.Equal(0.75, dimmed.Color.A, tolerance: 0.01);
+        Until(static () => !Lesson.Exists());
+        Assert.False(dimmed.Object.ActiveSelf);
+    }
+
+    [Fact]
     public void A_lesson_whose_swap_is_spoilt_lets_the_player_go()
     {
         StartOnMap();

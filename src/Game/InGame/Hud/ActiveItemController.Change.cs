@@ -48,7 +48,7 @@ partial class ActiveItemController
     }
 
     DragonBonesAnimation MarkForChange(int cell) =>
-        Effects.GetBoneEffect("db_wait_change_bliv", Coordinate.ToPosition(cell)).Play("play");
+        Effects.GetBoneEffect(EInGameEffect.DB_WAIT_CHANGE_BLIV, Coordinate.ToPosition(cell)).Play("play");
 
     IEnumerator SwapBlockByChangeBliv(Block first, Block second)
     {
@@ -83,7 +83,7 @@ partial class ActiveItemController
             _ => (1.2f, 0.5),
         };
         block.SetBlockState(EBlockState.SLIDING);
-        var tail = Effects.GetBoneEffect("sa_tail_change_bliv", from, LiftedOrder - 1).Play("play");
+        var tail = Effects.GetBoneEffect(EInGameEffect.SA_TAIL_CHANGE_BLIV, from, LiftedOrder - 1).Play("play");
         tail.Object.SetScale(tailScale);
         return block
             .Object.MoveAlong([GetThroughPoint(from, to), to], seconds)
@@ -97,7 +97,7 @@ partial class ActiveItemController
             {
                 tail.Hide();
                 block.Object.Rotation = 0;
-                Effects.DisplaySpriteAnimation("sa_arrive_change_bliv", target);
+                Effects.DisplaySpriteAnimation(EInGameEffect.SA_ARRIVE_CHANGE_BLIV, target);
             });
     }
 

@@ -111,7 +111,7 @@ public sealed partial class ActiveItemController : ItemController
 
     IEnumerator Co_MakeCircle(int index)
     {
-        yield return Co_Play("db_created_circle_bliv", Coordinate.ToPosition(index));
+        yield return Co_Play(EInGameEffect.DB_CREATED_CIRCLE_BLIV, Coordinate.ToPosition(index));
         SoundManager.Instance.Play("active_item_circle_bliv", Sounds);
         Become(index, EBlockType.SPECIAL_BLIV_CIRCLE, ACTIVE_CIRCLE_BLIV);
     }

@@ -159,7 +159,7 @@ public sealed class InGameLastBliv : Behaviour
                 TXT_distance?.Text = $"{metresPerTurn * (i + 1)}";
             GameInfo.DecreaseRemainTurn(1);
             var effect = Show(
-                "db_last_bliv_bubble",
+                EInGameEffect.DB_LAST_BLIV_BUBBLE,
                 GameEngine.gameEffector.Object,
                 IsIsland ? new(290, 680) : new(268, 778)
             );
@@ -199,7 +199,7 @@ public sealed class InGameLastBliv : Behaviour
         var percent = (int)IslandStageAllClearAssistant.GetBonusScorePercent();
         if (percent > 0)
         {
-            var effect = Show("db_bonus_score", GameEngine.gameEffector.Object, new(310, 510));
+            var effect = Show(EInGameEffect.DB_BONUS_SCORE, GameEngine.gameEffector.Object, new(310, 510));
             effect.Play("play");
             effect.Slot("two_digit_tens_place")?.Child?.Play($"n_{percent / 10}");
             effect.Slot("two_digit_units_place")?.Child?.Play($"n_{percent % 10}");

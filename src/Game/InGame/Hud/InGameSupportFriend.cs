@@ -160,7 +160,9 @@ public sealed class InGameSupportFriend : Behaviour
 
     BubbleInfo MakeBubble(int cell, EBlockType type, Vector2 place, float speed)
     {
-        var bubble = Engine.gameEffector.GetBoneEffect("db_support_block_bubble", place).Play("play", speed);
+        var bubble = Engine
+            .gameEffector.GetBoneEffect(EInGameEffect.DB_SUPPORT_BLOCK_BUBBLE, place)
+            .Play("play", speed);
         bubble.Figure.Slot("blocks")?.Child?.Play(GetBubbleLabel(type, Engine.GetCharacterType(cell)));
         SoundManager.Instance.Play("supporter_block_create", Sounds);
         return new(bubble, cell);

@@ -134,7 +134,7 @@ public sealed class PassiveItemController : ItemController
     {
         GameEngine.gameManager!.TweenDimmed(true, DimmedAlpha, DimmingSeconds);
         var effect = GameEngine.gameEffector.GetBoneEffect(
-            "db_double_turn",
+            EInGameEffect.DB_DOUBLE_TURN,
             _doublePlace,
             GameEffectController.FlightOrder
         );
@@ -162,7 +162,7 @@ public sealed class PassiveItemController : ItemController
         var cells = GameEngine.PickPlainCells(GetMakeCount(CALLING_STRAIGHT_BLIV));
         yield return Co_Announce(
             cells,
-            "db_summon_stripe_bliv",
+            EInGameEffect.DB_SUMMON_STRIPE_BLIV,
             "ready",
             "super_gogglebliv",
             Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.summon_stripe_bliv)
@@ -176,7 +176,7 @@ public sealed class PassiveItemController : ItemController
             yield break;
         _fireCrackerTurn = 0;
         var cells = GameEngine.PickPlainCells(GetMakeCount(FIRECRACKER_BLIV));
-        yield return Co_Announce(cells, "db_create_fire_cracker", "play", "create_fire_cracker", speed: 1);
+        yield return Co_Announce(cells, EInGameEffect.DB_CREATE_FIRE_CRACKER, "play", "create_fire_cracker", speed: 1);
         Become(cells, FIRECRACKER_BLIV);
     }
 

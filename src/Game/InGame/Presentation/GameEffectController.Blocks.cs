@@ -95,10 +95,16 @@ partial class GameEffectController
         void End() => callback?.Invoke(null);
     }
 
-    public void DisplayCircleBlivExplodeEffect(int index, ERemoveBlockInfo kind, string label, Callback? callback = null)
+    public void DisplayCircleBlivExplodeEffect(
+        int index,
+        ERemoveBlockInfo kind,
+        string label,
+        Callback? callback = null
+    )
     {
         if (IsSeenOrAwaited(callback, null))
-            Place(GetCachedExplodeEffect(kind), new(PlaceOf(index), 0)).PlayAndHide(label, () => callback?.Invoke(null));
+            Place(GetCachedExplodeEffect(kind), new(PlaceOf(index), 0))
+                .PlayAndHide(label, () => callback?.Invoke(null));
     }
 
     // --- qep matches -------------------------------------------------------------

@@ -33,34 +33,31 @@ partial class GameEffectController
             });
     }
 
-    void ThrowToEach(string name, int from, IReadOnlyCollection<int> targets, Action done)
+    void ThrowToEach(string name, Vector2 from, IReadOnlyCollection<int> targets, Action done)
     {
         var flying = targets.Count;
         foreach (var target in targets)
-            Throw(
-                name,
-                "go",
-                Coordinate.ToPosition(from),
-                target,
-                () =>
-                {
-                    if (--flying == 0)
-                        done();
-                }
-            );
+            Throw(name, "go", from, target, Arrive);
+
+        void Arrive()
+        {
+            if (--flying == 0)
+                done();
+        }
     }
 
     /// <summary>The charge of a removed block flies to the lazers.</summary>
-    public void DisplayExplodeBullet(int from, IReadOnlyCollection<int> targets, Action done)
+    public void DisplayExplodeBullet(Vector2 from, IReadOnlyCollection<int> targets, Action done)
     {
         DisplayDragonBoneAnimation(DB_EXPLODE_BULLET, "play", from);
-        foreach (var cell in targets.Append(from))
+        DisplayDragonBoneAnimation(DB_SUB_LAZER, "play", from);
+        foreach (var cell in targets)
             DisplayDragonBoneAnimation(DB_SUB_LAZER, "play", cell);
         ThrowToEach(DB_MOVE_BULLET, from, targets, done);
     }
 
     /// <summary>A key opens into one light for each lock.</summary>
-    public void DisplayExplodeBlockLockEnergy(int from, IReadOnlyCollection<int> targets, Action done)
+    public void DisplayExplodeBlockLockEnergy(Vector2 from, IReadOnlyCollection<int> targets, Action done)
     {
         DisplayDragonBoneAnimation(DB_KEY_EXPLOSION, "play", from);
         ThrowToEach(DB_KEY_FIRE, from, targets, done);

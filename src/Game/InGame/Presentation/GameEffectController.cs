@@ -166,8 +166,7 @@ public sealed partial class GameEffectController : Behaviour
     public void DisplayDimmedEffect(Vector3 place, bool enable)
     {
         _isDimmed = enable;
-        if (!App.IsHeadless)
-            Darken(place, DimmedOrder, enable ? DimmedAlpha : 0);
+        Darken(place, DimmedOrder, enable ? DimmedAlpha : 0);
     }
 
     /// <summary>

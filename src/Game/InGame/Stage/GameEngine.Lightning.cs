@@ -28,7 +28,7 @@ public sealed partial class GameEngine
         {
             SoundManager.Instance.Play("create_special_lightning_step_1", Sounds);
             gameEffector.DisplayDragonBoneAnimation(
-                "db_create_special_lightning_step1",
+                EInGameEffect.DB_CREATE_SPECIAL_LIGHTNING_STEP1,
                 LightningHandler.GetAnimLabel(special),
                 special.index,
                 StartChangeToLightning

@@ -114,7 +114,7 @@ partial class BlockBoard
     void ShowBlast(int index, ERemoveBlockInfo kind, bool isVertical)
     {
         if (kind is EXPLODE_SINGLE_CIRCLE or EXPLODE_STEEL_CIRCLE)
-            _engine.gameEffector.DisplaySpriteAnimation("sa_circleExplode", index);
+            _engine.gameEffector.DisplaySpriteAnimation(EInGameEffect.SA_EXPLODE_CIRCLE, index);
         else
             _engine.gameEffector.DisplayStripeBulletEffect(index, "play", isVertical, 1);
     }

@@ -58,7 +58,7 @@ partial class BlockBoard
     void CountArrivedBlock(Block block, bool isShown = true)
     {
         if (isShown)
-            _engine.gameEffector.DisplaySpriteAnimation("sa_energy_arrive_at_end_point", block.Index);
+            _engine.gameEffector.DisplaySpriteAnimation(EInGameEffect.SA_ENERGY_ARRIVE_AT_END_POINT, block.Index);
         SoundManager.Instance.Play("arrive_energy", Sounds);
         _engine.CheckMissionAndDelayCount(block);
     }
@@ -94,7 +94,7 @@ partial class BlockBoard
         if (block.Type == EBlockType.LAZER_BULLET)
         {
             if (_engine.obstacleLayer.GetHandler<LazerHandler>()?.SendCharge(index) != true)
-                _engine.gameEffector.DisplayDragonBoneAnimation("db_explode_bullet", "play", index);
+                _engine.gameEffector.DisplayDragonBoneAnimation(EInGameEffect.DB_EXPLODE_BULLET, "play", index);
         }
         else if (block.Type == EBlockType.ENERGY_LOCK_KEY)
             _engine.obstacleLayer.GetHandler<EnergyLockHandler>()?.SendCharge(index);

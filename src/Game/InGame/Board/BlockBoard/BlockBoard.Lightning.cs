@@ -130,7 +130,7 @@ partial class BlockBoard
         {
             RemoveBlock(index, isCheckMission: true);
             SoundManager.Instance.Play("create_special_lightning", Sounds);
-            _engine.gameEffector.DisplayDragonBoneAnimation("db_create_special_lightning", "play", index);
+            _engine.gameEffector.DisplayDragonBoneAnimation(EInGameEffect.DB_CREATE_SPECIAL_LIGHTNING, "play", index);
         }
     }
 
@@ -165,7 +165,7 @@ partial class BlockBoard
             }
             exploded.Add(index);
             SoundManager.Instance.Play("create_lightning_bliv", Sounds);
-            _engine.gameEffector.DisplayDragonBoneAnimation("db_explode_lightning", "play", index);
+            _engine.gameEffector.DisplayDragonBoneAnimation(EInGameEffect.DB_EXPLODE_LIGHTNING, "play", index);
             ExplodeOtherObject(index, MATCH_SINGLE_THREE);
             RemoveBlock(index, isCheckMission: true);
         }

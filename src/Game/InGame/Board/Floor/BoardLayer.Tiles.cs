@@ -138,7 +138,7 @@ partial class BoardLayer
         if (countMission)
             gameEngine.DecreaseMissionCount(GROUND_TILE);
         if (showEffect)
-            gameEngine.gameEffector.DisplaySpriteAnimation("sa_create_water_tile", index);
+            gameEngine.gameEffector.DisplaySpriteAnimation(EInGameEffect.SA_CREATE_WATER_TILE, index);
     }
 
     /// <summary>Ice of any thickness becomes the one kind of ice.</summary>

@@ -69,7 +69,7 @@ public sealed class CarpetTileHandler : BoardHandler
             var cell = route.Pop();
             if (TileOf(cell) is { } tile)
                 Layer.RemoveBoard(tile);
-            GameEngine.gameEffector.DisplayDragonBoneAnimation("db_carpet_effect", "play", cell);
+            GameEngine.gameEffector.DisplayDragonBoneAnimation(EInGameEffect.DB_CARPET_EFFECT, "play", cell);
         }
         roller.AttackedCount = 0;
 

@@ -68,7 +68,7 @@ public sealed class RainbowTileHandler : BoardHandler
             else
                 Layer.RemoveBoard(tile);
         }
-        GameEngine.gameEffector.DisplaySpriteAnimation("sa_explode_rainbow", record.index);
+        GameEngine.gameEffector.DisplaySpriteAnimation(EInGameEffect.SA_EXPLODE_RAINBOW, record.index);
     }
 
     /// <summary>Hits all tiles under the pending removals at once. No step of the turn starts it: in play each explosion hits its own cell.</summary>

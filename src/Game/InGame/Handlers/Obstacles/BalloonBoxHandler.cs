@@ -34,7 +34,10 @@ public sealed class BalloonBoxHandler : ObstacleHandler
     {
         if (App.IsHeadless)
             return;
-        var balloon = GameEngine.gameEffector.GetBoneEffect("db_balloon_box_balloon", Coordinate.ToPosition(box.Index));
+        var balloon = GameEngine.gameEffector.GetBoneEffect(
+            EInGameEffect.DB_BALLOON_BOX_BALLOON,
+            Coordinate.ToPosition(box.Index)
+        );
         balloon.PlayAndHide("make");
         balloon.GotoAndPlayAtBone(GetRandomBalloonColor(), "balloon-");
     }

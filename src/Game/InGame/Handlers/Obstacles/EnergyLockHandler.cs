@@ -18,7 +18,7 @@ public sealed class EnergyLockHandler : LockHandler
         if (targets.Count == 0)
             return;
         _flyingCount++;
-        GameEngine.gameEffector.DisplayExplodeBlockLockEnergy(from, targets, Arrive);
+        GameEngine.gameEffector.DisplayExplodeBlockLockEnergy(Coordinate.ToPosition(from), targets, Arrive);
 
         void Arrive()
         {

@@ -72,7 +72,7 @@ public sealed class GermHandler : ObstacleHandler
     public Tween DisplayDisperseEffect(int from, int to, Action<int> callback) =>
         GameEngine
             .gameEffector.Throw(
-                "db_disperse_borteki",
+                EInGameEffect.DB_DISPERSE_BORTEKI,
                 "go",
                 Coordinate.ToPosition(from),
                 to,

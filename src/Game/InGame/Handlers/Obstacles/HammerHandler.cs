@@ -28,7 +28,11 @@ public sealed class HammerHandler : ObstacleHandler
             .. Layer.GetKingMinion(),
         ];
         foreach (var target in targets)
-            GameEngine.gameEffector.DisplayDragonBoneAnimation("db_hammer_attack", "attack", target.Object.Position2);
+            GameEngine.gameEffector.DisplayDragonBoneAnimation(
+                EInGameEffect.DB_HAMMER_ATTACK,
+                "attack",
+                target.Object.Position2
+            );
         var damage = data.damage == 0 ? DAMAGE_DEFAULT : data.damage;
         GameEngine.SetAnimation(-1, EAnimation.ATTACK_HAMMER, DAMAGE_DELAY, ignoreExist: true, param: damage);
     }

@@ -6,5 +6,6 @@ public sealed class JailHandler : ObstacleHandler
     public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) =>
         CheckHit(index, kind);
 
-    protected override void DisplayDestroyEffect(Obstacle jail) => Show(jail, "sa_explode_jail", "explosion_jail");
+    protected override void DisplayDestroyEffect(Obstacle jail) =>
+        Show(jail, EInGameEffect.SA_EXPLODE_JAIL, "explosion_jail");
 }

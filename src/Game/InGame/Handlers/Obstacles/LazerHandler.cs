@@ -22,7 +22,7 @@ public sealed class LazerHandler : UnhurtHandler
         if (targets.Count == 0)
             return false;
         _flyingCount++;
-        GameEngine.gameEffector.DisplayExplodeBullet(from, targets, Arrive);
+        GameEngine.gameEffector.DisplayExplodeBullet(Coordinate.ToPosition(from), targets, Arrive);
         return true;
 
         void Arrive()

@@ -80,7 +80,7 @@ public class LockHandler : UnhurtHandler
             return;
         foreach (var chain in chains.Where(static chain => chain.Exists()))
         {
-            Show(chain, "sa_explode_lock_chain");
+            Show(chain, EInGameEffect.SA_EXPLODE_LOCK_CHAIN);
             Destroy(chain);
             var block = GameEngine.GetBlock(chain.Index);
             block?.SetBlockState(EBlockState.NORMAL);

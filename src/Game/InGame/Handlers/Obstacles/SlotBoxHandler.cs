@@ -113,7 +113,7 @@ public sealed partial class SlotBoxHandler : UnhurtHandler
         foreach (var cell in cells)
         {
             Play("slot_box_block_create");
-            sparkles.Add(GameEngine.gameEffector.PlayToEnd("db_slot_box_make_special", "play", cell));
+            sparkles.Add(GameEngine.gameEffector.PlayToEnd(EInGameEffect.DB_SLOT_BOX_MAKE_SPECIAL_BLOCK, "play", cell));
             GameEngine.ChangeBlockType(cell, GetBlockType(type));
             yield return Wait.Seconds(SecondsBetween);
         }

@@ -107,7 +107,7 @@ public sealed class SnowManHandler : ObstacleHandler
         {
             if (Layer.CheckObstacleIncludingObject(ball.Index) || !Melt(ball))
                 continue;
-            puddles.Add(GameEngine.gameEffector.PlayToEnd("db_snow_ball_melt", "play", ball.Index));
+            puddles.Add(GameEngine.gameEffector.PlayToEnd(EInGameEffect.DB_SNOW_BALL_MELT, "play", ball.Index));
             LayerBlock.RemoveBlock(ball, isCheckMission: false);
         }
         if (puddles.Count > 0)

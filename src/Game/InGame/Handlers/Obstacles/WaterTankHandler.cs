@@ -86,7 +86,7 @@ public sealed class WaterTankHandler : MultiIndexObstacleHandler
         {
             flights.Add(
                 GameEngine.gameEffector.Throw(
-                    "db_water_tank_blow",
+                    EInGameEffect.DB_WATER_TANK_BLOW,
                     "water_ball",
                     tank.Object.Position2,
                     target,

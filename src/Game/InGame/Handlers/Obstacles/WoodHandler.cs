@@ -15,7 +15,7 @@ public sealed class WoodHandler : ObstacleHandler
         else if (GeneralDataManager.IsSPACE())
             ShowSpaceSplinters(wood);
         else
-            Show(wood, wood.HpValue >= Thick ? "sa_explode_wood_thick" : "sa_explode_wood");
+            Show(wood, wood.HpValue >= Thick ? EInGameEffect.SA_EXPLODE_WOOD_THICK : EInGameEffect.SA_EXPLODE_WOOD);
     }
 
     protected override void DisplayDestroyEffect(Obstacle wood)
@@ -29,9 +29,9 @@ public sealed class WoodHandler : ObstacleHandler
         if (GeneralDataManager.IsSPACE())
             ShowSpaceSplinters(wood);
         else if (GeneralDataManager.IsISLAND())
-            Show(wood, "sa_destroy_wood");
+            Show(wood, EInGameEffect.SA_DESTROY_WOOD);
     }
 
     void ShowSpaceSplinters(Obstacle wood) =>
-        GameEngine.gameEffector.DisplayDragonBoneAnimation("db_explode_space_wood", "play", wood.Index);
+        GameEngine.gameEffector.DisplayDragonBoneAnimation(EInGameEffect.DB_EXPLODE_SPACE_WOOD, "play", wood.Index);
 }

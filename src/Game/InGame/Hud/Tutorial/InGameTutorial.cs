@@ -50,7 +50,7 @@ public sealed partial class InGameTutorial : KzmUI
         _patternList = [.. patterns];
         _dimmed = Engine.gameEffector.GetDimmed();
         manager.PutBarsBehindBoard(true);
-        DB_finger = Engine.gameEffector.GetBoneEffect("db_tutorial_finger", EConfig.Screen.CENTER_POS);
+        DB_finger = Engine.gameEffector.GetBoneEffect(EInGameEffect.DB_TUTORIAL_FINGER, EConfig.Screen.CENTER_POS);
         DB_finger.Hide();
         IS_RUNNING = true;
         Next();
@@ -159,7 +159,7 @@ public sealed partial class InGameTutorial : KzmUI
     }
 
     void ShowFinger(Vector2 place, string label) =>
-        DB_finger = Engine.gameEffector.GetBoneEffect("db_tutorial_finger", place).Play(label);
+        DB_finger = Engine.gameEffector.GetBoneEffect(EInGameEffect.DB_TUTORIAL_FINGER, place).Play(label);
 
     static string GetFingerLabel(int from, int to)
     {

@@ -24,15 +24,15 @@ public sealed class ObstacleLock : Obstacle
     {
         if (Data.IsEnergyLock)
         {
-            ShowFigure("db_energy_lock");
+            ShowFigure(EInGameEffect.DB_ENERGY_LOCK);
             GotoAndPlay("play");
-            AddNumber("db_energy_lock_number");
+            AddNumber(EInGameEffect.DB_ENERGY_LOCK_NUMBER);
             SetCountForEnergyLock(Data.chargeCount);
         }
         else
         {
             Show($"lock_{Data.lockType}_1");
-            AddNumber("db_obstacle_number");
+            AddNumber(EInGameEffect.DB_OBSTACLE_NUMBER);
             SetCount(Data.chargeCount);
         }
     }
@@ -71,9 +71,13 @@ public sealed class ObstacleLock : Obstacle
         }
         _countEffects++;
         PlaceNumber();
-        effects.DisplaySpriteAnimation("sa_lock_effect", Coordinate.ToPosition(Index) + _numberPlace, CountDown);
+        effects.DisplaySpriteAnimation(
+            EInGameEffect.SA_LOCK_EFFECT,
+            Coordinate.ToPosition(Index) + _numberPlace,
+            CountDown
+        );
 
-        void CountDown()
+        void CountDown(int _)
         {
             _countEffects--;
             if (!this.Exists())

@@ -25,7 +25,7 @@ public sealed class AlienJailHandler() : MinionChildHandler(EObstacleType.ALIEN_
     }
 
     protected override void DisplayDestroyEffect(Obstacle jail) =>
-        Show(jail, "sa_explode_alien_jail", "explosion_alien_jail");
+        Show(jail, EInGameEffect.SA_EXPLODE_ALIEN_JAIL, "explosion_alien_jail");
 
     /// <summary>The aliens start it when they act.</summary>
     protected override void RunFlow()
@@ -53,7 +53,7 @@ public sealed class AlienJailHandler() : MinionChildHandler(EObstacleType.ALIEN_
     IEnumerator Co_Upgrade(Obstacle jail)
     {
         Play("upgrade_alien_jail");
-        yield return GameEngine.gameEffector.PlayFilmToEnd("sa_upgrade_alien_jail", jail.Index);
+        yield return GameEngine.gameEffector.PlayFilmToEnd(EInGameEffect.SA_UPGRADE_ALIEN_JAIL, jail.Index);
         jail.Data!.hp = Closed;
         jail.Refresh(jail.Data);
     }
@@ -68,7 +68,7 @@ public sealed class AlienJailHandler() : MinionChildHandler(EObstacleType.ALIEN_
         var bend = CurvedMoveActivity.GetThroughPoint(sky, place, Bend, Bend);
 
         Play("alien_space_ship_move");
-        var saucer = GameEngine.gameEffector.GetBoneEffect("db_alien_kidnap", sky);
+        var saucer = GameEngine.gameEffector.GetBoneEffect(EInGameEffect.DB_ALIEN_KIDNAP, sky);
         yield return saucer.Play("in", speed).Object.MoveAlong([bend, place], seconds);
 
         Play("kidnap_alien_minion");

@@ -33,7 +33,10 @@ public sealed class AlienMinionHandler : MinionHandler
     {
         foreach (var targets in _targetDic.Values)
         {
-            var marker = GameEngine.gameEffector.GetBoneEffect("db_alien_target", Coordinate.ToPosition(targets[0]));
+            var marker = GameEngine.gameEffector.GetBoneEffect(
+                EInGameEffect.DB_ALIEN_TARGET,
+                Coordinate.ToPosition(targets[0])
+            );
             _targetEffectList.Add(marker.Play("play"));
         }
     }
@@ -121,7 +124,7 @@ public sealed class AlienMinionHandler : MinionHandler
     IEnumerator Co_Cage(int cell)
     {
         Play("create_alien_jail");
-        yield return GameEngine.gameEffector.PlayFilmToEnd("sa_create_alien_jail", cell);
+        yield return GameEngine.gameEffector.PlayFilmToEnd(EInGameEffect.SA_CREATE_ALIEN_JAIL, cell);
         var record = ObstacleData.CreateObstacleData(EObstacleType.ALIEN_JAIL, cell, hp: 1);
         Layer.CreateObstacleHasData(record, isAddList: true);
         GameEngine.GetBlock(cell)?.SetLockWithChangingFace(true);

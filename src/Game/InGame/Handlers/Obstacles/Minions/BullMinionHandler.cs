@@ -62,7 +62,7 @@ public sealed class BullMinionHandler : MinionHandler
     {
         Play("start_bull_minion");
         yield return minion.DisplayAttackAnimation(GetHPLabel(minion.Data));
-        GameEngine.gameEffector.DisplayDragonBoneAnimation("db_bull_minion_spin", "play", minion.Index);
+        GameEngine.gameEffector.DisplayDragonBoneAnimation(EInGameEffect.DB_BULL_MINION_SPIN, "play", minion.Index);
         yield return Co_Attack(minion, targets);
     }
 
@@ -112,6 +112,6 @@ public sealed class BullMinionHandler : MinionHandler
             return;
         GameEngine.ResetMissionMustBeCounted(block);
         LayerBlock!.RemoveBlockWithExplodeAnimation(cell);
-        GameEngine.gameEffector.DisplayDragonBoneAnimation("db_bull_minion_dust", "play", cell);
+        GameEngine.gameEffector.DisplayDragonBoneAnimation(EInGameEffect.DB_BULL_MINION_DUST, "play", cell);
     }
 }

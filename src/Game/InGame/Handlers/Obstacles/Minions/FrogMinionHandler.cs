@@ -28,7 +28,7 @@ public sealed class FrogMinionHandler : MinionHandler
     IEnumerator Co_Drain(int cell)
     {
         LayerBoard!.ChangeTypeBoardTile(cell, EBoardType.GROUND_TILE);
-        yield return GameEngine.gameEffector.PlayFilmToEnd("sa_absorb_water_tile", cell);
+        yield return GameEngine.gameEffector.PlayFilmToEnd(EInGameEffect.SA_ABSORB_WATER_TILE, cell);
     }
 
     protected override void Die(ObstacleMinion minion)

@@ -7,7 +7,7 @@ public sealed class IceHandler() : MinionChildHandler(EObstacleType.ICE_MINION)
         CheckHitAround(index, around, kind);
 
     protected override void DisplayHitEffect(Obstacle ice) =>
-        Show(ice, "sa_explode_ice_obstacle", "destroy_ice_made_by_minion");
+        Show(ice, EInGameEffect.SA_EXPLODE_ICE_OBSTACLE, "destroy_ice_made_by_minion");
 
     protected override void DisplayDestroyEffect(Obstacle ice) => DisplayHitEffect(ice);
 }

@@ -24,14 +24,14 @@ public sealed class IceMinionHandler : MinionHandler
 
     IEnumerator Co_Cover(int cell)
     {
-        yield return GameEngine.gameEffector.PlayFilmToEnd("sa_create_ice_1", cell);
+        yield return GameEngine.gameEffector.PlayFilmToEnd(EInGameEffect.SA_CREATE_ICE_1, cell);
         Layer.CreateObstacleHasData(ObstacleData.CreateObstacleData(EObstacleType.ICE_1, cell, hp: 1), isAddList: true);
         GameEngine.GetBlock(cell)?.SetLockWithChangingFace(true);
     }
 
     IEnumerator Co_Thicken(Obstacle ice)
     {
-        yield return GameEngine.gameEffector.PlayFilmToEnd("sa_create_ice_2", ice.Index);
+        yield return GameEngine.gameEffector.PlayFilmToEnd(EInGameEffect.SA_CREATE_ICE_2, ice.Index);
         ice.Data!.hp = MostLayers;
         ice.Refresh(ice.Data);
     }

@@ -150,7 +150,10 @@ public sealed class KingMinionHandler : ObstacleHandler
     {
         if (App.IsHeadless)
             return;
-        var effect = GameEngine.gameEffector.GetBoneEffect("db_minion_summon", Coordinate.ToPosition(minion.index));
+        var effect = GameEngine.gameEffector.GetBoneEffect(
+            EInGameEffect.DB_MINION_SUMMON,
+            Coordinate.ToPosition(minion.index)
+        );
         effect.PlayAndHide("play");
         effect.GotoAndPlayAtBone(GetLabelByType(minion.Kind), "minion");
     }

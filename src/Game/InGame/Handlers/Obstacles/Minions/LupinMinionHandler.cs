@@ -6,8 +6,8 @@ namespace Zemvora2;
 /// <summary>Steals moves, and gives them back when it is beaten.</summary>
 public sealed class LupinMinionHandler : MinionHandler
 {
-    const string Clock = "db_lupin_minion_attack",
-        Number = "db_lupin_minion_plus_turn";
+    const string Clock = EInGameEffect.DB_LUPIN_MINION_ATTACK,
+        Number = EInGameEffect.DB_LUPIN_MINION_PLUS_TURN;
     const float FlightSeconds = EConfig.InGameSetting.MISSION_EFFECT_MOVE_SPEED;
 
     /// <summary>Moves on their way back to the counter.</summary>

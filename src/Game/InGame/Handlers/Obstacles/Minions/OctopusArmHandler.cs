@@ -20,7 +20,7 @@ public sealed class OctopusArmHandler() : MinionChildHandler(EObstacleType.OCTOP
     }
 
     protected override void DisplayDestroyEffect(Obstacle arm) =>
-        GameEngine.gameEffector.DisplayDragonBoneAnimation("db_octopus_arm", "destroy", arm.Index);
+        GameEngine.gameEffector.DisplayDragonBoneAnimation(EInGameEffect.DB_OCTOPUS_ARM, "destroy", arm.Index);
 
     /// <summary>Whatever takes an arm off the board cuts the chain there.</summary>
     public override void RemoveObstacle(Obstacle obstacle)

@@ -72,13 +72,17 @@ public sealed class OctopusMinionHandler : MinionHandler
     {
         var (from, cell) = (GetLastArm(minion), targets[0]);
         var speed = Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.octopus_minion_make_arm);
-        var bridge = GameEngine.gameEffector.GetBoneEffect("db_octopus_arm_bridge", Vector2.Zero, sortingOrder: 0);
+        var bridge = GameEngine.gameEffector.GetBoneEffect(
+            EInGameEffect.DB_OCTOPUS_ARM_BRIDGE,
+            Vector2.Zero,
+            sortingOrder: 0
+        );
         bridge.Object.SetParent(from.Object, keepWorld: false);
         bridge.Object.Depth = (float)EObstacleDepth.OCTOPUS_ARM_BRIDGE;
         _armBridgeDic[from] = bridge;
         Play("octopus_bridge");
         yield return bridge.Play(GetLabelByDirection(IndexChecker.GetDirectionAToB(from.Index, cell)), speed);
-        yield return GameEngine.gameEffector.PlayToEnd("db_octopus_arm", "create", cell, speed);
+        yield return GameEngine.gameEffector.PlayToEnd(EInGameEffect.DB_OCTOPUS_ARM, "create", cell, speed);
 
         var record = ObstacleData.CreateObstacleData<OctopusArmData>(EObstacleType.OCTOPUS_ARM, cell, hp: 1);
         record.parent = minion;

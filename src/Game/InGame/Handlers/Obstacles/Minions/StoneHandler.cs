@@ -7,5 +7,5 @@ public sealed class StoneHandler() : MinionChildHandler(EObstacleType.STONE_MINI
         CheckHitAround(index, around, kind);
 
     protected override void DisplayDestroyEffect(Obstacle stone) =>
-        Show(stone, "sa_explode_stone", "explosion_stone1", "explosion_stone2");
+        Show(stone, EInGameEffect.SA_EXPLODE_STONE, "explosion_stone1", "explosion_stone2");
 }

@@ -20,7 +20,7 @@ public sealed class StoneMinionHandler : MinionHandler
         var cell = targets[0];
         GameEngine.RemoveBlock(cell, checkMission: false);
         Play("create_stone");
-        yield return GameEngine.gameEffector.PlayToEnd("db_stone_created", "play", cell);
+        yield return GameEngine.gameEffector.PlayToEnd(EInGameEffect.DB_STONE_CREATED, "play", cell);
         Layer.CreateObstacleHasData(ObstacleData.CreateObstacleData(EObstacleType.STONE, cell, hp: 1), isAddList: true);
     }
 }

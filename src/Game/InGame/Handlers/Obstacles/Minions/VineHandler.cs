@@ -19,6 +19,6 @@ public sealed class VineHandler() : MinionChildHandler(EObstacleType.VINE_MINION
     protected override void DisplayDestroyEffect(Obstacle vine)
     {
         Play(RandomHelper.Half() ? "explosion_vine1" : "explosion_vine2");
-        GameEngine.gameEffector.DisplayDragonBoneAnimation("db_vine", "destroy", vine.Index);
+        GameEngine.gameEffector.DisplayDragonBoneAnimation(EInGameEffect.DB_VINE, "destroy", vine.Index);
     }
 }

@@ -29,7 +29,7 @@ public sealed class VineMinionHandler : MinionHandler
     IEnumerator Co_Grow(ObstacleMinion minion, int cell)
     {
         var speed = Statics.Instance.GetIngameAnimationValue(IngameAnimation.EKey.vine_minion_make_vine);
-        yield return GameEngine.gameEffector.PlayToEnd("db_vine", "create", cell, speed);
+        yield return GameEngine.gameEffector.PlayToEnd(EInGameEffect.DB_VINE, "create", cell, speed);
         var vine = ObstacleData.CreateObstacleData<VineData>(EObstacleType.VINE, cell, hp: 1);
         vine.parent = minion;
         Layer.CreateObstacleHasData(vine, isAddList: true);

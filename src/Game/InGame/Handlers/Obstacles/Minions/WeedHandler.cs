@@ -9,7 +9,8 @@ public sealed class WeedHandler : MinionChildHandler
     public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) =>
         CheckHitAround(index, around, kind);
 
-    protected override void DisplayDestroyEffect(Obstacle weed) => Show(weed, "sa_explode_weed", "explosion_weed");
+    protected override void DisplayDestroyEffect(Obstacle weed) =>
+        Show(weed, EInGameEffect.SA_EXPLODE_WEED, "explosion_weed");
 
     // --- spreading ---------------------------------------------------------------
 
@@ -42,7 +43,7 @@ public sealed class WeedHandler : MinionChildHandler
     {
         engine.RemoveBlock(cell, checkMission: false);
         Play("create_weed");
-        yield return engine.gameEffector.PlayFilmToEnd("sa_create_weed", cell);
+        yield return engine.gameEffector.PlayFilmToEnd(EInGameEffect.SA_CREATE_WEED, cell);
         engine.obstacleLayer.CreateObstacleHasData(
             ObstacleData.CreateObstacleData(EObstacleType.WEED, cell, hp: 1),
             isAddList: true
