@@ -84,7 +84,7 @@ public sealed class EffectObjectTests : GameTest
     [InlineData(true, 0, 0)] // with an event it stays
     public void A_custom_effect_flies_to_its_cell_and_goes_at_its_end(bool hasEvent, int left, int down)
     {
-        var effect = EffectResourceLoader.WithFigure<CustomEffector>(new("hint_effect", _parent));
+        var effect = EffectResourceLoader.WithFigure<CustomEffector>(new("ScoreType01", _parent));
         var start = Coordinate.ToPosition(9) + new Vector2(200, 140);
         effect.Play(start, 9, 0, "Play", hasEvent ? () => { } : null);
         Wait(0.2);

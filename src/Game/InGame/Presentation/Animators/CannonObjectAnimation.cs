@@ -21,7 +21,7 @@ public sealed class CannonObjectAnimation : ObjectAnimation
 
     public void StartCannonIdleAnimation() => PlayCannonAnimation(_currentHp, isIdle: true);
 
-    public void PlayShootSound() => Sound("cannon_fire");
+    public void PlayShootSound() => SoundManager.Instance.Play("cannon_fire", Sounds);
 
     protected override Action? OperationOf(string moment) => moment == nameof(PlayShootSound) ? PlayShootSound : null;
 }

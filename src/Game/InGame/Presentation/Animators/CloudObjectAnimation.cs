@@ -33,7 +33,7 @@ public sealed class CloudObjectAnimation : ObjectAnimation
 
     public void StartSwitchIdleAnimation() => PlaySwitchAnimation(_currentHp, isIdle: true);
 
-    public void PlayAppearSound() => Sound("SE_CloudRoad_Appear");
+    public void PlayAppearSound() => SoundManager.Instance.Play("SE_CloudRoad_Appear", Sounds);
 
     protected override Action? OperationOf(string moment) => moment == nameof(PlayAppearSound) ? PlayAppearSound : null;
 }

@@ -23,7 +23,7 @@ public sealed class CommonIngameObjectAnimation : ObjectAnimation
     public void PlaySound()
     {
         if (!SoundName.IsNullOrEmpty())
-            Sound(SoundName);
+            SoundManager.Instance.Play(SoundName, Sounds);
     }
 
     protected override Action? OperationOf(string moment) =>

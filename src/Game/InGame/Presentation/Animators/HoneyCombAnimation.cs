@@ -37,7 +37,7 @@ public sealed class HoneyCombAnimation : ObjectAnimation
 
     public void EndAnimation() => CallBackOnce();
 
-    public void PlayExplodeSound() => Sound("SE_Dirt");
+    public void PlayExplodeSound() => SoundManager.Instance.Play("SE_Dirt", Sounds);
 
     protected override Action? OperationOf(string moment) =>
         moment switch

@@ -6,6 +6,9 @@ namespace Zemvora2;
 /// </summary>
 public abstract class ObjectAnimation : ClipListener
 {
+    /// <summary>No table has this group yet, so these sounds are silent.</summary>
+    protected const string Sounds = "sfx_ingame";
+
     protected Action? _callback;
 
     /// <summary>False, and the callback isn't kept, when there is no figure.</summary>
@@ -34,9 +37,6 @@ public abstract class ObjectAnimation : ClipListener
         parent.SetParent(null);
         parent.Destroy();
     }
-
-    /// <summary>No table has this group yet, so these sounds are silent.</summary>
-    protected static void Sound(string clip) => SoundManager.Instance.Play(clip, "sfx_ingame");
 
     /// <summary>The operation that a marked moment asks for.</summary>
     protected virtual Action? OperationOf(string moment) => null;

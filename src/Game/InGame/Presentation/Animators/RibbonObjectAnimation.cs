@@ -34,7 +34,7 @@ public sealed class RibbonObjectAnimation : ObjectAnimation
 
     public void RemoveObject() => Remove(_parent);
 
-    public void PlayExplodeSound() => Sound("SE_Dirt");
+    public void PlayExplodeSound() => SoundManager.Instance.Play("SE_Dirt", Sounds);
 
     protected override Action? OperationOf(string moment) =>
         moment switch

@@ -16,7 +16,7 @@ public sealed class SealTileAnimation : ObjectAnimation
 
     public void OnBlockBounceEvent() => CallBackOnce();
 
-    public void PlaySound() => Sound("SE_Dirt");
+    public void PlaySound() => SoundManager.Instance.Play("SE_Dirt", Sounds);
 
     protected override Action? OperationOf(string moment) =>
         moment switch
