@@ -41,7 +41,7 @@ public sealed class BlackHoleHandler : OthersHandler
         var place =
             Coordinate.ToPosition(CellBelow) + new Vector2(-EConfig.TileObject.HALF_WIDTH, EConfig.TileObject.HEIGHT);
         DB_blackHoleEffect = GameEngine
-            .gameEffector.GetBoneEffect("db_blackhole_effect", place, sortingOrder: 0)
+            .gameEffector.GetBoneEffect(EInGameEffect.DB_BLACKHOLE_EFFECT, place, sortingOrder: 0)
             .Play(ANIM_IDLE);
         DB_blackHoleEffect.Object.Depth = Depth;
     }
