@@ -11,7 +11,10 @@ partial class ActiveItemController
         SoundManager.Instance.Play("active_item_click_bliv", Sounds);
         var layer = GameEngine.obstacleLayer;
         var obstacle = layer.GetObstacle(EObstacleType.GLASS_BOX, index) ?? layer.GetSingleObstacle(index);
-        yield return Co_Play("sa_explode_click_bliv", obstacle?.Object.Position2 ?? Coordinate.ToPosition(index));
+        yield return Co_Play(
+            EInGameEffect.SA_EXPLODE_CLICK_BLIV,
+            obstacle?.Object.Position2 ?? Coordinate.ToPosition(index)
+        );
         IsItemUsed = true;
         HideTutorial();
         if (obstacle is not null)

@@ -66,7 +66,7 @@ partial class ActiveItemController
         foreach (var cell in cells)
         {
             running++;
-            Effects.DisplaySpriteAnimation("sa_no_more_move", cell, _ => running--);
+            Effects.DisplaySpriteAnimation(EInGameEffect.SA_NO_MORE_MOVE, cell, _ => running--);
             if (GameEngine.GetBlock(cell) is not { } block)
                 continue;
             running++;

@@ -62,7 +62,7 @@ partial class ActiveItemController
     /// <summary>The bubble opens, with the block's toy in it.</summary>
     DragonBonesAnimation ShowBubble(GuideStripeBlivInfo guide, Block block)
     {
-        var effect = Effects.GetBoneEffect("db_guide_stripe_bliv", guide.Position);
+        var effect = Effects.GetBoneEffect(EInGameEffect.DB_GUIDE_STRIPE_BLIV, guide.Position);
         var colour = block.CharacterType.ToString().ToLowerInvariant();
         Wear("glasses", "beam_" + colour);
         Wear("faces", colour);
