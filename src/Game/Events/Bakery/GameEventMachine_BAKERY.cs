@@ -98,9 +98,11 @@ public sealed class GameEventMachine_BAKERY : ContestGameEventMachineBase, Indic
     public BakeryOven? FindOvenWhereCookingEndsFirst() =>
         Model.bakery_oven_list.Where(oven => oven.State == BakeryOven.EState.Cooking).MinBy(oven => oven.EndAt);
 
-    /// <summary>The rubies for skipping so much time: one for each period that is begun.</summary>
+    /// <summary>The rubies for skipping so much time: one for each period that is begun, and just one where no period is set.</summary>
     public int PriceToSkip(TimeSpan left) =>
-        (int)Math.Ceiling(Math.Truncate(left.TotalSeconds) / Math.Max(1, BakeryEvent?.instant_comp_cash_time ?? 0));
+        BakeryEvent is { instant_comp_cash_time: > 0 and var period }
+            ? (int)Math.Ceiling(Math.Truncate(left.TotalSeconds) / period)
+            : 1;
 
     // --- requests ------------------------------------------------------------
 

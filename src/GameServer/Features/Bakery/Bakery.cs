@@ -62,9 +62,9 @@ static class Bakery
             throw new Refusal(ErrorCode.NothingToClaim, $"oven {place} is empty");
 
         long secondsLeft = Math.Max(0, oven.End * 1000 - call.Now) / 1000;
-        int secondsPerRuby = Math.Max(1, contest.Run.Settings.Number("instant_comp_cash_time"));
+        int secondsPerRuby = contest.Run.Settings.Number("instant_comp_cash_time");
         if (call.Flag("is_instant"))
-            Goods.Pay(call, (secondsLeft + secondsPerRuby - 1) / secondsPerRuby, coin: 0);
+            Goods.Pay(call, secondsPerRuby > 0 ? (secondsLeft + secondsPerRuby - 1) / secondsPerRuby : 1, coin: 0);
         else if (secondsLeft > GraceSeconds)
             throw new Refusal(ErrorCode.NothingToClaim, $"oven {place} needs {secondsLeft} more seconds");
 
