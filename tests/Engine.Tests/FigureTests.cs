@@ -101,13 +101,12 @@ public class FigureTests
         Assert.Equal(new Vector2(70, 5), body.Object.Position2);
         Assert.Equal(new Vector2(90, 5), figure.Slot("face")!.Object.WorldPosition2);
 
-        figure.Play("blink");
-        Frames(1);
+        figure.Play("blink"); // its first picture shows at once
         Assert.Equal(
             ("shut", true, 0f),
             (body.Object.GetInChildren<SpriteView>()!.Sprite!.Name, body.Object.IsActive, body.Object.Position2.X)
         );
-        Frames(5);
+        Frames(6);
         Assert.False(body.Object.IsActive);
         figure.Object.Destroy();
     }

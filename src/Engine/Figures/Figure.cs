@@ -140,7 +140,16 @@ public sealed class Figure : Behaviour, ITinted
         _run++;
         foreach (var slot in _slots ?? [])
             slot.Reset();
+        ShowFirstPictures();
         Pose(0);
+    }
+
+    /// <summary>Else the parts would look as they are built until the next frame.</summary>
+    void ShowFirstPictures()
+    {
+        foreach (var moment in _animation?.Moments ?? [])
+            if (moment.Time <= Tolerance && moment.Kind != MomentKind.Play)
+                Show(moment);
     }
 
     public void Stop() => IsPlaying = false;

@@ -1,3 +1,4 @@
+using Zemvora2.InGame.Data.Obstacles;
 using Zemvora2.InGame.Handlers.Obstacles;
 using Zemvora2.InGame.Object.Obstacles;
 
@@ -121,6 +122,24 @@ public sealed class MoverTests
         }
     }
 
+    [Fact]
+    public void A_gate_makes_steel_of_the_kinds_that_its_list_names_after_the_specials()
+    {
+        using var test = new TestBoard(
+            "_ 1 2 _",
+            changes: Obstacles(
+                (0, EObstacleType.WATERWAY_GATE, "position_type=1 path=0,1,2,3 pair=-1"),
+                (3, EObstacleType.WATERWAY_GATE, "position_type=2 pair=-1")
+            )
+        );
+        var gate = (WaterwayGateData)test.Engine.obstacleLayer.GetSingleObstacle(0)!.Data!;
+        gate.create_data_list = [new(new BlockData(-1, (EBlockType)1006, ECharacterType.VANU, 0))];
+
+        Act(test, EObstacleType.WATERWAY_GATE);
+
+        Assert.Equal(EBlockType.STEEL_BLOCK_STRIPE_H, test.Board.GetBlock(1)!.Type);
+    }
+
     [Theory]
     [InlineData(1, "1 1 2 / 3 _ 3 / 3 2 2")]
     [InlineData(0, "2 3 2 / 1 _ 2 / 1 3 3")]
@@ -234,5 +253,35 @@ public sealed class MoverTests
             changes: Obstacles((10, kind, fields), (17, EObstacleType.WORM_HOLE, "hp=1"))
         );
         Assert.Equal(reached, test.Board.GetHorizontalBlockIndexs(8).Where(cell => cell % 8 < 4));
+    }
+
+    [Fact]
+    public void Pipes_and_holes_answer_the_bullets_of_a_stripe_that_was_led_through_them()
+    {
+        using var test = new TestBoard(
+            ". . _ . / . . _ . / . . . . / . . . _",
+            changes: Obstacles(
+                (10, EObstacleType.PIPE, "direction=0"),
+                (2, EObstacleType.WORM_HOLE, "hp=1"),
+                (27, EObstacleType.WORM_HOLE, "hp=1")
+            )
+        );
+        var layer = test.Engine.obstacleLayer;
+        var (pipes, holes) = (layer.GetHandler<PipeHandler>()!, layer.GetHandler<WormHoleHandler>()!);
+        string? LabelAt(int cell) => layer.GetSingleObstacle(cell)!.dragon_bone_object!.GetPlayingLabel();
+        Assert.Equal([3, 11, 19], holes.GetExplodeList(2, EDir.UP).Order());
+
+        Assert.Contains(19, test.Board.GetHorizontalBlockIndexs(8));
+        Assert.Equal(("open", "open"), (LabelAt(2), LabelAt(27)));
+
+        pipes.Action(10, EDir.DOWN); // no stripe was led that way
+        Assert.Equal("normal_LT", LabelAt(10));
+        pipes.Action(10, EDir.RIGHT);
+        Assert.Equal("play", LabelAt(10));
+        holes.Action(2, EDir.UP);
+        Assert.Equal(("quake_in", "quake_out"), (LabelAt(2), LabelAt(27)));
+
+        layer.ResetHandler();
+        Assert.Equal("close", LabelAt(27));
     }
 }

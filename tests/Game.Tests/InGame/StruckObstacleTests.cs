@@ -150,4 +150,28 @@ public sealed class StruckObstacleTests
         Assert.True(jail.IsActive && test.Board.GetBlock(jailed)!.IsActive);
         Assert.False(wood.IsActive);
     }
+
+    [Fact]
+    public void A_dice_without_colours_is_left_out()
+    {
+        LoggedErrors.Expect("it has no colours");
+        using var test = Play(RAINBOW_DICE, "floor=2", FarMatch);
+        Assert.Empty(test.Engine.obstacleLayer.Obstacles);
+    }
+
+    [Fact]
+    public void An_energy_lock_waits_for_every_key_and_the_blocks_for_its_burst()
+    {
+        using var test = Play(LOCK, "lockType=8 chargeCount=2", FarMatch);
+        var layer = test.Engine.obstacleLayer;
+        var (padlock, locks) = (layer.Obstacles[0], layer.GetHandler<EnergyLockHandler>()!);
+        locks.SendCharge(0);
+        App.Step();
+        locks.SendCharge(7);
+
+        Assert.True(layer.IsNeedExecute());
+        test.PlayUntil(EGameFlow.FLOW_SLIDING_EXIST_BLOCK);
+
+        Assert.False(padlock.Exists());
+    }
 }

@@ -93,9 +93,14 @@ public sealed partial class ObstacleLayer : Behaviour, IGameFlowSubscriber
         return obstacle;
     }
 
-    /// <summary>Makes one obstacle; none when nothing shows its kind. isAddList: it stands on the board.</summary>
+    /// <summary>Makes one obstacle; none when its record is of no use. isAddList: it stands on the board.</summary>
     public Obstacle? CreateObstacleHasData(ObstacleData data, bool isAddList)
     {
+        if (data.Defect is { } defect)
+        {
+            KzmDebug.LogError($"The obstacle {data.Kind} on cell {data.index} is left out: {defect}");
+            return null;
+        }
         if (CreateView(data) is not { } obstacle)
             return null;
         InitHandler(ChangeTypeExceptionAfterBiding(obstacle))?.SetData(obstacle);

@@ -13,10 +13,10 @@ partial class InGameAnimationController
     /// <summary>Clouds or snow men, by their cells, drop a block on the cell below.</summary>
     public void QueueDrops(EAnimation kind, IEnumerable<int> makers)
     {
-        List<int> able = [.. makers.Where(CanDrop)];
-        if (able.Count == 0)
+        var drops = new InGameAnimationInfo { id = kind, indexs = [.. makers.Where(CanDrop)] };
+        if (drops.indexs.Count == 0 || IsExistAnimation(drops))
             return;
-        AddAnimationList(new() { id = kind, indexs = able });
+        AddAnimationList(drops);
         StartAnimations();
     }
 

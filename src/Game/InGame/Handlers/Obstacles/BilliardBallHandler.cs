@@ -36,6 +36,7 @@ public sealed class BilliardBallHandler : UnhurtHandler
             var block = LayerBlock!.CreateBlock<BlockBilliardBall>(cell, EBlockType.BILLIARD_BALL, colour, number)!;
             turning++;
             block.DisplayTransformAnimation(() => turning--);
+            block.Refresh();
         }
         Play("billard_ball_activate");
         if (turning > 0)

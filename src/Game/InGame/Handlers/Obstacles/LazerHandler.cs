@@ -53,6 +53,8 @@ public sealed class LazerHandler : UnhurtHandler
                 EAnimation.EXPLODE_BY_RBITYPE,
                 targets: [(int)ERemoveBlockInfo.EXPLODE_LAZER, 0]
             );
+        while (!GameEngine.animController.CheckEmptyQueue())
+            yield return null;
         // The explosions carry the turn on.
         NextFlow = fires ? EGameFlow.FLOW_IDLE : EGameFlow.FLOW_OBSTACLE_START;
     }

@@ -17,12 +17,11 @@ public sealed class RainbowDiceHandler : ObstacleHandler
 
     static RainbowDiceData DataOf(Obstacle dice) => (RainbowDiceData)dice.Data!;
 
-    /// <summary>A dice without colours of its own shows any.</summary>
     public override void InitShape(Obstacle dice)
     {
-        if (DataOf(dice).typeList is { Count: 0 } colours)
-            colours.Add(ECharacterType.RANDOM);
-        ViewOf(dice).ChangeType(DataOf(dice).currType = GetNextType(DataOf(dice), isNext: false));
+        var data = DataOf(dice);
+        data.currType = GetNextType(data, isNext: false);
+        ViewOf(dice).ChangeType(data.currType);
         ViewOf(dice).DisplayIdleAnimation();
     }
 

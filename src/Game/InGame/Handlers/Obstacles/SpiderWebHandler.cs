@@ -5,6 +5,21 @@ public sealed class SpiderWebHandler : ObstacleHandler
 {
     const int Thick = 2;
 
+    /// <summary>No web spreads to these, nor to steel.</summary>
+    static readonly EBlockType[] _freeBlocks =
+    [
+        EBlockType.SPECIAL_BLIV_RANDOM,
+        EBlockType.TRIGGER_ENERGY,
+        EBlockType.TRIGGER_WATER,
+        EBlockType.TRIGGER_SNOW_BALL,
+        EBlockType.PASSIVE_FIRE_CRACKER,
+        EBlockType.METEOLITE,
+        EBlockType.MAGNETIC_FIELD,
+        EBlockType.BORTEKI,
+        EBlockType.LAZER_BULLET,
+        EBlockType.ENERGY_LOCK_KEY,
+    ];
+
     bool _isHit;
 
     public SpiderWebHandler() => NextFlow = EGameFlow.FLOW_OBSTACLE_START;
@@ -34,7 +49,7 @@ public sealed class SpiderWebHandler : ObstacleHandler
     public override void CheckHit(Obstacle web, ERemoveBlockInfo kind)
     {
         _isHit = true;
-        Show(web, $"sa_explode_spider_web_{web.HpValue}");
+        DisplayHitEffect(web);
         web.Data!.Hit(GetDamageByRbi(kind));
         web.Refresh(web.Data);
         Play(web.HpValue > 0 ? "explode_spiderweb" : "explosion_jail");
@@ -50,6 +65,8 @@ public sealed class SpiderWebHandler : ObstacleHandler
         block.isCatchInSlidingObstacle = false;
         block.SetBlockState(EBlockState.NORMAL);
     }
+
+    protected override void DisplayHitEffect(Obstacle web) => Show(web, $"sa_explode_spider_web_{web.HpValue}");
 
     // --- growth ----------------------------------------------------------------
 
@@ -90,17 +107,11 @@ public sealed class SpiderWebHandler : ObstacleHandler
 
     /// <summary>A web may spread to the block there, or make the thin one there thick.</summary>
     public bool IsExpandableIndex(int cell) =>
-        GameEngine.GetBlock(cell)
-            is {
-                Type: not EBlockType.SPECIAL_BLIV_RANDOM
-                    and not EBlockType.PASSIVE_FIRE_CRACKER
-                    and not (>= EBlockType.METEOLITE and <= EBlockType.ENERGY_LOCK_KEY)
-            } block
-        && !InGameTypeHelper.IsSteelBlock(block)
-        && !InGameTypeHelper.IsTriggerBlock(block)
-        && Layer
-            .GetObstacle(cell)
-            .TrueForAll(static there => there is { Type: EObstacleType.SPIDER_WEB_1, HpValue: < Thick });
+        GameEngine.GetBlock(cell) is { } block && CanHold(block.Type) && Layer.GetObstacle(cell).TrueForAll(IsThinWeb);
+
+    static bool CanHold(EBlockType type) => !_freeBlocks.Contains(type) && !InGameTypeHelper.IsSteelBlock(type);
+
+    static bool IsThinWeb(Obstacle obstacle) => obstacle is { Type: EObstacleType.SPIDER_WEB_1, HpValue: < Thick };
 
     protected override IEnumerator Co_Running(object[] args)
     {

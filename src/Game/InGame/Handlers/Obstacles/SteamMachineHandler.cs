@@ -94,9 +94,8 @@ public sealed class SteamMachineHandler : ObstacleHandler
     {
         if (!_steamIndexSet.Remove(machine, out var cells))
             return;
-        foreach (
-            var cell in cells.Except(_steamIndexSet.Values.SelectMany(static kept => kept)).Where(Layer.IsUnderSteam)
-        )
+        var keptByOthers = _steamIndexSet.Values.SelectMany(static kept => kept);
+        foreach (var cell in cells.Except(keptByOthers).Where(Layer.IsUnderSteam))
         {
             Layer.RemoveObstacle(cell, EObstacleType.STEAM, withHandler: false);
             Unlock(cell);

@@ -13,6 +13,6 @@ public sealed class ObstacleCarpetRoller : AnimatedObstacle
     protected override void Draw(ObstacleData data)
     {
         base.Draw(data);
-        CarpetTileRoute = StageText.ValidInts(((CarpetRollerData)data).carpetRoute);
+        CarpetTileRoute = StageText.Cells(((CarpetRollerData)data).carpetRoute);
     }
 }

@@ -36,7 +36,7 @@ public partial class WaterwayGateHandler : UnhurtHandler
         var owner = end.path is { Count: > 0 } ? end : GetObstacleData(end.pair) as WaterwayGateData;
         foreach (var text in owner?.path ?? [])
         {
-            var path = StageText.Ints(text).FindAll(BlockBoard.IsVaildArea);
+            var path = StageText.OnBoard(StageText.Ints(text));
             if (path.Count == 0 || GetObstacle(path[^1]) is { } last && GateData.IsWarpIn(last))
             {
                 KzmDebug.LogError($"The way {text} ends in a warp, or is none");

@@ -16,6 +16,9 @@ public class ObstacleData : BaseData
     /// <summary>Its kind has no record class of its own.</summary>
     public bool IsPlain => GetType() == typeof(ObstacleData);
 
+    /// <summary>Why it can't stand on a board; none when it can.</summary>
+    public virtual string? Defect => null;
+
     public static ObstacleData CreateObstacleData(EObstacleType type, int index, int hp) =>
         CreateObstacleData<ObstacleData>(type, index, hp);
 

@@ -17,6 +17,7 @@ public sealed class RainbowDiceData : ObstacleData
         : base(source) { }
 
     public override bool HasCumtomDataForExport => true;
+    public override string? Defect => typeList.Count == 0 ? "it has no colours" : null;
 
     public override void BindCustomData()
     {

@@ -20,7 +20,8 @@ public sealed class SteamMachineData : ObstacleData
     public override bool HasCumtomDataForExport => true;
 
     /// <summary>The cells that it keeps under steam.</summary>
-    public List<int> SteamIndexList => field ??= StageText.Cells(steam_index);
+    public List<int> SteamIndexList =>
+        field ??= steam_index == "" ? [] : StageText.OnBoard(StageText.Ints(steam_index));
 
     public float Degrees =>
         (Direction)StageText.Ints(direction).FirstOrDefault() switch
