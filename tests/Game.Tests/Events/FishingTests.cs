@@ -31,8 +31,7 @@ public sealed class FishingTests : GameTest
         StartOnMap(stage: 12, events: [EGameEventId.FISHING_KING]);
         OpenPond();
         Assert.Equal("50kg", CastOnce().TXT_Weight.Text);
-        Press(Pond.CLS_PasteBaitBuff.BTN_GetPastBaitBuff);
-        Press(Opened<PopupFishingEvent_PastBaitConfirm>().BTN_Yes);
+        Bait(isFree: true);
         Pass(2);
         Assert.Equal("1,000kg", CastMany());
         Assert.False(Pond.BTN_FishingNTimes.IsInteractable);
@@ -48,8 +47,7 @@ public sealed class FishingTests : GameTest
         AnswerAlert();
 
         var rubies = Rubies;
-        Press(Pond.BTN_RubyEndingCooltime);
-        AnswerAlert();
+        EndRest();
         Until(() => !Machine.IsInCooltime);
         Assert.Equal((rubies - 12, FullPond, 1950), (Rubies, Machine.FishCount, Machine.ScoreComponent.MyScore));
 
@@ -141,6 +139,118 @@ public sealed class FishingTests : GameTest
     }
 
     [Fact]
+    public void Ten_casts_the_rest_the_bait_and_the_reward_count_once_when_their_answers_are_lost()
+    {
+        StockKnownFish();
+        StartOnMap(stage: 12, events: [EGameEventId.FISHING_KING]);
+        Clear(12);
+        SkipToRest();
+        OpenPond();
+        var pond = Pond;
+        var rubies = Rubies;
+
+        LoseAnswer("fishing/fish", () => Press(pond.BTN_FishingNTimes));
+        Assert.Equal(("500kg", "500kg"), (CastMany(), CastMany()));
+        Assert.Equal((1, 1000), (Machine.LureCount, Machine.ScoreComponent.MyScore));
+
+        LoseAnswer("fishing/end/rest", EndRest);
+        EndRest();
+        Until(() => pond.BTN_Fishing.IsActiveAndEnabled);
+        Assert.Equal((rubies - 12, 3), (Rubies, Machine.LureCount));
+
+        LoseAnswer("fishing/set/bait", () => Bait(isFree: true));
+        Bait(isFree: true);
+        Until(() => pond.CLS_PasteBaitBuff.TXT_BuffTimer.IsActiveAndEnabled);
+        Assert.Equal(rubies - 12, Rubies);
+
+        Now = Event!.RewardAt;
+        Restart();
+        OpenPond();
+        LoseAnswer("contest/reward", () => Press(Pond.BTN_GetReward));
+        LostAnswerTests.ReadMail();
+        var rewardedOnce = LostAnswerTests.Goods;
+        Press(Pond.BTN_GetReward);
+        Opened<PopupFishingReward>();
+        LostAnswerTests.ReadMail();
+        Assert.Equal(rewardedOnce, LostAnswerTests.Goods);
+    }
+
+    [Fact]
+    public void A_cast_that_the_server_refuses_costs_nothing_and_the_pond_shows_what_is_true()
+    {
+        StockKnownFish();
+        StartOnMap(events: [EGameEventId.FISHING_KING]);
+        Assert.True(Ask(static done => Server.Instance.fishing_fish(done, is_paid: 0, count: 8)));
+        Model.contest_item_set[GameEventMachine_FISHING_KING.LURE_ID].count = "10"; // the server knows of 7
+        OpenPond();
+        var pond = Pond;
+        Press(pond.BTN_FishingNTimes);
+        AwaitPond();
+
+        Assert.Equal((7, FullPond - 8), (Machine.LureCount, Machine.FishCount));
+        Assert.Equal((true, false), (pond.BTN_Fishing.IsInteractable, pond.BTN_FishingNTimes.IsInteractable));
+    }
+
+    [Fact]
+    public void The_pond_can_be_left_when_the_whole_event_has_ended_under_it()
+    {
+        StartOnMap(events: [EGameEventId.FISHING_KING]);
+        OpenPond();
+        var pond = Pond;
+        Press(pond.BTN_Fishing);
+        Pass(1);
+        Now = Event!.End + TimeSpan.FromSeconds(1);
+        Opened<PopupFishingResult>().Exit();
+        Until(() => pond.BTN_btnClose.IsInteractable);
+
+        Assert.False(pond.BTN_Fishing.IsActiveAndEnabled);
+        Assert.True(pond.IMG_FinishedEvent.IsActiveAndEnabled);
+        Input.Press(Key.Escape);
+        Until(() => pond.isClosed);
+        SkipToRest();
+    }
+
+    [Fact]
+    public void An_advert_brings_lures_and_bait_beyond_the_purse_leads_to_the_shop()
+    {
+        WriteTable(
+            "fishing_event",
+            $$"""[{"id": 1, "pond_fish_max": 20, "login_lure": {{FirstLures}}, "bait_ruby": 9999}]"""
+        );
+        StartOnMap(events: [EGameEventId.FISHING_KING]);
+        Until(static () => KZMAds.AdsManager.Instance.IsRewardVideoLoaded());
+        OpenPond();
+        Press(Pond.BTN_Ads);
+        Opened<PopupAdsReward>().Exit();
+        Assert.True(Machine.LureCount > FirstLures);
+        Assert.Equal("POPUP_FISHING_MAIN_COUNT_BAIT".Locale(Machine.LureCount), Pond.TXT_HasBaitCount.Text);
+
+        Model.user_fishing_bait.is_free = "0";
+        Bait(isFree: false);
+        AnswerAlert();
+        Opened<PopupCashShop>().Exit();
+        Until(static () => Pond.BTN_Fishing.IsInteractable);
+        Assert.DoesNotContain("fishing/set/bait", Network.Asked);
+    }
+
+    [Fact]
+    public void Only_a_first_clear_in_the_first_game_of_a_day_has_the_bonus_detail()
+    {
+        StartOnMap(events: [EGameEventId.FISHING_KING]);
+        using var lures = new GameEventItemChangeDetector();
+        lures.CollectItemValues();
+        bool HasDetail(EStageClearType end, bool isFirstGame) =>
+            new StageClearItemDetail_FISHING_KING().SetView(
+                new GameResult(1, 2, (int)end, 300, 3).Set(GameResult.EKey.IsFirstGameToday, isFirstGame),
+                lures
+            );
+
+        Assert.True(HasDetail(EStageClearType.Clear_First, isFirstGame: true));
+        Assert.False(HasDetail(EStageClearType.Clear_First, isFirstGame: false));
+        Assert.False(HasDetail(EStageClearType.Clear_PlusStars, isFirstGame: true));
+    }
+
+    [Fact]
     public void The_last_lure_leads_to_ruby_casts_and_the_end_of_play_to_the_reward()
     {
         StockKnownFish();
@@ -155,7 +265,8 @@ public sealed class FishingTests : GameTest
         CastOnce();
         var notice = Opened<PopupFishingLureLacking>();
         notice.TOG_StopAnnoying.IsOn = true;
-        Press(notice.BTN_btnOK);
+        Input.Press(Key.Escape);
+        Until(() => notice.isClosed);
         Assert.True(GameEventMachine_FISHING_KING.LureLackingAnnoying.IsDisableForever);
 
         var rubies = Rubies;
@@ -203,6 +314,33 @@ public sealed class FishingTests : GameTest
     }
 
     static void OpenPond() => Press(SceneManager.FindFirst<WorldMapBanner_FISHING_KING>()!.BTN_Button);
+
+    void LoseAnswer(string call, Action press)
+    {
+        Network.LoseAnswerOnce(call);
+        press();
+        AwaitPond();
+    }
+
+    /// <summary>Closes the alerts of a call that has failed.</summary>
+    static void AwaitPond()
+    {
+        Pass(2);
+        SkipPopupsUntil(static () => TopPopup is PopupFishingEventMain { BTN_btnClose.IsInteractable: true });
+    }
+
+    static void EndRest()
+    {
+        Press(Pond.BTN_RubyEndingCooltime);
+        AnswerAlert();
+    }
+
+    static void Bait(bool isFree)
+    {
+        Press(Pond.CLS_PasteBaitBuff.BTN_GetPastBaitBuff);
+        var question = Opened<PopupFishingEvent_PastBaitConfirm>();
+        Press(isFree ? question.BTN_Yes : question.BTN_RubyYes);
+    }
 
     static PopupFishingResult CastOnce()
     {

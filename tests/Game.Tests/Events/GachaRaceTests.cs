@@ -67,6 +67,7 @@ public sealed class GachaRaceTests : GameTest
         var places = Model.gacharace_firstcome_list;
         Assert.InRange(places.Count, 2, 9);
         Assert.Equal(Model.user_id, places[^1].user_id);
+        Assert.Equal("GUEST", rows.Single(row => row.isMe).nickname);
         Assert.All(rows, row => Assert.Equal(row.swanCount >= 60, row.gotFirstComeItem));
         Assert.Equal(
             Current!.FirstComeRewards.Skip(places.Count).Select(reward => reward.item_ids),
@@ -92,6 +93,24 @@ public sealed class GachaRaceTests : GameTest
             var result = new GameResult(season, stage, (int)end, 300, 3);
             Assert.Equal(swans, Current!.ScoreComponent.IncrementScoreFunc!(result));
         }
+    }
+
+    [Fact]
+    public void Who_has_cleared_all_of_space_earns_more_in_its_last_episode_and_in_the_daily_stages()
+    {
+        BeginEvents(EGameEventId.GACHA);
+        StartToWorlds();
+        Reach(Space.MaxStageId + 1, EWorldType.SPACE);
+        Restart(EWorldType.SPACE);
+        Assert.True(Ask(static done => Server.Instance.dailystage(done)));
+        var daily = Managers.DailyStageManager.Instance.Stages.Select(stage => stage.StageId).ToList();
+        var plain = Enumerable.Range(20, 10).Except(daily).First();
+        static int SwansOfReplay(int stage) =>
+            Current!.ScoreComponent.IncrementScoreFunc!(
+                new GameResult(Space.SeasonId, stage, (int)EStageClearType.Clear_SameStars, 300, 3)
+            );
+
+        Assert.Equal([10, 10, 3], ((int[])[Space.MaxStageId, daily.Min(), plain]).Select(SwansOfReplay));
     }
 
     [Fact]

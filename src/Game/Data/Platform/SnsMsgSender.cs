@@ -90,7 +90,7 @@ public static class SnsMsgSender
 
     public static bool IsBlockedMsg(UserData? userData) => userData?.IsMessageBlocked == true;
 
-    public static int GetUniqueKey() => SmallestKey + Random.Shared.Next(SmallestKey);
+    public static int GetUniqueKey() => SmallestKey + Rand.Looks.Range(0, SmallestKey);
 
     /// <summary>The platform takes a picture as a file, which is made once. Empty when the game has no picture for the message.</summary>
     public static string GetMsgImagePathimagePath(EYelkoMsgType type)

@@ -16,10 +16,12 @@ public sealed partial class PopupFishingEventMain
     IEnumerator Co_Direct(IEnumerator sequence)
     {
         _isOnDirecting = true;
+        _status.HoldsRank = true;
         SetEnableAllButtons(false);
         yield return sequence;
         SetEnableAllButtons(true);
         SetView();
+        _status.HoldsRank = false;
         _isOnDirecting = false;
     }
 

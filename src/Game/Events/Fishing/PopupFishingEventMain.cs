@@ -16,6 +16,9 @@ public sealed partial class PopupFishingEventMain : KzmPopup
     /// <summary>Without one the popup closes as it opens.</summary>
     static GameEventMachine_FISHING_KING Machine => GameEventMachine_FISHING_KING.Current!;
 
+    /// <summary>In the reward time, and also after it, for a pond that was left open.</summary>
+    static bool IsPlayOver => Machine.RewardComponent.GetRewardDateTime <= TimeManager.localServerTime;
+
     public override void OnButtonEvent(Button button)
     {
         if (button == BTN_ShowDetailPopup)
@@ -79,7 +82,7 @@ public sealed partial class PopupFishingEventMain : KzmPopup
 
     void SetFishLureCount()
     {
-        var isOver = Machine.RewardComponent.IsItTimeToGetReward;
+        var isOver = IsPlayOver;
         var fish = isOver || Machine.IsInCooltime ? 0 : Math.Max(0, Machine.FishCount);
         TXT_HasFishCount.Text = "POPUP_FISHING_MAIN_COUNT_FISH".Locale(fish);
         TXT_HasBaitCount.Text = "POPUP_FISHING_MAIN_COUNT_BAIT".Locale(isOver ? 0 : Math.Max(0, Machine.LureCount));
@@ -103,7 +106,7 @@ public sealed partial class PopupFishingEventMain : KzmPopup
 
     void SetButtons()
     {
-        var isOver = Machine.RewardComponent.IsItTimeToGetReward;
+        var isOver = IsPlayOver;
         var canCast = !isOver && !Machine.IsInCooltime;
         var hasLure = Machine.LureCount >= 1;
         BTN_Fishing.SetActive(canCast && hasLure);
@@ -116,7 +119,7 @@ public sealed partial class PopupFishingEventMain : KzmPopup
         TXT_FishingNTimesBtnCaption.Text = "POPUP_FISHING_MAIN_FISHING_N_TIME".Locale(Most);
         SetEnabled(BTN_FishingNTimes, ICS_FishingNTimesBtnCaption, Machine.LureCount >= Most);
 
-        var isRewardDue = isOver && HasRewardToTake();
+        var isRewardDue = Machine.RewardComponent.IsItTimeToGetReward && HasRewardToTake();
         BTN_GetReward.SetActive(isRewardDue);
         SetEnabled(BTN_GetReward, ICS_GetRewardCaption, true);
         IMG_FinishedEvent.SetActive(isOver && !isRewardDue);

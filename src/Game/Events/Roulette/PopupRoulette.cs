@@ -92,7 +92,7 @@ public sealed partial class PopupRoulette : KzmPopup
         var left = UntilFreeRoll;
         if (left >= TimeSpan.Zero)
         {
-            var suffix = left < GameEventBanner.DaysShownFrom ? " " + "TIME_LEFT".Locale() : "";
+            var suffix = left < GameEventBanner.DaysShownFrom ? "TIME_LEFT".Locale() : "";
             TXT_txtFreeTicketRemainTime.Text = GameEventBanner.TimeLeftText(left) + suffix;
             return;
         }

@@ -37,9 +37,10 @@ public sealed partial class RouletteRewardContainer : KzmUI
     {
         IsPlaying = true;
         BTN_btnOk.SetActive(false);
+        CoverBooth(0);
         foreach (var card in CG_card_LIST)
             card.Alpha = 0;
-        yield return Tween.Run(Object, DimSeconds, share => IMG_Dimmed.Alpha = share * DimmedAlpha);
+        yield return Tween.Run(Object, DimSeconds, CoverBooth);
 
         Tween? lastFlight = null;
         for (var i = 0; i < items.Length; i++)
@@ -54,5 +55,11 @@ public sealed partial class RouletteRewardContainer : KzmUI
         yield return lastFlight;
         BTN_btnOk.SetActive(true);
         IsPlaying = false;
+    }
+
+    void CoverBooth(float share)
+    {
+        IMG_Dimmed.Alpha = share * DimmedAlpha;
+        CG_tray.Alpha = share;
     }
 }

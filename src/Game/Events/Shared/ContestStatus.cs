@@ -7,6 +7,9 @@ public sealed partial class ContestStatus : KzmUI
 {
     const double RefreshSeconds = 0.5;
 
+    /// <summary>The rank stands still meanwhile, so that it doesn't give away a result that is being shown.</summary>
+    public bool HoldsRank { get; set; }
+
     /// <summary>Keeps both up to date from now on.</summary>
     public void Follow(EGameEventId kind) => Run(Co_Follow(kind));
 
@@ -18,7 +21,8 @@ public sealed partial class ContestStatus : KzmUI
             var isOn = contest.IsUsable && left > TimeSpan.Zero;
             TXT_TimeLeft.Text = isOn ? GameEventBanner.TimeLeftText(left) : "CONTEST_STATUS_ENDED".Locale();
             var rank = contest.GroupComponent.CurrentRank;
-            TXT_Rank.Text = rank < 1 ? "-" : "CONTEST_STATUS_RANK".Locale(rank);
+            if (!HoldsRank)
+                TXT_Rank.Text = rank < 1 ? "-" : "CONTEST_STATUS_RANK".Locale(rank);
             yield return Wait.Seconds(RefreshSeconds);
         }
     }

@@ -9,7 +9,7 @@ sealed class EventCalendar(Tables tables, Func<EventKind, bool> isServed)
     /// <summary>The round before is still running out, and offers that were bought in it still pay.</summary>
     const int RoundsBack = 1;
 
-    /// <summary>The first line of each kind lasts its whole round.</summary>
+    /// <summary>The first line of each kind is on for its whole round.</summary>
     public bool HoldsAllEvents { get; set; }
 
     /// <summary>The run of a kind that is on now, its reward time included; null when there is none.</summary>
@@ -28,9 +28,20 @@ sealed class EventCalendar(Tables tables, Func<EventKind, bool> isServed)
     public IEnumerable<EventRun> Around(long now) => HoldsAllEvents ? AllAtOnce(now) : AsPlanned(now);
 
     IEnumerable<EventRun> AllAtOnce(long now) =>
-        from line in tables["server_event_plan"].DistinctBy(line => line.Number("event_id"))
-        let stretched = line.With("start", 0).With("play", line.Number("round_days") * 86_400)
-        select new EventRun(stretched, EventRun.RoundAt(line, now), tables);
+        tables["server_event_plan"].DistinctBy(line => line.Number("event_id")).Select(line => Held(line, now));
+
+    /// <summary>The spin board has missions only for the days of its play, so it is repeated instead of stretched.</summary>
+    EventRun Held(Row line, long now)
+    {
+        int round = EventRun.RoundAt(line, now);
+        var stretched = line.With("start", 0).With("play", line.Number("round_days") * 86_400);
+        var wholeRound = new EventRun(stretched, round, tables);
+        if (wholeRound.Kind != EventKind.SpinBoard)
+            return wholeRound;
+
+        int secondsGone = (int)((now - wholeRound.Start) / 1000);
+        return new EventRun(line.With("start", secondsGone - secondsGone % line.Number("play")), round, tables);
+    }
 
     IEnumerable<EventRun> AsPlanned(long now) =>
         from line in tables["server_event_plan"]
