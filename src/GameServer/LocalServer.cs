@@ -1,7 +1,6 @@
 using System.IO.Compression;
 using System.Net;
 using System.Net.Sockets;
-using System.Runtime.CompilerServices;
 using GameServer.Wire;
 using Microsoft.AspNetCore.WebUtilities;
 
@@ -28,7 +27,7 @@ public sealed class LocalServer : IAsyncDisposable
         _options = options;
         BaseAddress = address;
         // A feature that is wrongly declared shows now, not at the first request.
-        RuntimeHelpers.RunClassConstructor(typeof(Features).TypeHandle);
+        _ = Features.Declared;
         var tables = new Tables(options.ContentFolder, address, options.ServesEvent)
         {
             Lives = Life.Load(options.PeopleFile, options.Log),

@@ -54,6 +54,26 @@ public class BuildTests
     }
 
     [Fact]
+    public void Only_the_archive_whose_picture_has_changed_is_packed_anew()
+    {
+        static string Dot(int radius) =>
+            $"""<svg xmlns="http://www.w3.org/2000/svg" width="10" height="10"><circle cx="5" cy="5" r="{radius}"/></svg>""";
+        using var content = new TestContent(("art/icon/kept.svg", Dot(2)), ("art/popup/changed.svg", Dot(3)));
+        Assert.Empty(content.Build());
+        var (kept, changed) = (content.Built("icon_*"), content.Built("popup_*"));
+        var packed = Directory
+            .GetFiles(Path.Combine(content.Output, ".cache"))
+            .Single(file => File.ReadAllBytes(file).SequenceEqual(File.ReadAllBytes(kept)));
+        File.SetLastWriteTimeUtc(packed, DateTime.UnixEpoch);
+
+        content.Add("art/popup/changed.svg", Dot(4));
+        Assert.Empty(content.Build());
+
+        Assert.Equal((kept, DateTime.UnixEpoch), (content.Built("icon_*"), File.GetLastWriteTimeUtc(packed)));
+        Assert.NotEqual(changed, content.Built("popup_*"));
+    }
+
+    [Fact]
     public void Figures_are_read_back_as_they_were_written()
     {
         using var content = new TestContent(

@@ -6,8 +6,7 @@ namespace ContentBuilder;
 /// <summary>Makes what the program loads out of what a person edits.</summary>
 public sealed class ContentBuild(string sources, string output)
 {
-    /// <summary>Archives that lie beside the program; the others are downloaded from the content server.</summary>
-    /// <summary>The archives that ship with the program, by the folder that their content lies in.</summary>
+    /// <summary>The archives that ship with the program, by the folder that their content lies in. The others are downloaded.</summary>
     static readonly Dictionary<string, string> Shipped = new()
     {
         ["core"] = "local_popup",
@@ -53,28 +52,8 @@ public sealed class ContentBuild(string sources, string output)
         if (Mistakes.Any)
             return false;
 
-        Parallel.ForEach(
-            _archives,
-            archive =>
-            {
-                var packed = archive.Value.Pack(Cache);
-                if (Shipped.TryGetValue(archive.Key, out var shipped))
-                    _output[$"shipped/AssetBundles/{shipped}"] = packed;
-                else
-                    AddDownload(archive.Key, packed);
-            }
-        );
-        _output["tables/cdn_url.json"] = TableFolder.Write(
-            _downloads
-                .OrderBy(row => row.Key, StringComparer.Ordinal)
-                .Select(
-                    (row, at) =>
-                    {
-                        row.Value["id"] = at + 1;
-                        return row.Value;
-                    }
-                )
-        );
+        Parallel.ForEach(_archives, archive => AddArchive(archive.Key, archive.Value));
+        AddTableOfDownloads();
         _output.Commit();
         Cache.Sweep();
         return true;
@@ -83,15 +62,30 @@ public sealed class ContentBuild(string sources, string output)
     public void AddTable(string name, IEnumerable<JsonNode> rows) =>
         _output[$"tables/{name}.json"] = TableFolder.Write(rows);
 
+    void AddArchive(string name, ArchiveFiles archive)
+    {
+        var packed = archive.Pack(Cache);
+        if (Shipped.TryGetValue(name, out var shipped))
+            _output[$"shipped/AssetBundles/{shipped}"] = packed;
+        else
+            AddDownload(name, packed);
+    }
+
+    void AddTableOfDownloads()
+    {
+        var rows = _downloads.OrderBy(row => row.Key, StringComparer.Ordinal).Select(row => row.Value).ToList();
+        foreach (var (place, row) in rows.Index())
+            row["id"] = place + 1;
+        AddTable("cdn_url", rows);
+    }
+
     /// <summary>The typeface goes with the program, so that texts look the same on machines that lack it.</summary>
     void AddFont()
     {
-        if (
-            Fonts
-                .FilesOnMachine()
-                .FirstOrDefault(file => Path.GetFileName(file).StartsWith("Nanum", StringComparison.Ordinal)) is
-            { } file
-        )
+        var file = Fonts
+            .FilesOnMachine()
+            .FirstOrDefault(file => Path.GetFileName(file).StartsWith("Nanum", StringComparison.Ordinal));
+        if (file is not null)
             Archive("fonts")[Engine.Archive.Fonts + Path.GetFileName(file)] = File.ReadAllBytes(file);
         else
             Console.WriteLine(

@@ -72,9 +72,15 @@ public sealed class StageFolder(ContentBuild build)
         return stage.Rules["recommend"].FirstOrDefault()?.Whole(1) ?? -1;
     }
 
+    /// <summary>What follows the word in the stage's rule of that name; null when nothing does.</summary>
+    static string? Said(StageSource stage, string word)
+    {
+        var text = stage.Rules[word].FirstOrDefault()?.Text[word.Length..].Trim();
+        return text == "" ? null : text;
+    }
+
     static JsonNode Row(StageSource stage)
     {
-        string Said(string word) => stage.Rules[word].FirstOrDefault()?.Text[word.Length..].Trim() ?? "";
         var row = JsonNode.Object();
         row["id"] = stage.Number;
         row["stage_id"] = stage.Number;
@@ -85,12 +91,12 @@ public sealed class StageFolder(ContentBuild build)
         row["detail_message"] = DetailMessage(stage);
         row["turn"] = stage.Moves;
         row["star_score"] = string.Join(',', stage.Stars);
-        if (Said("qep") is { Length: > 0 } replaced)
+        if (Said(stage, "qep") is { } replaced)
             row["replace_block"] = $"{StageThing.Read(stage.Rules["qep"].First(), [replaced]).Code}:13";
-        if (Said("disable") is { Length: > 0 } disabled)
+        if (Said(stage, "disable") is { } disabled)
             row["disable_items"] = disabled.Replace(" ", ",");
-        row["star3_reward"] = Said("star3") is { Length: > 0 } reward ? reward : ThreeStarRewards.Usual(stage.Number);
-        if (Said("lightning") is { Length: > 0 } priority)
+        row["star3_reward"] = Said(stage, "star3") ?? ThreeStarRewards.Usual(stage.Number);
+        if (Said(stage, "lightning") is { } priority)
         {
             var etc = JsonNode.Object();
             etc["lightning_priority"] = priority.Replace(" ", ",");

@@ -152,12 +152,153 @@ public sealed class DiceBoardTests : GameTest
         Press(Opened<PopupWonderlandRoulette>().BTN_btnSpin);
         Network.LoseAnswerOnce("wonderland/finish");
         PressWhenStill(Opened<PopupWonderlandRoulette>().BTN_btnGetPoint);
-        Until(() => TopPopup is SimplePopup);
-        SkipToRest();
-        PressBanner();
-        Take(Opened<PopupWonderlandRoulette>());
+        AnswerAlert();
         AwaitEndOfTurn();
         Assert.Equal((0, "1"), (Tile, GameEventMachine_WONDER.Record.finish_count));
+        Assert.True(Machine.ScoreComponent.MyScore >= 500);
+
+        while (TopPopup is not PopupWonderlandRoulette)
+            Throw();
+        SpinAndTake();
+        Assert.Equal((0, "2"), (Tile, GameEventMachine_WONDER.Record.finish_count));
+    }
+
+    [Fact]
+    public void After_a_refused_or_unanswered_spin_the_wheel_shows_what_the_server_has_drawn()
+    {
+        WalkToFinish();
+        var wheel = Opened<PopupWonderlandRoulette>();
+        var rubies = Rubies;
+        // Another device has spun meanwhile.
+        Assert.True(Ask(done => Server.Instance.wonderland_roulette(done, is_paid: 0)));
+        GameEventMachine_WONDER.Record.roulette_count = "0";
+        Press(wheel.BTN_btnSpin);
+        AnswerAlertsUntil(() => wheel.BTN_btnSpinFree.IsActiveAndEnabled);
+        PressWhenStill(wheel.BTN_btnSpinFree);
+        wheel.BTN_btnSpinFree.Click();
+
+        PressWhenStill(wheel.BTN_btnSpinRuby);
+        Network.LoseAnswerOnce("wonderland/roulette");
+        AnswerAlert();
+        AnswerAlertsUntil(() => wheel.TXT_txtCount.Text == "2");
+        PressWhenStill(wheel.BTN_btnSpinRuby);
+        AnswerAlert();
+        Until(() => wheel.TXT_txtCount.Text == "1");
+        Take(wheel);
+        Assert.Equal(rubies - 10, Rubies);
+    }
+
+    [Fact]
+    public void Escape_in_every_frame_lets_a_board_be_walked_and_counted()
+    {
+        WriteTable("wonderland_card", """[{"id": 1, "noti": "card", "msg": "[value]", "value": "7"}]""");
+        WriteTable("wonderland_roulette", """[{"id": 1, "rate": 1, "type": 2, "reward": "300"}]""");
+        WriteBoard(tile => tile <= 6 ? (6, "") : (3, "49"));
+        StartOnMap(events: [EGameEventId.WONDER]);
+        OpenGarden();
+        Until(() =>
+        {
+            var wheel = TopPopup as PopupWonderlandRoulette;
+            wheel?.BTN_btnSpin.Click();
+            wheel?.BTN_btnGetPoint.Click();
+            var isIdle = TopPopup == Garden && Garden.IsTouchable();
+            if (isIdle && Machine.ScoreComponent.MyScore > 0)
+                return true;
+            if (isIdle)
+                PressRoll();
+            else
+                Input.Press(Key.Escape);
+            return false;
+        });
+        Assert.Equal((FirstDice - Throws, 0), (Machine.DiceCount, Tile));
+        Assert.Equal("1", GameEventMachine_WONDER.Record.finish_count);
+    }
+
+    [Theory]
+    [InlineData("lost answer")]
+    [InlineData("refusal")]
+    [InlineData("double press")]
+    [InlineData("escape")]
+    [InlineData("restart")]
+    public void A_mishap_in_a_claim_gives_the_dice_once_and_the_garden_shows_them(string mishap)
+    {
+        WriteTable("wonderland_mission", """[{"id": 1, "type": 1, "condition": 0, "reward": "15:2:3"}]""");
+        StartOnMap(events: [EGameEventId.WONDER]);
+        OpenGarden();
+        Press(Garden.BTN_btnGift);
+        var claim = Opened<PopupWonderlandGift>().BTN_btnReward[0];
+        if (mishap == "lost answer")
+        {
+            Network.LoseAnswerOnce("wonderland/mission");
+            Press(claim);
+            Pass(1);
+            SkipTo<PopupWonderlandGift>();
+        }
+        if (mishap == "refusal")
+        {
+            Assert.True(Ask(done => Server.Instance.wonderland_mission(done, static_id: 1)));
+            GameEventMachine_WONDER.Record.mission_ids = "0:0";
+        }
+        Press(claim);
+        if (mishap == "double press")
+            claim.Click();
+        if (mishap == "escape")
+            Input.Press(Key.Escape);
+        if (mishap == "restart")
+        {
+            App.Step();
+            Restart();
+            OpenGarden();
+        }
+        Pass(1);
+        SkipTo<PopupWonderlandMain>();
+        Assert.Equal($"{FirstDice + 3}", Garden.TXT_txtDiceCount.Text);
+        Assert.False(Garden.SDB_gift.IsActiveAndEnabled);
+    }
+
+    [Fact]
+    public void Dice_are_paid_once_when_the_answer_is_lost_and_a_film_brings_one_more()
+    {
+        WriteBoard(_ => (3, "0"));
+        StartOnMap(events: [EGameEventId.WONDER]);
+        OpenGarden();
+        while (Machine.DiceCount > 0)
+            Throw();
+        var rubies = Rubies;
+        Network.LoseAnswerOnce("wonderland/buy/dice");
+        PressRoll();
+        PressRoll();
+        AnswerAlert();
+        Assert.Contains("TITLE_BUY_FAIL".Locale(), AnswerAlert());
+        AnswerAlert(); // that of the network
+        Assert.Same(Garden, TopPopup);
+        Throw();
+        Assert.Equal((rubies - 10, "5"), (Rubies, Garden.TXT_txtDiceCount.Text));
+
+        Press(Garden.BTN_ads);
+        Opened<PopupAdsReward>();
+        SkipTo<PopupWonderlandMain>();
+        Assert.Equal("6", Garden.TXT_txtDiceCount.Text);
+    }
+
+    [Fact]
+    public void The_end_of_play_greys_the_open_garden_and_takes_no_die_from_a_held_button()
+    {
+        StartOnMap(events: [EGameEventId.WONDER]);
+        OpenGarden();
+        Garden.OnButtonDown();
+        Now = Event!.RewardAt;
+        Pass(1);
+        Garden.OnButtonUp();
+        AwaitEndOfTurn();
+        Assert.Equal((FirstDice, 0), (Machine.DiceCount, Tile));
+        Assert.False(Garden.CheckEnableRoll());
+
+        Now = Event.End + TimeSpan.FromMinutes(1);
+        Pass(1);
+        Press(Garden.BTN_btnGift);
+        Opened<PopupWonderlandGift>();
+        SkipToRest();
     }
 
     [Fact]
@@ -212,8 +353,8 @@ public sealed class DiceBoardTests : GameTest
 
     static void PressRoll()
     {
-        Garden.OnButtonDown();
-        Garden.OnButtonUp();
+        Input.Click(Autopilot.PlaceOf(Garden.BTN_Roll)!.Value);
+        App.Step();
     }
 
     /// <summary>Without dice it buys some instead.</summary>
@@ -243,6 +384,14 @@ public sealed class DiceBoardTests : GameTest
         if (TopPopup == Garden)
             Assert.Equal(Garden.boardItems[Tile].Place, Garden.SSP_player.Object.Position2);
     }
+
+    static void AnswerAlertsUntil(Func<bool> condition) =>
+        Until(() =>
+        {
+            if (TopPopup is SimplePopup)
+                Autopilot.SkipPopup();
+            return condition();
+        });
 
     static void PressWhenStill(Button button)
     {

@@ -1,5 +1,6 @@
 using KZMAds;
 using KzmGameService;
+using KzmGameService.Server;
 using ServerDatas;
 using ServerStatics;
 using Zemvora2;
@@ -20,7 +21,14 @@ public sealed class GameEventMachine_WONDER : ContestGameEventMachineBase, IEtcP
         MAX_MISSION_COUNT = 2;
     public const string DICE_ID = "2";
 
-    const int MissionsInAGroup = 10;
+    internal const int MissionsInAGroup = 10;
+
+    static readonly EServerMethod[] CallsOfARun =
+    [
+        EServerMethod.WONDERLAND_UPDATE_INDEX,
+        EServerMethod.WONDERLAND_ROULETTE,
+        EServerMethod.WONDERLAND_FINISH,
+    ];
 
     public enum EBoard_Type
     {
@@ -134,10 +142,28 @@ public sealed class GameEventMachine_WONDER : ContestGameEventMachineBase, IEtcP
 
     public void RequestMissionCall(Callback callback, int id)
     {
-        if (IsUsable)
-            Server.Instance.wonderland_mission(callback, id);
-        else
+        if (!IsUsable)
+        {
             callback(false);
+            return;
+        }
+        var done = GameEventBaseComponent.RefetchingOnRefusal(
+            callback,
+            static fetched => Server.Instance.wonderland(fetched)
+        );
+        Server.Instance.wonderland_mission(done, id);
+    }
+
+    /// <summary>After a failed throw, spin or finish: the server may have booked it all the same, or know of another device's.</summary>
+    public static IEnumerator FetchRecord()
+    {
+        if (Current is not { IsContestPeriod: true })
+            yield break;
+        var fetched = new Reply();
+        Server.Instance.wonderland(GameEventBaseComponent.BehindOverlay(fetched.Take));
+        yield return fetched;
+        if (fetched.IsSuccess)
+            ServerRequestManager.Instance.ForgetLostAnswers(CallsOfARun);
     }
 
     public void TryBuyDice(Callback? doneCallback) =>

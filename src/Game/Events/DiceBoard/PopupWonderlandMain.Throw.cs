@@ -1,5 +1,4 @@
 using System.Numerics;
-using KzmGameService;
 using Zemvora2.Common;
 using static KZMGameEventMachine.GameEventMachine_WONDER;
 
@@ -65,12 +64,7 @@ public sealed partial class PopupWonderlandMain
     {
         SDB_rollEffect.PlayAnimation("non");
         yield return WonderlandPrompts.SystemAlert("WONDERLAND_DICE_ERROR_MESSAGE");
-        if (Machine is { IsContestPeriod: true })
-        {
-            var fetched = new Reply();
-            Server.Instance.wonderland(GameEventBaseComponent.BehindOverlay(fetched.Take));
-            yield return fetched;
-        }
+        yield return FetchRecord();
         _IS_ROLLING_DICE = false;
         InitMap();
         SetMain();

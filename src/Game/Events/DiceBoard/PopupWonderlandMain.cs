@@ -43,6 +43,15 @@ public sealed partial class PopupWonderlandMain : PopupGameEvent_Base
 
     public override bool OnCloseBackButton() => IsTouchable() && base.OnCloseBackButton();
 
+    /// <summary>A mission's gift may come after its popup was closed, so any popup that goes may have left dice behind.</summary>
+    public override void OnOtherPopupDestorying()
+    {
+        if (!IsShown || !IsTouchable())
+            return;
+        ShowMissionReward();
+        SetDice();
+    }
+
     public override void OnButtonEvent(Button button)
     {
         if (!IsTouchable())
@@ -50,7 +59,7 @@ public sealed partial class PopupWonderlandMain : PopupGameEvent_Base
         if (button == BTN_btnClose)
             Close();
         else if (button == BTN_btnGift)
-            PopupManager.Instance.Show<PopupWonderlandGift>(closedCallback: _ => OnGiftClosed());
+            PopupManager.Instance.Show<PopupWonderlandGift>();
         else if (button == BTN_btnDetail)
             PopupManager.Instance.Show<PopupWonderlandDetail>();
         else if (button == BTN_ads)
@@ -160,14 +169,6 @@ public sealed partial class PopupWonderlandMain : PopupGameEvent_Base
             return;
         SetDice();
         SetAdReward();
-    }
-
-    void OnGiftClosed()
-    {
-        if (!IsShown)
-            return;
-        ShowMissionReward();
-        SetDice();
     }
 
     // --- more dice -----------------------------------------------------------

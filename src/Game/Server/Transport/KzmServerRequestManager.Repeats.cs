@@ -15,6 +15,9 @@ public abstract partial class KzmServerRequestManager
     /// <summary>The call of this batch entry was sent, and nobody knows whether the server has carried it out.</summary>
     public bool IsInDoubt(JsonNode entry) => Lost.Holds(entry);
 
+    /// <summary>The caller has fetched what came of its unanswered calls of these kinds, so the next one is a new wish.</summary>
+    public void ForgetLostAnswers(params EServerMethod[] apis) => Lost.ForgetAll(apis);
+
     /// <summary>Queues the call whose arguments were added, and which the entry shows.</summary>
     void Request(EServerMethod api, JsonNode entry, Callback? callback)
     {

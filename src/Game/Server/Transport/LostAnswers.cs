@@ -70,6 +70,9 @@ sealed class LostAnswers
             SaveDebts();
     }
 
+    public void ForgetAll(EServerMethod[] apis) =>
+        Errands.RemoveAll(errand => !errand.IsDebt && apis.Contains(errand.Api));
+
     void SaveDebts()
     {
         var debts = _errands

@@ -20,8 +20,13 @@ static class DiceBoard
     const int Multiplies = 1,
         Adds = 2;
 
+    /// <summary>With the scores, for a client that has missed the answer to its finish.</summary>
     [Api("wonderland")]
-    static void Show(Call call) => call.Answer.Show("wonderland_info", "contest_item_set");
+    static void Tell(Call call)
+    {
+        Show(call);
+        call.Answer.Show("contest_member_set_set");
+    }
 
     [Api("wonderland/update/index")]
     static void Throw(Call call)
@@ -106,6 +111,8 @@ static class DiceBoard
         season.Claimed[group] = id;
         Goods.Reward(call, mission.Text("reward"), "wonderland/mission");
     }
+
+    static void Show(Call call) => call.Answer.Show("wonderland_info", "contest_item_set");
 
     static Contest Enter(Call call)
     {

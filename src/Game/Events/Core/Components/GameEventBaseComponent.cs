@@ -38,10 +38,13 @@ public abstract class GameEventBaseComponent : Component
         };
     }
 
-    /// <summary>The same; a refusal may mean that an earlier answer was missed, so the event's state is then fetched anew.</summary>
-    internal static Callback BehindOverlay(Callback? done, Action<Callback> refetch)
+    /// <summary>Shows the loading overlay until the answer has come and, after a refusal, the event's state too.</summary>
+    internal static Callback BehindOverlay(Callback? done, Action<Callback> refetch) =>
+        RefetchingOnRefusal(BehindOverlay(done), refetch);
+
+    /// <summary>A refusal may mean that an earlier answer was missed, so the event's state is fetched anew before it is passed on.</summary>
+    internal static Callback RefetchingOnRefusal(Callback finish, Action<Callback> refetch)
     {
-        var finish = BehindOverlay(done);
         return isSuccess =>
         {
             if (isSuccess || ServerModel.Instance.error?.code.ToInt() == (int)EServerErrors.NETWORK_ERROR)

@@ -37,6 +37,7 @@ public sealed partial class PopupWonderlandPoint : KzmPopup
         if (!reply.IsSuccess)
         {
             yield return WonderlandPrompts.SystemAlert("WONDERLAND_POINT_ERROR_MESSAGE");
+            yield return GameEventMachine_WONDER.FetchRecord();
             Close();
             yield break;
         }

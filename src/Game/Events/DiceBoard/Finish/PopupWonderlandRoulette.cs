@@ -60,6 +60,11 @@ public sealed partial class PopupWonderlandRoulette : KzmPopup
     {
         Decorate("idle");
         LabelWheel();
+        ShowRecord();
+    }
+
+    void ShowRecord()
+    {
         IMG_abRoulette.Object.Rotation = Angle;
         AddPoint();
         Refresh();
@@ -131,13 +136,19 @@ public sealed partial class PopupWonderlandRoulette : KzmPopup
             yield return AddPointWithMotion();
         }
         else
-        {
-            yield return WonderlandPrompts.SystemAlert("GAMEEVENT_SPIN_ERROR_MESSAGE");
-            // After the end of play no spin succeeds, and before the first one there is no other way out.
-            if (Current is not { IsContestPeriod: true })
-                Close();
-        }
+            yield return Co_RecoverFromFailedSpin();
         _IS_RUNNING = false;
+    }
+
+    /// <summary>The wheel must show the prize that the server would give.</summary>
+    IEnumerator Co_RecoverFromFailedSpin()
+    {
+        yield return WonderlandPrompts.SystemAlert("GAMEEVENT_SPIN_ERROR_MESSAGE");
+        yield return FetchRecord();
+        if (Current?.CheckRouletteInfo() == true)
+            ShowRecord();
+        else
+            Close(); // no spin can succeed any more, and before the first one there is no other way out
     }
 
     IEnumerator Co_Turn()

@@ -5,8 +5,6 @@ namespace Zemvora2;
 /// <summary>The present mission of each group, finished boards and contest points, with its progress and its gift.</summary>
 public sealed partial class PopupWonderlandGift : KzmPopup
 {
-    const int MissionsInAGroup = 10;
-
     static readonly string[] _missionLocales = ["MISSION_WONDERLAND_COMPLETE", "MISSION_WONDERLAND_POINT"];
 
     readonly int[] _currMissionId = new int[GameEventMachine_WONDER.MAX_MISSION_COUNT];
@@ -55,7 +53,7 @@ public sealed partial class PopupWonderlandGift : KzmPopup
         IMG_abRewardDisabled[group].SetActive(!isMet);
         IMG_abMissionComplete[group].SetActive(isComplete);
 
-        var number = (mission.id - 1) % MissionsInAGroup + 1;
+        var number = (mission.id - 1) % GameEventMachine_WONDER.MissionsInAGroup + 1;
         TXT_txtMissionTitle[group].Text = _missionLocales[group].Locale().Replace("[value]", $"{number}");
         TXT_txtMissionCount[group].Text = $"{progress}/{mission.condition}";
         IMG_nsGauge[group].Object.Rect!.Width = _full_width * Math.Clamp((float)progress / mission.condition, 0, 1);
