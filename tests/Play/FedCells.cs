@@ -18,13 +18,7 @@ static class FedCells
 
     static void Enter(GameEngine engine, int cell, HashSet<int> cells)
     {
-        if (
-            cell < 0
-            || !engine.StageData.IsStageExist(cell, false)
-            || engine.obstacleLayer.HasObstacleNotSlidable(cell)
-            || engine.GetBlock(cell) is { CanSliding: false }
-            || !cells.Add(cell)
-        )
+        if (!IsOpen(engine, cell) || !cells.Add(cell))
             return;
         if (engine.triggerLayer.FindTrigger(ETriggerType.WARP_OUT, cell) is { Data: WarpTriggerData warp })
         {
@@ -36,10 +30,19 @@ static class FedCells
         if (!engine.triggerLayer.CanBlockSideMove(cell + EConfig.Screen.HORIZONTAL))
             return;
         foreach (var way in _aside)
-            if (
-                IndexChecker.CalcDirection(cell, way) is var beside
-                && engine.triggerLayer.FindTrigger(ETriggerType.WARP_IN, beside) is null
-            )
-                Enter(engine, beside, cells);
+        {
+            // A block at rest slides only round a hole or an obstacle right beside it.
+            var target = IndexChecker.CalcDirection(cell, way);
+            if (target < 0 || IsOpen(engine, target - EConfig.Screen.HORIZONTAL))
+                continue;
+            if (engine.triggerLayer.FindTrigger(ETriggerType.WARP_IN, target) is null)
+                Enter(engine, target, cells);
+        }
     }
+
+    static bool IsOpen(GameEngine engine, int cell) =>
+        cell >= 0
+        && engine.StageData.IsStageExist(cell, false)
+        && !engine.obstacleLayer.HasObstacleNotSlidable(cell)
+        && engine.GetBlock(cell) is not { CanSliding: false };
 }

@@ -15,49 +15,16 @@ public sealed class BlockStable
     readonly bool[] _exists,
         _hasHoleAbove;
 
-    /// <summary>Cells that new blocks can get to, as the board stands now.</summary>
-    readonly bool[] _isFed;
-
     public BlockStable(BlockBoard board, GameEngine engine)
     {
         (_board, _engine, _blocks) = (board, engine, board.blocksData);
         _exists = [.. IndexChecker.DefaultIndices.Select(cell => engine.StageData.IsStageExist(cell, false))];
         _hasHoleAbove = [.. IndexChecker.DefaultIndices.Select(cell => GetEmptyStageAbove(cell).Count > 0)];
-        _isFed = new bool[_exists.Length];
     }
 
     ObstacleLayer Obstacles => _engine.obstacleLayer;
 
     public bool Exists(int cell) => (uint)cell < _exists.Length && _exists[cell];
-
-    /// <summary>Works out where new blocks can get to. To be called before each fall, since obstacles come and go.</summary>
-    public void FindFedCells()
-    {
-        Array.Clear(_isFed);
-        for (var cell = 0; cell < _exists.Length; cell++)
-            if (cell < _width || IsEntry(cell))
-                Feed(cell);
-    }
-
-    void Feed(int cell)
-    {
-        if (!Exists(cell) || _isFed[cell] || !IsOpen(cell))
-            return;
-        _isFed[cell] = true;
-        if (WarpExit(cell) is >= 0 and var exit)
-        {
-            Feed(exit);
-            return;
-        }
-        var below = cell + _width;
-        Feed(below);
-        if (!_engine.triggerLayer.CanBlockSideMove(below))
-            return;
-        if (cell % _width > 0 && !_board.WarpInTrigger.Contains(below - 1))
-            Feed(below - 1);
-        if (cell % _width < _width - 1 && !_board.WarpInTrigger.Contains(below + 1))
-            Feed(below + 1);
-    }
 
     /// <summary>Moves the block of a cell as far as it falls and adds the cells it passes to its path. Collapsing, it also slides past any empty neighbour.</summary>
     public void SetBlockStable(int cell, FallPath path, bool collapse = false)
@@ -168,25 +135,23 @@ public sealed class BlockStable
             return false;
         if (collapse && _blocks[beside] is null)
             return true;
-        // A creation point that is shut or a hole shares its cell with the neighbours, unless another hole lies above it.
-        if (IsEntry(target))
-            return !IsOpen(beside) && GetEmptyStageAbove(beside - _width).Count == 0;
-        if (!_isFed[beside])
-            return !IsBlockComing(beside);
-        // Where a hole cuts the column off, blocks that are falling anyway may turn into it early.
-        return (path.Falls || _board.IsSlidingBlock(cell))
-            && _hasHoleAbove[beside]
-            && GetWarpOutBelow(beside).Count == 0;
+        if (!_exists[beside])
+            return !HasCreationBelowHoles(beside);
+        if (!IsOpen(beside) || !_exists[cell + _width] && _hasHoleAbove[beside])
+            return true;
+
+        // Where a hole cuts the column off, blocks that are falling anyway may turn into it.
+        var isFalling = path.Falls || _board.IsSlidingBlock(cell);
+        var turnsIn = isFalling && _hasHoleAbove[beside] && GetWarpOutBelow(beside).Count == 0;
+        return (turnsIn || AreBothShaded(cell, beside)) && !HasCreationBelowHoles(beside);
     }
 
-    /// <summary>Some block will fall straight through the cell.</summary>
-    bool IsBlockComing(int cell)
-    {
-        for (var at = cell; at >= 0 && IsOpen(at); at -= _width)
-            if (_blocks[at] is not null)
-                return true;
-        return false;
-    }
+    /// <summary>Something hangs over each of the two columns: a hole or an obstacle over the block's, an obstacle over its neighbour.</summary>
+    bool AreBothShaded(int cell, int beside) => (_hasHoleAbove[cell] || HasObstacleAbove(cell)) && HasObstacleAbove(beside);
+
+    /// <summary>The nearest creation point above the cell lies below its column's topmost hole, and so feeds the column.</summary>
+    bool HasCreationBelowHoles(int cell) =>
+        _hasHoleAbove[cell] && GetBlockCreationAbove(cell) is [var nearest, ..] && GetEmptyStageAbove(cell)[^1] < nearest;
 
     // --- columns -----------------------------------------------------------------
 

@@ -19,7 +19,6 @@ partial class BlockBoard
     public void SlidingExistBlockData_Step1ByVertical()
     {
         _fallOrder ??= FindFallOrder();
-        _blockStable!.FindFedCells();
         LetBlocksFall();
     }
 
@@ -93,7 +92,6 @@ partial class BlockBoard
     /// <summary>Lets the blocks collapse: from the top down they slide past every empty neighbour, and those above follow. The answer is how many falls there are.</summary>
     public int SlidingExistBlockData_Step2()
     {
-        _blockStable!.FindFedCells();
         var rows = IndexChecker.DefaultIndices.Chunk(EConfig.Screen.HORIZONTAL).SkipLast(1).ToList();
         for (var row = 0; row < rows.Count; )
             row = CollapseRow(rows[row]) ? 0 : row + 1;
