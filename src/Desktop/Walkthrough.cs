@@ -61,6 +61,11 @@ sealed class Walkthrough(GameWindow window)
             "with --scene PopupGallery: save a picture of every popup over the map",
             static (walk, text) => walk.ShootPopups(text)
         ),
+        new(
+            "stage WORLD:NUMBER",
+            "open that stage, and wait until it takes a move",
+            static (_, text) => OpenStage(text)
+        ),
         new("clear", "win the current stage without playing, and come back to the map", static (_, _) => ClearStage()),
         new("names", "print the controls that can be clicked", static (_, _) => Send(PrintNames)),
         new("shot FILE", "save the picture", static (walk, text) => walk.Shoot(text)),
@@ -224,6 +229,18 @@ sealed class Walkthrough(GameWindow window)
         yield return Until(
             () => popup?.IsInstanceOfType(Autopilot.TopPopup) ?? Autopilot.IsMapAtRest,
             Autopilot.SkipPopup
+        );
+        yield return Pass(SettleSeconds);
+    }
+
+    static IEnumerator OpenStage(string text)
+    {
+        var (world, number) = InGameScene.Read(text);
+        if (!InGameScene.Choose(world, number))
+            throw new ArgumentException($"There is no stage {text}.");
+        yield return SceneManager.LoadAsync(nameof(ESceneType.InGameScene));
+        yield return Until(static () =>
+            SceneManager.FindFirst<GameEngine>() is { } stage && (stage.IS_TOUCHABLE || stage.IsTutorialRunning())
         );
         yield return Pass(SettleSeconds);
     }

@@ -69,10 +69,25 @@ sealed class FeedCheck(StageSource stage)
             return;
         }
         Enter(cell + Side);
-        if (cell % Side > 0)
+        if (cell % Side > 0 && LetsBlocksIn(cell - 1))
             Enter(cell + Side - 1);
-        if (cell % Side < Side - 1)
+        if (cell % Side < Side - 1 && LetsBlocksIn(cell + 1))
             Enter(cell + Side + 1);
+    }
+
+    /// <summary>
+    /// Whether blocks slide in below this cell from the side. They do under an obstacle, but not into a column that has a
+    /// source of its own lower than right under its topmost hole.
+    /// </summary>
+    bool LetsBlocksIn(int beside)
+    {
+        if (stage.Cells[beside].Exists && !IsPassable(stage.Cells[beside]))
+            return true;
+        var column = Enumerable.Range(0, beside / Side + 1).Select(row => row * Side + beside % Side).ToList();
+        var topmostHole = column.FirstOrDefault(cell => !stage.Cells[cell].Exists, int.MaxValue);
+        return !Entrances()
+            .Select(entrance => entrance - Side)
+            .Any(source => column.Contains(source) && source > topmostHole);
     }
 
     static bool IsPassable(StageSource.Cell cell) => cell.Exists && !Lasting.Contains(cell.Obstacle?.Kind.Name ?? "");

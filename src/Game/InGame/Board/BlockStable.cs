@@ -147,11 +147,14 @@ public sealed class BlockStable
     }
 
     /// <summary>Something hangs over each of the two columns: a hole or an obstacle over the block's, an obstacle over its neighbour.</summary>
-    bool AreBothShaded(int cell, int beside) => (_hasHoleAbove[cell] || HasObstacleAbove(cell)) && HasObstacleAbove(beside);
+    bool AreBothShaded(int cell, int beside) =>
+        (_hasHoleAbove[cell] || HasObstacleAbove(cell)) && HasObstacleAbove(beside);
 
     /// <summary>The nearest creation point above the cell lies below its column's topmost hole, and so feeds the column.</summary>
     bool HasCreationBelowHoles(int cell) =>
-        _hasHoleAbove[cell] && GetBlockCreationAbove(cell) is [var nearest, ..] && GetEmptyStageAbove(cell)[^1] < nearest;
+        _hasHoleAbove[cell]
+        && GetBlockCreationAbove(cell) is [var nearest, ..]
+        && GetEmptyStageAbove(cell)[^1] < nearest;
 
     // --- columns -----------------------------------------------------------------
 
