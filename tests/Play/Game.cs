@@ -61,7 +61,7 @@ sealed record PlayedGame(
 /// <summary>One game of a stage from its first move to its result, watched for what must never happen.</summary>
 sealed class Game : IDisposable
 {
-    const double MostSecondsOfTurn = 30,
+    const double MostSecondsOfTurn = 90, // lazers can feed a cascade for most of a minute
         MostSecondsOfBonus = 60,
         MostSecondsWithExtras = 180; // lightning can feed a cascade for long
 

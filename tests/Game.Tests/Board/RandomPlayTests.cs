@@ -65,8 +65,8 @@ public sealed class RandomPlayTests
 
     static void CheckWhole(TestBoard test, string where)
     {
-        var reachable = new bool[test.Side * test.Side];
-        for (var cell = 0; cell < reachable.Length; cell++)
+        var reachable = Play.FedCells.Of(test.Engine);
+        for (var cell = 0; cell < test.Side * test.Side; cell++)
         {
             var block = test.Board.blocksData[cell];
             if (!StageDataManager.it.IsStageExist(cell, false))
@@ -74,15 +74,7 @@ public sealed class RandomPlayTests
                 Assert.Null(block);
                 continue;
             }
-            reachable[cell] =
-                !test.Engine.obstacleLayer.HasObstacleNotSlidable(cell)
-                && (
-                    cell < test.Side
-                    || new[] { EDirection.TOP, EDirection.TL, EDirection.TR }.Any(way =>
-                        IndexChecker.CalcDirection(cell, way) is >= 0 and var above && reachable[above]
-                    )
-                );
-            Assert.True(block is not null || !reachable[cell], $"{cell} is empty. {where}");
+            Assert.True(block is not null || !reachable.Contains(cell), $"{cell} is empty. {where}");
             if (block is null)
                 continue;
             Assert.Equal(
