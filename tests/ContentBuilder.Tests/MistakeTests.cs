@@ -181,6 +181,31 @@ public class MistakeTests
                 "stages/island/001.txt(6): error : no new block ever gets to a4; if that is meant, write: unfed a4"
             },
             {
+                "stages/island/001.txt",
+                Stage("score", "", "at c3 bull_minion"),
+                "stages/island/001.txt(15): error : a bull needs its ways"
+            },
+            {
+                "stages/island/001.txt",
+                Stage("score", "", "at c3 bull_minion attackListRange=4,@c3"),
+                "stages/island/001.txt(15): error : a bull needs its ways"
+            },
+            {
+                "stages/island/001.txt",
+                Stage("score", "", "king king_hp=60 step1_type=ice_minion,bull_minion"),
+                "stages/island/001.txt(15): error : a bull needs its ways"
+            },
+            {
+                "stages/island/001.txt",
+                Stage("score", "", "maker c3 2 : tirpo bull_minion=10"),
+                "stages/island/001.txt(15): error : a bull needs its ways"
+            },
+            {
+                "stages/island/001.txt",
+                Stage("score", "", "at c3 carpenter_wood2 movingType=1"),
+                "stages/island/001.txt(15): error : this carpenter needs its ways"
+            },
+            {
                 "stages/island/002.txt",
                 Stage("score").Replace("island 1", "island 2"),
                 "stages/island/002.txt(1): error : stage 1 of this world is missing"

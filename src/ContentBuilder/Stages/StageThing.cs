@@ -45,7 +45,9 @@ public sealed partial record StageThing(Kind Kind, int Level, Dictionary<string,
                 fields[field] = values = [];
             values.Add(string.Join(',', value.Split(',').SelectMany(part => Numbers(field, part))));
         }
-        return new(kind, level, fields);
+        var thing = new StageThing(kind, level, fields);
+        MinionCheck.Run(line, thing);
+        return thing;
 
         IEnumerable<string> Numbers(string field, string part) =>
             (
