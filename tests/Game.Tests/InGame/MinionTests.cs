@@ -227,6 +227,39 @@ public sealed class MinionTests
     }
 
     [Fact]
+    public void A_frog_drinks_up_to_the_next_obstacle_and_leaves_a_pool_when_it_is_beaten()
+    {
+        const int water = (int)EBoardType.WATER_TILE,
+            ground = (int)EBoardType.GROUND_TILE;
+        var floor = TestStage.Layer(ground, (3, water), (40, water), (44, water), (47, water), (63, water));
+        using var test = Play(FROG_MINION, "", Board, ("layer_board", floor));
+        Put(test, ICE_1, 46, 52);
+        IEnumerable<int> Wet() =>
+            Enumerable.Range(0, 64).Where(cell => test.Engine.boardLayer.Exist(cell, EBoardType.WATER_TILE));
+
+        Act(test, FROG_MINION);
+        Assert.Equal([47, 63], Wet());
+
+        Hit(test, ERemoveBlockInfo.COMBINE_CIRCLE_CIRCLE, Place, Place);
+        Assert.Equal([34, 35, 36, 42, 43, 44, 47, 50, 51, 63], Wet());
+    }
+
+    [Fact]
+    public void One_weed_spreads_in_a_turn_while_its_minion_lives()
+    {
+        using var test = Play(WEED_MINION, "");
+        Put(test, WEED, 56, 63);
+        int Weeds() => test.Engine.obstacleLayer.GetObstacleListByType(WEED).Count;
+
+        Act(test, WEED);
+        Assert.Equal(3, Weeds());
+
+        Hit(test, ERemoveBlockInfo.COMBINE_CIRCLE_CIRCLE, Place, Place);
+        Act(test, WEED);
+        Assert.Equal(3, Weeds());
+    }
+
+    [Fact]
     public void A_false_ninja_shows_the_strength_of_the_true_one_and_falls_to_the_hammer()
     {
         using var test = Play(NINJA_MINION, "");

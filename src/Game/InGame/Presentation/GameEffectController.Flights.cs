@@ -165,6 +165,8 @@ partial class GameEffectController
         var flight = GetAnimLabel(block);
         var effect = GetBoneEffect(flight.Start, PlaceOf(block.Index), FlightOrder).Play(flight.StartLabel);
         ChangeShape(flight.Start, effect, block);
+        if (flight.Start == DB_GEM_STONE_EXPLODE && !App.IsHeadless)
+            effect.GotoAndPlayAtBone(block.Type == MATCHABLE_SPACESHIP ? "ship" : "gem", "prize");
         yield return effect.Object.MoveTo(target, FlightSeconds);
         SoundManager.Instance.Play("arrive_block", Sounds);
         arrived();

@@ -1,11 +1,8 @@
 namespace Zemvora2.InGame.Handlers.Obstacles;
 
 /// <summary>While a weed minion lives, one of all weeds grows into a cell beside it in each turn.</summary>
-public sealed class WeedHandler : MinionChildHandler
+public sealed class WeedHandler() : MinionChildHandler(EObstacleType.WEED_MINION)
 {
-    public WeedHandler()
-        : base(EObstacleType.WEED_MINION) => NextFlow = EGameFlow.FLOW_OBSTACLE_START;
-
     public override void Hit(int index, List<int>? around, ERemoveBlockInfo kind, ECharacterType character) =>
         CheckHitAround(index, around, kind);
 
