@@ -6,6 +6,7 @@ namespace Zemvora2;
 static class BareTemplates
 {
     const string SamplePicture = "icon_gift";
+    const float SampleScale = 2;
 
     /// <summary>By a part of the label's name; the first that fits.</summary>
     static readonly (string NamePart, string Text)[] _texts =
@@ -52,5 +53,6 @@ static class BareTemplates
         var picture = new SceneObject("Sample", container).Add<Image>();
         picture.Sprite = Assets.Sprite(SamplePicture);
         picture.SetNativeSize();
+        picture.Object.SetScale(SampleScale);
     }
 }

@@ -12,7 +12,7 @@ public sealed partial class PopupReadyGo : KzmPopup
     void DisplayReadyGoEffect()
     {
         var effect = GameInfo.IsQepEnable() ? SDB_readyGoQep : SDB_readyGo;
-        SoundManager.Instance.Play("stage_ready", "ingame");
+        Call("READY_GO_READY", "stage_ready");
         effect.SetActive(true);
         var hasGone = false;
         effect.Armature.Event += (_, name) =>
@@ -20,10 +20,17 @@ public sealed partial class PopupReadyGo : KzmPopup
             if (name != DBEvent.TRIGGER || hasGone || isClosed)
                 return;
             hasGone = true;
-            SoundManager.Instance.Play("stage_go", "ingame");
+            Call("READY_GO_GO", "stage_go");
         };
         effect.OnAnimationComplete += _ => End();
         effect.PlayAnimation("ready_go_play", forced: true);
+    }
+
+    void Call(string textKey, string sound)
+    {
+        TXT_call.Text = textKey.Locale();
+        ANI_call.SetTrigger("call");
+        SoundManager.Instance.Play(sound, "ingame");
     }
 
     public override void OnButtonEvent(Button button)
@@ -36,6 +43,7 @@ public sealed partial class PopupReadyGo : KzmPopup
     {
         SDB_readyGo.SetActive(false);
         SDB_readyGoQep.SetActive(false);
+        TXT_call.SetActive(false);
         Close();
     }
 }
