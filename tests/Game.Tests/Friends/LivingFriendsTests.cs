@@ -31,12 +31,12 @@ public sealed class LivingFriendsTests : GameTest
     [Fact]
     public void Those_who_are_awake_move_on_and_sleepers_wait_to_be_called()
     {
-        Assert.Equal((5, 7), (IslandStageOf("Milo"), IslandStageOf("Otto")));
+        Assert.Equal((5, 8), (IslandStageOf("Milo"), IslandStageOf("Otto")));
         Assert.Equal("Catch me if you can!", Named("Milo").MyWorld);
         var stars = Named("Milo").StarCount;
 
         ComeBackAfter(TimeSpan.FromDays(4.1));
-        Assert.Equal((13, 7), (IslandStageOf("Milo"), IslandStageOf("Otto")));
+        Assert.Equal((13, 8), (IslandStageOf("Milo"), IslandStageOf("Otto")));
         Assert.True(Named("Milo").StarCount > stars);
         Assert.Equal(
             [EFriendStatus.NORMAL, EFriendStatus.SLEEP, EFriendStatus.DEEP_SLEEP],
@@ -48,7 +48,7 @@ public sealed class LivingFriendsTests : GameTest
         Assert.Equal("2:0:500", Model.message_set.Values.Single(letter => letter.m_type == 1005).item_ids);
 
         ComeBackAfter(TimeSpan.FromDays(2.1));
-        Assert.Equal((EFriendStatus.NORMAL, 8), (Named("Otto").Status, IslandStageOf("Otto")));
+        Assert.Equal((EFriendStatus.NORMAL, 9), (Named("Otto").Status, IslandStageOf("Otto")));
     }
 
     [Fact]

@@ -13,12 +13,14 @@ public sealed partial class WeeklyPlannerCell : KzmUI
     }
 
     /// <summary>Small enough that short and long names of goods look alike.</summary>
-    const float RewardFontSize = 27;
+    const float RewardFontSize = 27,
+        RewardOutline = 3;
 
     public void Init(int index, EDay day, ItemIdsData? reward)
     {
         AIMG_number.SetSprite($"number_{index}");
         _rewardCell.TXT_Amount.FontSize = RewardFontSize;
+        _rewardCell.TXT_Amount.OutlineWidth = RewardOutline;
         _rewardCell.SetActive(reward is not null);
         if (reward is { } item)
             _rewardCell.SetItem(item, withItemName: true);
