@@ -3,7 +3,15 @@ using GameServer;
 
 // The server by itself, for several players. Inside the game's process, LocalServer.Start does the same.
 var options = new ConfigurationBuilder().AddCommandLine(args).Build();
-if (!ushort.TryParse(options["port"] ?? "8080", out ushort port))
+string[] known = ["--data", "--content", "--port", "--clock"];
+string[] words =
+[
+    .. args.SelectMany(argument =>
+        argument.StartsWith("--", StringComparison.Ordinal) ? argument.Split('=', 2) : [argument]
+    ),
+];
+bool areOptionsKnown = words.Chunk(2).All(pair => pair.Length == 2 && known.Contains(pair[0]));
+if (!areOptionsKnown || !ushort.TryParse(options["port"] ?? "8080", out ushort port))
 {
     Console.Error.WriteLine(
         "GameServer [--data DIR] [--content DIR] [--port N] [--clock +3d]   N is a port number; 0 takes a free one"

@@ -35,6 +35,7 @@ public class StorageTests
     [InlineData("players.db.copy", "garble", Recovery.NotNeeded, 2)]
     [InlineData("players.db.serial", "garble", Recovery.NotNeeded, 2)]
     [InlineData("players.db*", "garble", Recovery.StartedAnew, 0)]
+    [InlineData("players.db*", "empty", Recovery.StartedAnew, 0)]
     public async Task Damage_is_noticed_and_the_latest_sound_state_goes_on(
         string files,
         string damage,

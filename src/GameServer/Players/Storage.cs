@@ -73,12 +73,15 @@ sealed class Storage : IDisposable
         if (found != null && found.Serial >= copied)
         {
             if (found.Serial < ReadSerial())
+            {
+                SetAside(); // the copy alone: it may hold the last remains, and is about to be replaced
                 Report(found);
+            }
             return found;
         }
 
         found?.Dispose();
-        SetAside();
+        SetAside(_file, _file + "-wal");
         if (copied >= 0)
             File.Copy(CopyFile, _file);
         var restored = new Database(_file);
@@ -113,17 +116,22 @@ sealed class Storage : IDisposable
         return copy?.Serial ?? -1;
     }
 
-    long ReadSerial() =>
-        File.Exists(SerialFile) && long.TryParse(File.ReadAllText(SerialFile), out long serial) ? serial : 0;
+    /// <summary>A file that can't be read still tells that there was a database before.</summary>
+    long ReadSerial()
+    {
+        if (!File.Exists(SerialFile))
+            return 0;
+        return long.TryParse(File.ReadAllText(SerialFile), out long serial) ? serial : 1;
+    }
 
     void WriteSerial() => File.WriteAllText(SerialFile, Database.Serial.ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>Damaged files are kept, for whoever wants to rescue more from them.</summary>
-    void SetAside()
+    /// <summary>Keeps damaged files and the copy, for whoever wants to rescue more from them.</summary>
+    void SetAside(params string[] damaged)
     {
         string folder = $"{_file}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss-fff}";
         Directory.CreateDirectory(folder);
-        foreach (string file in new[] { _file, _file + "-wal" }.Where(File.Exists))
+        foreach (string file in damaged.Where(File.Exists))
             File.Move(file, Path.Combine(folder, Path.GetFileName(file)));
         if (File.Exists(CopyFile))
             File.Copy(CopyFile, Path.Combine(folder, Path.GetFileName(CopyFile)));

@@ -31,6 +31,7 @@ public sealed partial class PopupWonderlandCard : KzmPopup
         {
             OBJ_main.SetActive(true);
             ABC_sign.GotoAndStop((int)kind - 1);
+            TXT_factor.Text = kind == PopupWonderlandMain.ECard_Type.MULIT_SCORE ? $"{value}" : "";
             TXT_txtNoti.Text = (card?.noti).Locale();
             TXT_txtMsg.Text = (card?.msg).Locale().Replace("[value]", $"{value}");
         };
