@@ -57,7 +57,7 @@ public abstract class Pressable : Touchable
 
     protected void ReportUse() => Used?.Invoke();
 
-    /// <summary>Takes the events instead of the view above: a copy in another place can report to the original's view.</summary>
+    /// <summary>Takes the events instead of the view above: a copy in another place can report to the view of its model.</summary>
     public IKzmClickEventable? Listener { get; set; }
 
     protected IKzmClickEventable? Hearer => Listener ?? GetInParents<IKzmClickEventable>();

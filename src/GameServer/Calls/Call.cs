@@ -40,6 +40,13 @@ sealed class Call(
     /// <summary>Names a new record: 32 hexadecimal digits.</summary>
     public string NewId() => Luck.GetHexString(32, lowercase: true);
 
+    /// <summary>One of the rows, each as likely as its number in that column.</summary>
+    public Row Draw(List<Row> rows, string weight)
+    {
+        int drawn = Luck.Next(rows.Sum(row => row.Number(weight)));
+        return rows.First(row => (drawn -= row.Number(weight)) < 0);
+    }
+
     /// <summary>An argument that was left out is an empty text.</summary>
     public string Text(string name) => entry.Args.GetValueOrDefault(name, "");
 

@@ -71,7 +71,7 @@ public sealed class GameEventMachine_BAKERY : ContestGameEventMachineBase, Indic
 
     // --- materials, recipes and ovens ----------------------------------------
 
-    public int GetMaterialCount(int subId) => Model.contest_item_set.GetValueOrDefault($"{subId}")?.count.ToInt() ?? 0;
+    public int GetMaterialCount(int subId) => CountGoods($"{subId}");
 
     public int GetMaterialCount(ItemIdsData item) =>
         item.item_type == (int)EItemType.EVENT_GOOD && Enum.IsDefined((EEventGoodType)item.item_subId)

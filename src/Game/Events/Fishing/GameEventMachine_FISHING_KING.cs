@@ -44,7 +44,7 @@ public sealed class GameEventMachine_FISHING_KING : ContestGameEventMachineBase,
     public int ResultRewardGroupId => FishingEvent?.result_reward_group_id ?? -1;
 
     public int FishCount => Model.fishing_info.fish.ToInt();
-    public int LureCount => Model.contest_item_set.GetValueOrDefault(LURE_ID)?.count.ToInt() ?? 0;
+    public int LureCount => CountGoods(LURE_ID);
     public int MaxPossibleFishingCount => Math.Min(MAX_FISHING_COUNT, Math.Min(FishCount, LureCount));
     public bool HasFreeBait => Model.user_fishing_bait.is_free.ToInt() == 1;
 

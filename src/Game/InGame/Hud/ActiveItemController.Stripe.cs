@@ -66,6 +66,7 @@ partial class ActiveItemController
         var colour = block.CharacterType.ToString().ToLowerInvariant();
         Wear("glasses", "beam_" + colour);
         Wear("faces", colour);
+        Wear("faces_column", colour);
         foreach (var bubble in _bubbleSlots)
             Wear(bubble, "speech_bubble_" + (guide.IsCorner ? "nothing" : colour));
         return effect.Play(guide.Label + "_ready");

@@ -45,16 +45,19 @@ sealed class StageReport(Season season, Stage stage)
             ),
         ];
         if (StageFailCount.Counts(stage))
-        {
-            var key = StageFailCount.KeyOf(season.SeasonId);
-            report.Add(Server.Instance.userflag_del(null, [key], isBatch: true));
-            ServerModel.Instance.user_flag_set.Remove(key);
-            GameEventScheduler
-                .Instance.GetGameEventMachine<GameEventMachine_RUBY_MINE>()
-                ?.GetBatchForAddStepReward(report, season.SeasonId, stage.StageId);
-        }
+            AddFirstClear(report);
         GameEventScheduler.Instance.SaveContestEventScore(report, result);
         return report;
+    }
+
+    /// <summary>The stage's defeats are forgotten, and the ruby mine takes a step.</summary>
+    void AddFirstClear(List<JsonNode> report)
+    {
+        var key = StageFailCount.KeyOf(season.SeasonId);
+        report.Add(Server.Instance.userflag_del(null, [key], isBatch: true));
+        ServerModel.Instance.user_flag_set.Remove(key);
+        var mine = GameEventScheduler.Instance.GetGameEventMachine<GameEventMachine_RUBY_MINE>();
+        mine?.GetBatchForAddStepReward(report, season.SeasonId, stage.StageId);
     }
 
     public List<JsonNode> OfDefeat()

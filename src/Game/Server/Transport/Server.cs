@@ -56,20 +56,7 @@ public sealed class Server : KzmServer
         long tier,
         long place,
         bool isBatch = false
-    ) =>
-        Call(
-            LOGS_AD,
-            callback,
-            isBatch,
-            new
-            {
-                os,
-                type,
-                evt,
-                tier,
-                place,
-            }
-        );
+    ) => LogAdvert(callback, os, type, evt, tier, place, vars: null, isBatch);
 
     /// <summary>Claims a step of a mission; the server knows the count.</summary>
     public JsonNode candyfactory_mission_set_step(

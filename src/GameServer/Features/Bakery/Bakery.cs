@@ -104,10 +104,9 @@ static class Bakery
         List<string> goods = [];
         while (goods.Count < KindsInABoughtSet && rows.Count > 0)
         {
-            int drawn = call.Luck.Next(rows.Sum(row => row.Number("weight")));
-            int index = rows.FindIndex(row => (drawn -= row.Number("weight")) < 0);
-            goods.Add($"15:{rows[index].Text("item_id")}:{rows[index].Text("range")}");
-            rows.RemoveAt(index);
+            var drawn = call.Draw(rows, "weight");
+            goods.Add($"15:{drawn.Text("item_id")}:{drawn.Text("range")}");
+            rows.Remove(drawn);
         }
         return string.Join(',', goods);
     }

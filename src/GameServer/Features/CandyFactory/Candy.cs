@@ -54,7 +54,8 @@ sealed record Candy(int Id, string Color, int Grade, int Chance, int Score)
         string? ColorBeside(int place, int rows, int columns)
         {
             (int row, int column) = (place / BatchSize + rows, place % BatchSize + columns);
-            return (uint)row < BatchSize && (uint)column < BatchSize ? box[row * BatchSize + column].Color : null;
+            bool isInBox = row is >= 0 and < BatchSize && column is >= 0 and < BatchSize;
+            return isInBox ? box[row * BatchSize + column].Color : null;
         }
     }
 

@@ -71,12 +71,8 @@ static class CandyFactory
             old.Grade == changed.Grade && old.BonusIn(before) == 0,
             "only the colour of an unmatched candy changes"
         );
-        factory.Changes += PayTry(
-            call,
-            factory.Changes,
-            contest.Run.Settings.Text("change_candy_ruby"),
-            ChangePlacement
-        );
+        string prices = contest.Run.Settings.Text("change_candy_ruby");
+        factory.Changes += PayTry(call, factory.Changes, prices, ChangePlacement);
         factory.Batch = Candy.Ids(after);
     }
 
@@ -100,12 +96,8 @@ static class CandyFactory
         var (contest, factory) = Enter(call);
         int[] box = Candy.Ids(Candy.Read(call, "box", Candy.BoxSize));
         Require(box.Order().SequenceEqual(factory.Box.Order()), "those are not the candies in the box");
-        factory.Repacks += PayTry(
-            call,
-            factory.Repacks,
-            contest.Run.Settings.Text("repackaging_ruby"),
-            RepackPlacement
-        );
+        string prices = contest.Run.Settings.Text("repackaging_ruby");
+        factory.Repacks += PayTry(call, factory.Repacks, prices, RepackPlacement);
         factory.Box = box;
     }
 

@@ -98,8 +98,7 @@ static class Fishing
         bool isBaited = IsBaitHotTime(call) || SecondsUntil(call, call.Player.Pond.BaitEnd) > 0;
         string odds = isBaited ? "prob_bait" : "prob_default";
         var rows = call.Tables["fish_data"].Where(row => row.Number("group_id") == group).ToList();
-        int drawn = call.Luck.Next(rows.Sum(row => row.Number(odds)));
-        return rows.First(row => (drawn -= row.Number(odds)) < 0);
+        return call.Draw(rows, odds);
     }
 
     static Contest Enter(Call call)

@@ -28,9 +28,5 @@ static class Roulette
     }
 
     /// <summary>One of the rows, by their "rate".</summary>
-    public static Row Draw(Call call, List<Row> prizes)
-    {
-        int drawn = call.Luck.Next(prizes.Sum(prize => prize.Number("rate")));
-        return prizes.First(prize => (drawn -= prize.Number("rate")) < 0);
-    }
+    public static Row Draw(Call call, List<Row> prizes) => call.Draw(prizes, "rate");
 }

@@ -14,10 +14,8 @@ static class TicketRoulette
     {
         if (call.Tables.Calendar.Require(EventKind.Roulette, call.Now).SettingsId != wheel)
             throw new Refusal(ErrorCode.BadRequest, "this roulette does not turn now");
-        if (
-            !call.Object("condition").TryGetValue("cnt", out var asked)
-            || !int.TryParse(asked.ToString(), out int count)
-        )
+        var condition = call.Object("condition");
+        if (!condition.TryGetValue("cnt", out var asked) || !int.TryParse(asked.ToString(), out int count))
             throw new Refusal(ErrorCode.BadRequest, "a roll needs its count");
 
         int rolls = Pay(call, count);

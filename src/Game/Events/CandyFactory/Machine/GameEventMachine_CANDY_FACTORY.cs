@@ -34,7 +34,7 @@ public sealed partial class GameEventMachine_CANDY_FACTORY : ContestGameEventMac
     public CandyFactoryEvent? CandyFactoryEvent =>
         gameEvent is { } row ? Statics.Instance.candy_factory_event.GetValueOrDefault(row.GetConnDataId()) : null;
 
-    public int JuiceCount => ServerModel.Instance.contest_item_set.GetValueOrDefault(JUICE_ID)?.count.ToInt() ?? 0;
+    public int JuiceCount => CountGoods(JUICE_ID);
 
     /// <summary>From 1; -1 when it isn't known.</summary>
     public int MyRank => GroupComponent.CurrentRank;

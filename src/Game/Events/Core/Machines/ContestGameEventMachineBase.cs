@@ -69,6 +69,10 @@ public abstract class ContestGameEventMachineBase : BaseGameEventMachine
         _situations?.Dispose();
     }
 
+    /// <summary>How many the player has of the event goods with that sub id.</summary>
+    protected static int CountGoods(string subId) =>
+        ServerModel.Instance.contest_item_set.GetValueOrDefault(subId)?.count.ToInt() ?? 0;
+
     /// <summary>For a contest that shows in a stage's result how the rank has changed.</summary>
     protected void RememberRankBeforeEachStage()
     {

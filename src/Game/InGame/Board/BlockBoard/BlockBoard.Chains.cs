@@ -162,7 +162,7 @@ partial class BlockBoard
                 ExplodeOtherObject(target, ACTION_SPECIAL_BLOCK);
             else if (_engine.obstacleLayer.IsExist(target))
             {
-                // A removal that is still to come must not hit them again.
+                // The next queued removal must not hit this obstacle again.
                 _remBlocksInfo.FirstOrDefault()?.indexs.Remove(target);
                 CheckObjectExplode(target, kind);
             }

@@ -66,7 +66,7 @@ public sealed partial class InGamePlayTip : KzmUI
         mark.SetActive(isShown);
         mark.Object.WorldPosition2 = place;
         if (isShown)
-            mark.GotoAndPlay(label);
+            AnimationMethods.Play(mark.Figure, label, isLoop: true);
     }
 
     public void HideSpeechBubble()

@@ -1,6 +1,6 @@
 namespace Zemvora2;
 
-/// <summary>A part of a bar once more, below another parent: it lies exactly over the original and shows what that shows.</summary>
+/// <summary>A part of a bar once more, below another parent: it lies exactly over its model and shows what that shows.</summary>
 sealed class BarCopy(SceneObject original, SceneObject parent)
 {
     public SceneObject Object { get; } = Layout.Copy(original, parent);

@@ -17,6 +17,18 @@ public abstract partial class KzmServer
         long place,
         JsonNode? vars,
         bool isBatch = false
+    ) => LogAdvert(callback, os, type, evt, tier, place, vars?.ToString() ?? "", isBatch);
+
+    /// <param name="vars">JSON text; null leaves the parameter out.</param>
+    protected static JsonNode LogAdvert(
+        Callback? callback,
+        string? os,
+        long type,
+        string? evt,
+        long tier,
+        long place,
+        string? vars,
+        bool isBatch
     ) =>
         Call(
             LOGS_AD,
