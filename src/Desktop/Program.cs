@@ -1,3 +1,4 @@
+using System.Runtime;
 using Corvialta;
 using Engine;
 using Zemvora2;
@@ -11,12 +12,16 @@ try
         Console.WriteLine(CommandLine.Help);
         return 0;
     }
-    GalleryScene.Register();
     GameScenes.Register();
-    DevToolScenes.Register();
+    var namesScene = line.Start.Scene.Length > 0;
+    if (namesScene)
+    {
+        GalleryScene.Register();
+        DevToolScenes.Register();
+    }
     var scene =
         line.Start.Stage.Length > 0 ? nameof(ESceneType.InGameScene)
-        : line.Start.Scene.Length > 0 ? line.Start.Scene
+        : namesScene ? line.Start.Scene
         : nameof(ESceneType.TitleScene);
     if (scene == nameof(ESceneType.FakeGameScene) && KzmBuildSettings.IsService)
         throw new StartProblem($"A service build has no scene '{scene}'; ./play --dev has");
@@ -32,8 +37,9 @@ try
     )
         throw new StartProblem("There is no display here; ./play starts a virtual one");
 
-    var isSandbox = DevToolScenes.IsSandboxed(scene);
+    var isSandbox = namesScene && DevToolScenes.IsSandboxed(scene);
     using var folder = DataFolder.Open(isSandbox ? Path.Combine(line.DataFolder, "sandbox") : line.DataFolder);
+    CompileAhead();
     using var server =
         line.Start.Server.Length > 0
             ? null
@@ -42,16 +48,25 @@ try
         Rand.Game.Seed(seed);
     App.Start();
     StartOptions.Current = line.Start;
-    UserConfig.Instance.Init(); // for the scenes that start without the title
+    var beginsWithTitle = scene == nameof(ESceneType.TitleScene);
+    if (!beginsWithTitle)
+        UserConfig.Instance.Init();
     if (line.Start.Stage.Length > 0)
         ChooseStage(line.Start.Stage);
     using var window = new GameWindow("Zemvora2")
     {
         Screenshot = line.Screenshot.Length > 0 ? (line.Screenshot, line.After) : null,
     };
-    if (server is not null)
-        StartOptions.Current = server.Introduce(line.Start);
-    Open(scene);
+    if (beginsWithTitle)
+    {
+        OpenLogos(window);
+        window.Shown += MeetServer; // the logos don't wait for it
+    }
+    else
+    {
+        MeetServer();
+        Open(scene);
+    }
     if (line.ControlsFile.Length > 0)
         ScreenControls.KeepWritten(line.ControlsFile);
     window.Icon = Assets.FindSprite("splash_wheel");
@@ -60,6 +75,8 @@ try
     using var signals = new EndSignals(window);
     window.Run();
     return walk?.Failure is { } failure ? throw new StartProblem(failure) : 0;
+
+    void MeetServer() => StartOptions.Current = server?.Introduce(line.Start) ?? line.Start;
 }
 catch (StartProblem problem)
 {
@@ -77,6 +94,25 @@ static bool Report(Exception error)
     Log.Exception(error, "The game had to stop");
     Console.Error.WriteLine($"The game had to stop: {error.Message} More is in {Device.DataFolder}/log.txt");
     return true;
+}
+
+// The runtime notes what a start compiles, and the next start has another core compile that before it is needed.
+static void CompileAhead()
+{
+    ProfileOptimization.SetProfileRoot(Device.DataFolder);
+    ProfileOptimization.StartProfile("start.profile");
+}
+
+// The first scene is made on a worker while the graphics driver starts; neither needs the other.
+static void OpenLogos(GameWindow window)
+{
+    var opening = Task.Run(() =>
+    {
+        Open(nameof(ESceneType.TitleScene));
+        window.ReadAhead();
+    });
+    window.StartGraphics();
+    opening.GetAwaiter().GetResult();
 }
 
 // The window opens with something in it.

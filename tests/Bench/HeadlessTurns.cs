@@ -7,11 +7,13 @@ namespace Bench;
 /// <summary>A plain board of eight by eight cells, played by random moves without a window.</summary>
 sealed class HeadlessTurns
 {
-    const int Cells = 64;
+    const int Cells = 64,
+        Runs = 10,
+        TurnsPerRun = 1000;
 
     readonly GameEngine _engine = new SceneObject("GameEngine").Add<GameEngine>();
 
-    public HeadlessTurns()
+    HeadlessTurns()
     {
         var record = JsonNode.Object();
         foreach (
@@ -49,27 +51,24 @@ sealed class HeadlessTurns
         _engine.IS_TOUCHABLE = true;
     }
 
-    /// <summary>Turns that one core plays in a second, and what a frame of them costs and allocates.</summary>
-    public (double TurnsPerSecond, double MicrosecondsPerFrame, long BytesPerFrame) Play(int turns)
+    /// <summary>The fastest of several runs: the first ones warm the compiler up, and other programs only slow a run down.</summary>
+    public static void Measure()
     {
-        var (start, frame, bytes) = (Stopwatch.GetTimestamp(), Time.Frame, GC.GetAllocatedBytesForCurrentThread());
-        for (var turn = 0; turn < turns; turn++)
+        var board = new HeadlessTurns();
+        var best = Enumerable.Range(0, Runs).Max(_ => board.TurnsPerSecond());
+        Console.WriteLine("Turns without a window");
+        Report.Line("on one core", Math.Round(best), "a second");
+    }
+
+    double TurnsPerSecond()
+    {
+        var start = Stopwatch.GetTimestamp();
+        for (var turn = 0; turn < TurnsPerRun; turn++)
         {
             var move = Rand.Game.Pick(_engine.blockBoard!.Hints);
             if (!_engine.TrySwap(move.dstIndex, move.targetIndex) || !App.RunUntil(() => !_engine.IS_RUNNING, 30))
                 throw new InvalidOperationException($"Turn {turn} does not end");
         }
-        var (seconds, frames) = (Stopwatch.GetElapsedTime(start).TotalSeconds, Time.Frame - frame);
-        return (turns / seconds, seconds * 1e6 / frames, (GC.GetAllocatedBytesForCurrentThread() - bytes) / frames);
-    }
-
-    /// <summary>Bytes that a frame allocates while the board waits for the player.</summary>
-    public long BytesAtRest()
-    {
-        App.RunUntil(static () => false, 5); // the hint has come and gone
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 1000; i++)
-            App.Step();
-        return (GC.GetAllocatedBytesForCurrentThread() - before) / 1000;
+        return TurnsPerRun / Stopwatch.GetElapsedTime(start).TotalSeconds;
     }
 }

@@ -1,89 +1,42 @@
-using System.Diagnostics;
-using System.Globalization;
-using System.Numerics;
 using Bench;
-using Engine;
+using Zemvora2.Desktop.Tests;
 
-// What a full picture costs the processor before it goes to the graphics driver, beside the least that anyone would have to do for it;
-// how fast turns go without a window; what the game server bears.
-// dotnet run -c Release --project tests/Bench
-CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-var window = new Vector2(1280, 2272);
-var scene = new FullScene();
-var list = new DrawList();
-var bare = new BareLoop(scene, window);
-
-var (frame, moving, loop) = Measure(
-    () =>
-    {
-        App.Step();
-        list.Make(window);
-    },
-    () =>
-    {
-        scene.MoveAll();
-        App.Step();
-        list.Make(window);
-    },
-    bare.Draw
-);
-var allocated = Allocated(() =>
+// Takes the named measures, or all of them; README.md tells what each shows.
+Dictionary<string, Action> measures = new()
 {
-    App.Step();
-    list.Make(window);
-});
+    ["frame"] = FrameCost.Measure,
+    ["rest"] = BytesAtRest.Measure,
+    ["turns"] = HeadlessTurns.Measure,
+    ["server"] = ServerLoad.Measure,
+    ["start"] = FirstPicture.Measure,
+    ["memory"] = HeldMemory.Measure,
+};
 
-Console.WriteLine(
-    $"{FullScene.Sprites} sprites and {FullScene.Texts} texts, {list.Corners / 4} quads; a bare loop writes {bare.Corners / 4}"
-);
-Console.WriteLine($"frame, everything at rest    {frame, 8:0.0} µs   {frame / loop:0.00} x the bare loop");
-Console.WriteLine($"frame, every sprite moving   {moving, 8:0.0} µs   {moving / loop:0.00} x the bare loop");
-Console.WriteLine($"bare loop                    {loop, 8:0.0} µs");
-Console.WriteLine($"allocated per frame at rest  {allocated, 8} bytes");
-
-var turns = new HeadlessTurns();
-turns.Play(1000); // the compiler improves what runs often
-var (turnsPerSecond, perFrame, bytesPerFrame) = turns.Play(3000);
-Console.WriteLine(
-    $"turns without a window       {turnsPerSecond, 8:0} a second on one core; a frame costs {perFrame:0.0} µs and {bytesPerFrame} bytes"
-);
-Console.WriteLine($"allocated per frame of a stage at rest {turns.BytesAtRest()} bytes");
-
-var (requests, slowest) = Task.Run(ServerLoad.Measure).Result;
-Console.WriteLine(
-    $"game server, 50 at once      {requests, 8:0} requests a second; the slowest hundredth waits {slowest:0.0} ms"
-);
-
-// The best of many short runs of each, in turn: whatever else runs on the machine only makes them longer.
-static (double, double, double) Measure(params Action[] draws)
+switch (args)
 {
-    const int Frames = 20,
-        Runs = 3000;
-    for (var round = 0; round < 6; round++)
-    {
-        foreach (var draw in draws)
-            for (var i = 0; i < 500; i++)
-                draw();
-        Thread.Sleep(150); // the compiler improves what runs often, in the background and in several rounds
-    }
-    var best = Array.ConvertAll(draws, static _ => double.MaxValue);
-    for (var run = 0; run < Runs * draws.Length; run++)
-    {
-        var (draw, start) = (draws[run % draws.Length], Stopwatch.GetTimestamp());
-        for (var i = 0; i < Frames; i++)
-            draw();
-        best[run % draws.Length] = Math.Min(
-            best[run % draws.Length],
-            Stopwatch.GetElapsedTime(start).TotalMicroseconds / Frames
-        );
-    }
-    return (best[0], best[1], best[2]);
+    case [EmptyWindow.Option, var file]:
+        EmptyWindow.Show(file);
+        return 0;
+    case [Child.Option, var name]:
+        measures[name]();
+        return Report.HasMissed ? 1 : 0;
 }
 
-static long Allocated(Action draw)
+if (args.Except(measures.Keys).FirstOrDefault() is { } unknown)
 {
-    var before = GC.GetAllocatedBytesForCurrentThread();
-    for (var i = 0; i < 1000; i++)
-        draw();
-    return (GC.GetAllocatedBytesForCurrentThread() - before) / 1000;
+    Console.Error.WriteLine($"There is no measure '{unknown}'; there are: {string.Join(", ", measures.Keys)}");
+    return 2;
 }
+
+// Each has a process of its own, so that none finds the memory or the compiled code of another.
+using var screen = OperatingSystem.IsLinux() ? new VirtualScreen() : null;
+var missed = new List<string>();
+foreach (var name in args.Length > 0 ? args : [.. measures.Keys])
+{
+    using var child = Child.Start(Child.Bench, [Child.Option, name], screen?.Display);
+    child.WaitForExit();
+    if (child.ExitCode != 0)
+        missed.Add(name);
+}
+Console.WriteLine(missed.Count == 0 ? "Every aim is met." : $"Missed: {string.Join(", ", missed)}");
+return missed.Count == 0 ? 0 : 1;

@@ -11,6 +11,7 @@ public sealed class Label : Drawable
 
     readonly TextLayout _layout = new();
     (string? Text, TextStyle Style, float Width, Vector2 Size) _measured;
+    (long Number, Func<long, string>? Write, string Text) _written;
 
     public string Text { get; set; } = "";
 
@@ -57,6 +58,14 @@ public sealed class Label : Drawable
 
     [Word("bold")]
     public bool IsBold { get; set; }
+
+    /// <summary>For a number that is shown again and again, as by a countdown: its text is written only when the number is another.</summary>
+    public void ShowNumber(long number, Func<long, string> write)
+    {
+        if (_written.Number != number || _written.Write != write)
+            _written = (number, write, write(number));
+        Text = _written.Text;
+    }
 
     TextStyle Style =>
         new(FontSize)

@@ -115,7 +115,7 @@ public sealed class JsonNode
     public JsonNode this[int position] =>
         _items is not null && position >= 0 && position < _items.Count ? _items[position] : Missing;
 
-    static JsonNode Missing => new(JsonKind.Null);
+    static JsonNode Missing { get; } = new(JsonKind.Null);
 
     public bool Has(string key) => _index?.ContainsKey(key) ?? false;
 

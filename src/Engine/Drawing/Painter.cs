@@ -94,6 +94,7 @@ public sealed class Painter
     }
 
     /// <summary>A whole picture, stretched to this rectangle; sliced ones keep their edges. Min beyond max mirrors it.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public void Picture(Sprite sprite, Vector2 min, Vector2 max, Color color, bool grey = false)
     {
         if (sprite.Page is not { } page)
@@ -217,6 +218,7 @@ public sealed class Painter
         );
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     internal void QuadInWindow(
         AtlasPage page,
         Vector2 lowerLeft,

@@ -34,6 +34,9 @@ public static class Layout
     /// <summary>Turns the keys in texts into the player's language.</summary>
     public static Func<string, string> Translate { get; set; } = static text => text;
 
+    /// <summary>A worker that registers controls and adds styles while the program starts. No layout is read before it is done.</summary>
+    public static Task Preparation { get; set; } = Task.CompletedTask;
+
     /// <summary>Which look of the styles new objects get.</summary>
     public static string Look { get; set; } = "";
 
@@ -105,13 +108,16 @@ public static class Layout
     }
 
     /// <summary>All that the layouts of an assembly's views and the shared styles say: for checks of the names in them.</summary>
-    public static IEnumerable<LayoutNode> ReadAll(System.Reflection.Assembly assembly) =>
-        assembly
+    public static IEnumerable<LayoutNode> ReadAll(System.Reflection.Assembly assembly)
+    {
+        Preparation.GetAwaiter().GetResult();
+        return assembly
             .GetTypes()
             .Where(static type => type.IsAssignableTo(typeof(ILayoutView)))
             .Select(static type => Find(type.Name))
             .OfType<LayoutNode>()
             .Concat(_styles.ReadStyles());
+    }
 
     /// <summary>The layout of a class or of the nearest one above it that has one.</summary>
     internal static LayoutNode? Find(Type view)
@@ -124,6 +130,7 @@ public static class Layout
 
     static LayoutNode? Find(string name)
     {
+        Preparation.GetAwaiter().GetResult();
         if (_layouts.TryGetValue((name, Look), out var layout))
             return layout;
         if (!_documents.TryGetValue(name, out var document))

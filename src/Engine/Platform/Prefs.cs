@@ -6,7 +6,10 @@ public static class Prefs
     const double SecondsBetweenTries = 10,
         SecondsBetweenCounterSaves = 5;
 
-    static JsonNode _values = JsonNode.Object();
+    /// <summary>Counts that are newer than the stored ones.</summary>
+    static readonly Dictionary<string, int> _counters = [];
+
+    static JsonNode _stored = JsonNode.Object();
     static string _path = "";
     static bool _changed;
     static double _nextTry,
@@ -14,22 +17,33 @@ public static class Prefs
 
     static string CopyPath => _path + ".copy";
 
-    public static bool Has(string key) => _values.Has(key);
+    static JsonNode Values
+    {
+        get
+        {
+            foreach (var (key, count) in _counters)
+                _stored[key] = count;
+            _counters.Clear();
+            return _stored;
+        }
+    }
 
-    public static int GetInt(string key, int missing = 0) => _values.TryGet(key, out var value) ? value.AsInt : missing;
+    public static bool Has(string key) => Values.Has(key);
+
+    public static int GetInt(string key, int missing = 0) => Values.TryGet(key, out var value) ? value.AsInt : missing;
 
     public static float GetFloat(string key, float missing = 0) =>
-        _values.TryGet(key, out var value) ? value.AsFloat : missing;
+        Values.TryGet(key, out var value) ? value.AsFloat : missing;
 
     public static string GetText(string key, string missing = "") =>
-        _values.TryGet(key, out var value) ? value.Value : missing;
+        Values.TryGet(key, out var value) ? value.Value : missing;
 
     public static void SetInt(string key, int value) => Set(key, value);
 
     /// <summary>For a number that changes all the time: the disk gets it only every few seconds, with other changes, and at the end.</summary>
     public static void SetCounter(string key, int value)
     {
-        _values[key] = value;
+        _counters[key] = value;
         _changed |= Time.Unscaled >= _lastSave + SecondsBetweenCounterSaves;
     }
 
@@ -40,9 +54,9 @@ public static class Prefs
     /// <summary>Gives all keys that begin one way another beginning, in place of any that are there.</summary>
     public static void Rename(string oldPrefix, string newPrefix)
     {
-        foreach (var key in _values.Keys.Where(key => key.StartsWith(oldPrefix, StringComparison.Ordinal)).ToList())
+        foreach (var key in Values.Keys.Where(key => key.StartsWith(oldPrefix, StringComparison.Ordinal)).ToList())
         {
-            var value = _values[key];
+            var value = Values[key];
             Delete(key);
             Set(newPrefix + key[oldPrefix.Length..], value);
         }
@@ -50,15 +64,15 @@ public static class Prefs
 
     public static void Delete(string key)
     {
-        _changed |= _values.Has(key);
-        _values.Remove(key);
+        _changed |= Values.Has(key);
+        Values.Remove(key);
     }
 
     static void Set(string key, JsonNode value)
     {
-        if (_values.TryGet(key, out var old) && old.Kind == value.Kind && old.Value == value.Value)
+        if (Values.TryGet(key, out var old) && old.Kind == value.Kind && old.Value == value.Value)
             return;
-        _values[key] = value;
+        Values[key] = value;
         _changed = true;
     }
 
@@ -70,9 +84,10 @@ public static class Prefs
             return;
         try
         {
-            SafeFile.Write(_path, _values.ToString());
+            var text = Values.ToString();
+            SafeFile.Write(_path, text);
             _changed = false;
-            WriteCopy();
+            WriteCopy(text);
             _lastSave = Time.Unscaled;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -84,12 +99,13 @@ public static class Prefs
 
     internal static void Load(string path)
     {
-        (_path, _values, _changed, _nextTry) = (path, JsonNode.Object(), false, 0);
+        _counters.Clear();
+        (_path, _stored, _changed, _nextTry) = (path, JsonNode.Object(), false, 0);
         if (!File.Exists(path))
             return;
         if (TryRead(path))
         {
-            WriteCopy();
+            WriteCopy(_stored.ToString());
             return;
         }
         File.Move(path, path + ".damaged", overwrite: true);
@@ -98,11 +114,11 @@ public static class Prefs
     }
 
     /// <summary>The preferences say who the player is, so a copy is kept for the case that the file gets damaged.</summary>
-    static void WriteCopy()
+    static void WriteCopy(string text)
     {
         try
         {
-            File.WriteAllText(CopyPath, _values.ToString());
+            File.WriteAllText(CopyPath, text);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -117,7 +133,7 @@ public static class Prefs
             var values = JsonNode.Parse(File.ReadAllText(path));
             if (!values.IsObject)
                 throw new FormatException("It is no JSON object");
-            _values = values;
+            _stored = values;
             return true;
         }
         catch (Exception error) when (error is FormatException or IOException)

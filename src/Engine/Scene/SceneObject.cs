@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Engine;
 
@@ -21,6 +22,9 @@ public sealed class SceneObject
     bool _activeSelf = true;
     Matrix3x2 _world;
     bool _worldKnown;
+
+    /// <summary>A child has worked out its own place from this one's. Most objects have none, and their moves concern nobody else.</summary>
+    bool _isKnownToChildren;
 
     /// <summary>
     /// Counts the changes to what hangs where, what is switched on and what is drawn before what: whatever was made from the
@@ -152,20 +156,26 @@ public sealed class SceneObject
     /// <summary>From local to world space.</summary>
     public ref readonly Matrix3x2 World
     {
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
         get
         {
-            if (_worldKnown)
-                return ref _world;
-            var place = Position2;
-            ref readonly var above = ref Parent is null ? ref _identity : ref Parent.World;
-            var (x, y) =
-                _rotation == 0
-                    ? (above.X, above.Y)
-                    : (above.X * _turn.X + above.Y * _turn.Y, above.Y * _turn.X - above.X * _turn.Y);
-            _world = Matrix3x2.Create(x * _scale.X, y * _scale.Y, above.X * place.X + above.Y * place.Y + above.Z);
-            _worldKnown = true;
+            if (!_worldKnown)
+                WorkOutWorld();
             return ref _world;
         }
+    }
+
+    void WorkOutWorld()
+    {
+        var place = Position2;
+        ref readonly var above = ref Parent is null ? ref _identity : ref Parent.World;
+        var across = above.X * _turn.X + above.Y * _turn.Y;
+        var up = above.Y * _turn.X - above.X * _turn.Y;
+        _world.X = across * _scale.X;
+        _world.Y = up * _scale.Y;
+        _world.Z = above.X * place.X + above.Y * place.Y + above.Z;
+        _worldKnown = true;
+        Parent?._isKnownToChildren = true;
     }
 
     public Vector2 ToLocal(Vector2 world) =>
@@ -173,13 +183,19 @@ public sealed class SceneObject
 
     public Vector2 ToWorld(Vector2 local) => Vector2.Transform(local, World);
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     internal void Moved()
     {
-        if (!_worldKnown)
-            return; // then no child knows its own either
         _worldKnown = false;
-        for (var i = 0; i < _children.Count; i++)
-            _children[i].Moved();
+        if (_isKnownToChildren)
+            TellChildrenOfMove();
+    }
+
+    void TellChildrenOfMove()
+    {
+        _isKnownToChildren = false;
+        foreach (var child in _children)
+            child.Moved();
     }
 
     /// <summary>Gives the object a rectangle, with which it lies in its parent's.</summary>

@@ -20,9 +20,11 @@ public static class Wait
     public static IWait For(Func<bool> condition) => new Condition(condition);
 
     // Half a frame of tolerance: sums of sixtieths end a hair before or behind the number meant.
+    internal static bool HasCome(double end, double now) => now >= end - Time.FrameSeconds / 2;
+
     sealed class Until(double end, bool scaled) : IWait
     {
-        public bool IsDone => (scaled ? Time.Now : Time.Unscaled) >= end - Time.FrameSeconds / 2;
+        public bool IsDone => HasCome(end, scaled ? Time.Now : Time.Unscaled);
     }
 
     sealed class Condition(Func<bool> condition) : IWait

@@ -48,10 +48,10 @@ public static class Fonts
 
     internal static SKTypeface Face(int font) => _fonts[font].Typeface;
 
-    internal static Symbol Find(Rune letter)
+    internal static Symbol Find(Rune letter) => _symbols.TryGetValue(letter, out var symbol) ? symbol : Learn(letter);
+
+    static Symbol Learn(Rune letter)
     {
-        if (_symbols.TryGetValue(letter, out var symbol))
-            return symbol;
         if (_fonts.Count == 0)
             OpenFirst();
         var at = _fonts.FindIndex(font => font.ContainsGlyph(letter.Value));

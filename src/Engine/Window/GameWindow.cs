@@ -56,6 +56,19 @@ public sealed class GameWindow : Game
     /// <summary>Stands in the title bar and among the running programs.</summary>
     public Sprite? Icon { get; set; }
 
+    /// <summary>Comes when the first pictures are on the screen, before any frame has run in the window.</summary>
+    public event Action? Shown;
+
+    /// <summary>Does the slow part of opening now, and not in <see cref="Game.Run()"/>. It touches nothing of the scene.</summary>
+    public void StartGraphics() => ((IGraphicsDeviceManager)_graphics).CreateDevice();
+
+    /// <summary>Begins to read the pixels of what the scene shows now, on workers, while the window is still opening.</summary>
+    public void ReadAhead()
+    {
+        _list.Make(new(_place.Width, _place.Height));
+        Renderer.ReadAhead(_list.Painter);
+    }
+
     /// <summary>The last picture as it stands, without the bars at its sides.</summary>
     public SKBitmap TakePicture()
     {
@@ -92,6 +105,14 @@ public sealed class GameWindow : Game
 
     protected override void Update(GameTime time)
     {
+        // The player sees something before the frames begin their work; the surface takes the window's size only with its first pictures.
+        if (_drawn <= FirstPictures)
+            return;
+        if (Shown is { } shown)
+        {
+            Shown = null;
+            shown();
+        }
         if (!_graphics.IsFullScreen)
         {
             // Some systems put the frame where the window was asked to be, and the window beside it.
@@ -117,8 +138,7 @@ public sealed class GameWindow : Game
             App.Step();
         if (App.IsQuitting || IsAskedToClose)
             Exit();
-        // The surface takes the window's size only with its first pictures.
-        if (IsHurried && Screenshot is null && _drawn >= FirstPictures)
+        if (IsHurried && Screenshot is null)
             SuppressDraw();
         if (steps > 0)
             return;

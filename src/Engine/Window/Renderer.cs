@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Microsoft.Xna.Framework.Graphics;
 
 namespace Engine;
@@ -31,9 +32,7 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         var corners = painter.Vertices.Length;
         if (corners == 0)
             return;
-        foreach (var run in painter.Runs)
-            if (run.Page is { Texture: null } and not DrawnPage)
-                run.Page.ReadAhead();
+        ReadAhead(painter);
         Upload(painter, corners);
         device.BlendState = BlendState.AlphaBlend;
         device.DepthStencilState = DepthStencilState.None;
@@ -58,6 +57,14 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
             _shader.CurrentTechnique.Passes[0].Apply();
             device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, run.First * 6, (end - run.First) * 2);
         }
+    }
+
+    /// <summary>Has the pages that a picture needs read side by side.</summary>
+    public static void ReadAhead(Painter painter)
+    {
+        foreach (var run in painter.Runs)
+            if (run.Page is { Texture: null } and not DrawnPage)
+                run.Page.ReadAhead();
     }
 
     public void DrawInto(Painter painter, PixelTexture texture)
@@ -132,6 +139,7 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
     }
 
     /// <summary>Halves a picture in place: each new pixel is the mean of four. Alpha is premultiplied, so edges stay clean.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)] // the first picture waits for it
     static void Half(byte[] pixels, ref int width, ref int height)
     {
         var (newWidth, newHeight) = (Math.Max(1, width / 2), Math.Max(1, height / 2));

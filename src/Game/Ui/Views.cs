@@ -12,10 +12,15 @@ static class Views
     internal static void Register()
     {
         var game = typeof(Views).Assembly;
-        LayoutBuilder.Register(game);
         Layout.Translate = static text => text.Locale();
         Figure.SoundAsked += static sound => SoundManager.Instance.PlayWithClipAtGroup(sound);
         Layout.Source = name => Read(game, name + ".xml");
+        Layout.Preparation = Task.Run(() => AddControlsAndStyles(game));
+    }
+
+    static void AddControlsAndStyles(Assembly game)
+    {
+        LayoutBuilder.Register(game);
         foreach (
             var file in game.GetManifestResourceNames()
                 .Where(static name => name.StartsWith("styles/", StringComparison.Ordinal))

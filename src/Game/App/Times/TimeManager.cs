@@ -118,6 +118,13 @@ public static class TimeManager
         return GetHHMMSS(time) + (extendTimeLeftString && time > TimeSpan.Zero ? "TIME_LEFT".Locale() : "");
     }
 
+    /// <summary>Puts that countdown on a label, and writes it anew only when it reads differently.</summary>
+    public static void ShowRemainTime(Label label, TimeSpan time)
+    {
+        var shown = time.TotalDays >= 1 ? (long)time.TotalHours * TimeSpan.SecondsPerHour : (long)time.TotalSeconds;
+        label.ShowNumber(shown, static seconds => GetRemainTimeString(TimeSpan.FromSeconds(seconds)));
+    }
+
     /// <summary>Minutes and seconds, both with two digits when isMM is set.</summary>
     public static string GetRemainTimeString(float seconds, bool isMM)
     {

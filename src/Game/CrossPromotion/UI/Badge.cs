@@ -98,10 +98,11 @@ public sealed partial class Badge : UIMono
 
     IEnumerator Co_ScaleAnimation()
     {
+        var bubble = new Delay(BubbleSeconds);
         for (var isShown = false; ; isShown = !isShown)
         {
             this[IMG.speechbubble].Object.SetScale(isShown ? 1 : 0);
-            yield return Wait.Seconds(BubbleSeconds);
+            yield return bubble.FromNow();
         }
     }
 }

@@ -36,18 +36,19 @@ static class OfferLooks
     /// <summary>Shows the days that are left, and on the last day the time, until the end has passed.</summary>
     public static IEnumerator Co_CountDown(DateTime end, Func<DateTime> now, Label days, Label time)
     {
+        var second = new Delay(1);
         while (true)
         {
             var left = end - now();
             days.IsEnabled = left.Days >= 1;
             time.IsEnabled = left.Days < 1;
             if (days.IsEnabled)
-                days.Text = $"{left.Days} {Manager.GetUIText("DAYS_LEFT")}";
+                days.ShowNumber(left.Days, static count => $"{count} {Manager.GetUIText("DAYS_LEFT")}");
             else
                 time.Text = TimeManager.GetTimeString((int)left.TotalSeconds);
             if (left < TimeSpan.Zero)
                 yield break;
-            yield return Wait.Seconds(1);
+            yield return second.FromNow();
         }
     }
 }

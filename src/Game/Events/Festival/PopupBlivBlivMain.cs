@@ -71,11 +71,12 @@ public sealed partial class PopupBlivBlivMain : KzmPopup
 
     IEnumerator Co_HotTimeTimer(DateTime end)
     {
+        var tick = new Delay(CountdownSeconds);
         while (TimeManager.localServerTime < end)
         {
             ShowHotTime(true);
-            TXT_HotTimeRemainingTime.Text = TimeManager.GetRemainTimeString(end - TimeManager.localServerTime);
-            yield return Wait.Seconds(CountdownSeconds);
+            TimeManager.ShowRemainTime(TXT_HotTimeRemainingTime, end - TimeManager.localServerTime);
+            yield return tick.FromNow();
         }
         ShowHotTime(false);
     }

@@ -152,7 +152,11 @@ public sealed partial class PopupFishingEventMain : KzmPopup
 
     static int GetRubyEndingCooltimeCost() => Machine.PriceToSkip(Machine.CooltimeEndAt - TimeManager.localServerTime);
 
-    void ShowRestPrice() => TXT_RubyEndingCooltimeCost.Text = Math.Max(0, GetRubyEndingCooltimeCost()).ToCommaString();
+    void ShowRestPrice() =>
+        TXT_RubyEndingCooltimeCost.ShowNumber(
+            Math.Max(0, GetRubyEndingCooltimeCost()),
+            static price => price.ToCommaString()
+        );
 
     void SetCooltime()
     {
@@ -192,13 +196,14 @@ public sealed partial class PopupFishingEventMain : KzmPopup
     /// <summary>Counts down and refreshes the view, unless a sequence runs: that does so at its own end.</summary>
     IEnumerator Co_UpdateDuration(DateTime end, Label label, Action? update = null)
     {
+        var tick = new Delay(TickSeconds);
         TimeSpan left;
         do
         {
             left = end - TimeManager.localServerTime;
-            label.Text = TimeManager.GetRemainTimeString(left);
+            TimeManager.ShowRemainTime(label, left);
             update?.Invoke();
-            yield return Wait.Seconds(TickSeconds);
+            yield return tick.FromNow();
         } while (left > TimeSpan.Zero);
         if (!_isOnDirecting)
             SetView();

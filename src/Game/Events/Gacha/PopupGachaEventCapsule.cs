@@ -115,7 +115,7 @@ public sealed partial class PopupGachaEventCapsule : KzmPopup
         var left = end - TimeManager.localServerTime;
         if (left >= TimeSpan.Zero)
         {
-            TXT_txtTimer.Text = GameEventBanner.TimeLeftText(left);
+            GameEventBanner.ShowTimeLeft(TXT_txtTimer, left);
             return;
         }
         _timer?.Dispose();

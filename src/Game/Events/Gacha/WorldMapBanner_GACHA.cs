@@ -45,7 +45,7 @@ public sealed partial class WorldMapBanner_GACHA : WorldMapBanner_ContestEventBa
         if (left >= TimeSpan.Zero)
         {
             ChangeIconAnimation("one");
-            TXT_Timer.Text = TimeLeftText(left);
+            ShowTimeLeft(TXT_Timer, left);
             return;
         }
 

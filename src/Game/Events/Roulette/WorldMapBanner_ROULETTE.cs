@@ -67,13 +67,15 @@ public sealed partial class WorldMapBanner_ROULETTE : GameEventBanner
         var left = UntilFreeRoll;
         if (left >= TimeSpan.Zero)
         {
-            TXT_Timer.Text = TimeLeftText(left) + (left < DaysShownFrom ? " " : "");
+            TXT_Timer.ShowNumber(ShownSeconds(left), static seconds => TimerText(TimeSpan.FromSeconds(seconds)));
             return;
         }
         StopTimer();
         TXT_Timer.Text = "WORLD_MAP_BANNER_FREE_ROULETTE".Locale();
         SDB_Icon.Armature.gotoAndPlayAtBone("new", BadgeSlot);
     }
+
+    static string TimerText(TimeSpan left) => TimeLeftText(left) + (left < DaysShownFrom ? " " : "");
 
     public override void OnButtonEvent(Button button)
     {

@@ -1,3 +1,5 @@
+using KzmGameService;
+using R3;
 using Zemvora2.WorldMapBanner;
 
 namespace Zemvora2;
@@ -7,6 +9,9 @@ public sealed partial class ContestStatus : KzmUI
 {
     const double RefreshSeconds = 0.5;
 
+    /// <summary>The server has sent something since the rank was worked out.</summary>
+    bool _hasNews;
+
     /// <summary>The rank stands still meanwhile, so that it doesn't give away a result that is being shown.</summary>
     public bool HoldsRank { get; set; }
 
@@ -15,15 +20,27 @@ public sealed partial class ContestStatus : KzmUI
 
     IEnumerator Co_Follow(EGameEventId kind)
     {
+        _hasNews = true;
+        using var listening = Broker
+            .Receive<KzmServerModel.EServerModelUpdateEventKey>()
+            .Subscribe(_ => _hasNews = true);
+        var refresh = new Delay(RefreshSeconds);
         while (GameEventScheduler.Instance.GetEventMachine(kind) is ContestGameEventMachineBase contest)
         {
             var left = contest.RewardComponent.GetRewardDateTime - TimeManager.localServerTime;
-            var isOn = contest.IsUsable && left > TimeSpan.Zero;
-            TXT_TimeLeft.Text = isOn ? GameEventBanner.TimeLeftText(left) : "CONTEST_STATUS_ENDED".Locale();
-            var rank = contest.GroupComponent.CurrentRank;
-            if (!HoldsRank)
-                TXT_Rank.Text = rank < 1 ? "-" : "CONTEST_STATUS_RANK".Locale(rank);
-            yield return Wait.Seconds(RefreshSeconds);
+            if (contest.IsUsable && left > TimeSpan.Zero)
+                GameEventBanner.ShowTimeLeft(TXT_TimeLeft, left);
+            else
+                TXT_TimeLeft.Text = "CONTEST_STATUS_ENDED".Locale();
+            if (_hasNews && !HoldsRank)
+                ShowRank(contest.GroupComponent.CurrentRank);
+            yield return refresh.FromNow();
         }
+    }
+
+    void ShowRank(int rank)
+    {
+        _hasNews = false;
+        TXT_Rank.Text = rank < 1 ? "-" : "CONTEST_STATUS_RANK".Locale(rank);
     }
 }

@@ -56,8 +56,9 @@ public sealed partial class PopupSpinBoardMain : KzmPopup
 
     IEnumerator Co_CountDown()
     {
+        var second = new Delay(1);
         while (UpdateTimer())
-            yield return Wait.Seconds(1);
+            yield return second.FromNow();
     }
 
     /// <summary>False once the time is over.</summary>
@@ -69,7 +70,7 @@ public sealed partial class PopupSpinBoardMain : KzmPopup
             TXT_time.Text = "WORLD_MAP_BANNER_RESULT_COMFIRM".Locale();
             return false;
         }
-        TXT_day.Text = $"{left.Days}{"TIME_SUFFIX_DAY".Locale()}";
+        TXT_day.ShowNumber(left.Days, static days => $"{days}{"TIME_SUFFIX_DAY".Locale()}");
         TXT_time.Text = $"{left.Hours:00}:{left.Minutes:00}:{left.Seconds:00}";
         return true;
     }

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Zemvora2;
 
 /// <summary>What the program tells servers about itself, versions, and other small things that all share.</summary>
@@ -8,7 +10,10 @@ public static partial class KZMCommon
     public const int serverOsKey = 0;
 
     /// <summary>The store that this build belongs to, as the tables' lists of stores name it, in any letter case.</summary>
-    public static string market => KzmPaymentSettings.Market.ToString();
+    /// <summary>Timers ask for the same few versions all the time.</summary>
+    static readonly ConcurrentDictionary<string, double> _versionNumbers = [];
+
+    public static string market => KzmPaymentSettings.MarketName;
 
     /// <summary>Hours between universal time and the game's own clock.</summary>
     public const int timeZone = 9;
@@ -61,9 +66,11 @@ public static partial class KZMCommon
         };
     }
 
-    public static double ChangeVersionToDouble(string? version)
+    public static double ChangeVersionToDouble(string? version) => _versionNumbers.GetOrAdd(version ?? "", ReadVersion);
+
+    static double ReadVersion(string version)
     {
-        var parts = (version ?? "").Split('.');
+        var parts = version.Split('.');
         return Part(0) * 1_000_000.0 + Part(1) * 1_000.0 + Part(2);
         int Part(int at) => at < parts.Length ? parts[at].ToInt() : 0;
     }

@@ -74,15 +74,18 @@ public sealed partial class AdsManager(IAdSdk sdk) : KZMAdMediation(sdk)
         };
     }
 
-    public AdsPlacement? GetAdsPlacement(EAdsType adsType, int placement) =>
-        Statics
-            .Instance.ads_placement.Values.Where(row =>
-                row.type == (int)adsType && row.placement == placement && row.tier == GetAdTier()
-            )
-            .FirstOrDefault(static row =>
-                VersionChecker.CheckEnableVersion(row, KzmBuildSettings.CLIENT_VERSION)
-                && MarketChecker.CheckEnableMarket(row, KZMCommon.market)
-            );
+    public AdsPlacement? GetAdsPlacement(EAdsType adsType, int placement)
+    {
+        foreach (var (_, row) in Statics.Instance.ads_placement)
+            if (row.type == (int)adsType && row.placement == placement && IsForThisPlayer(row))
+                return row;
+        return null;
+    }
+
+    bool IsForThisPlayer(AdsPlacement row) =>
+        row.tier == GetAdTier()
+        && VersionChecker.CheckEnableVersion(row, KzmBuildSettings.CLIENT_VERSION)
+        && MarketChecker.CheckEnableMarket(row, KZMCommon.market);
 
     public override int GetAdTier() => ServerModel.Instance.tier_info.tier is not 0 and var tier ? tier : NoTier;
 

@@ -28,6 +28,7 @@ public sealed class AgeGateManager
     /// <summary>By screen style. The game's frame stands upright in any window, so one layout serves both.</summary>
     static readonly string[] _popupPrefabPathes = ["PopupAgeGate_Vertical", "PopupAgeGate_Horizontal"];
 
+    readonly Dictionary<(string, ERegulation), string> _regulatedKeys = [];
     EScreenStyle _screenStyle;
     AgeGate_MainView? _mainView;
     int _ageAtUpdate;
@@ -155,9 +156,17 @@ public sealed class AgeGateManager
     int GetRegulatedAge(string key, string name, int missing, int unregulated)
     {
         if (IsInited)
-            return GetStaticData($"{key}_{Regulation}")?.ToInt() ?? missing;
+            return GetStaticData(RegulatedKey(key))?.ToInt() ?? missing;
         Warn(name, "Not yet initialized.");
         return unregulated;
+    }
+
+    /// <summary>Each is put together once: the map asks every second whether the player may see adverts.</summary>
+    string RegulatedKey(string key)
+    {
+        if (!_regulatedKeys.TryGetValue((key, Regulation), out var regulated))
+            _regulatedKeys[(key, Regulation)] = regulated = $"{key}_{Regulation}";
+        return regulated;
     }
 
     static ServerStatics.AgeGate? GetStaticData(string key)

@@ -38,7 +38,7 @@ public abstract class OfferBanner : GameEventBanner
         var left = gameEvent?.EndAt - TimeManager.localServerTime;
         if (IsOn && left >= TimeSpan.Zero)
         {
-            TXT_Timer.Text = TimeLeftText(left.Value);
+            ShowTimeLeft(TXT_Timer, left.Value);
             return;
         }
         StopTimer();

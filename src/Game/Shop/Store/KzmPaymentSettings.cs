@@ -31,12 +31,14 @@ public sealed class KzmPaymentSettings
     static KzmPaymentSettings() => App.Resetting += static () => _instance = null;
 
     MARKET market;
+    string? _marketName;
     REGION buildGroup;
     bool isDebugMode;
     bool runsWithoutStore;
     bool storeOffersFailure;
 
     public static MARKET Market => Instance.market;
+    public static string MarketName => Instance._marketName ??= Market.ToString();
     public static REGION BuildGroup => Instance.buildGroup;
     public static bool IS_DEBUG => Instance.isDebugMode;
 

@@ -51,6 +51,13 @@ public abstract class GameEventBanner : WorldMapBanner
     public static string TimeLeftText(TimeSpan left) =>
         left >= DaysShownFrom ? "WORLD_MAP_BANNER_LEFT_DAYS".Locale(left.Days) : TimeManager.GetHHMMSS(left);
 
+    /// <summary>The time left as far as its text shows it, for <see cref="Label.ShowNumber"/>.</summary>
+    public static long ShownSeconds(TimeSpan left) =>
+        left >= DaysShownFrom ? left.Days * TimeSpan.SecondsPerDay : (long)left.TotalSeconds;
+
+    public static void ShowTimeLeft(Label label, TimeSpan left) =>
+        label.ShowNumber(ShownSeconds(left), static seconds => TimeLeftText(TimeSpan.FromSeconds(seconds)));
+
     /// <summary>Keeps the time left on a label. Once it is below zero the label stays as it is, and whenOver is called.</summary>
     protected void CountDown(Label label, Func<TimeSpan> timeLeft, Action? whenOver = null)
     {
@@ -62,7 +69,7 @@ public abstract class GameEventBanner : WorldMapBanner
             var left = timeLeft();
             if (left >= TimeSpan.Zero)
             {
-                label.Text = TimeLeftText(left);
+                ShowTimeLeft(label, left);
                 return;
             }
             StopTimer();

@@ -54,23 +54,17 @@ public sealed partial class WordBubble : KzmUI
 
     IEnumerator Co_Glitter()
     {
-        for (CG_all.Alpha = 0; ; )
+        var (shown, hidden) = (new Delay(ShownSeconds), new Delay(HiddenSeconds));
+        for (var isComing = true; ; isComing = !isComing)
         {
-            yield return Fade(1);
-            yield return Wait.Seconds(ShownSeconds);
-            yield return Fade(0);
-            yield return Wait.Seconds(HiddenSeconds);
+            var (from, to) = isComing ? (0f, 1f) : (1f, 0f);
+            for (var elapsed = 0.0; elapsed < FadeSeconds; elapsed += 1.0 / Time.FramesPerSecond)
+            {
+                CG_all.Alpha = float.Lerp(from, to, (float)(elapsed / FadeSeconds));
+                yield return null;
+            }
+            CG_all.Alpha = to;
+            yield return (isComing ? shown : hidden).FromNow();
         }
-    }
-
-    IEnumerator Fade(float alpha)
-    {
-        var from = CG_all.Alpha;
-        for (var elapsed = 0.0; elapsed < FadeSeconds; elapsed += 1.0 / Time.FramesPerSecond)
-        {
-            CG_all.Alpha = float.Lerp(from, alpha, (float)(elapsed / FadeSeconds));
-            yield return null;
-        }
-        CG_all.Alpha = alpha;
     }
 }

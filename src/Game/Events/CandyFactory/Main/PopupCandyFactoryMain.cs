@@ -127,11 +127,12 @@ public sealed partial class PopupCandyFactoryMain : KzmPopup
     IEnumerator Co_ShowDialogue()
     {
         string[] talks = [.. Enumerable.Range(1, TalkCount).Select(n => $"POPUP_CANDY_FACTORY_MAIN_TALK_{n}".Locale())];
+        var talk = new Delay(TalkSeconds);
         for (var isShown = true; ; isShown = !isShown)
         {
             TXT_dialogue.Text = RandomHelper.Range(talks);
             IMG_balloon.SetActive(isShown);
-            yield return Wait.Seconds(TalkSeconds);
+            yield return talk.FromNow();
         }
     }
 

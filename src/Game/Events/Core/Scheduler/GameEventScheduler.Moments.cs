@@ -105,8 +105,23 @@ public sealed partial class GameEventScheduler
 
     void Poll()
     {
-        var now = Now;
-        var due = _changeStateDatas.FindAll(moment => moment.DueDate <= now && MachineOf(moment) is not null);
+        if (IsAnythingDue() || _postponedReset is not null || _changeStateDatas.Count == 0)
+            TellDueMoments();
+    }
+
+    bool IsAnythingDue()
+    {
+        foreach (var moment in _changeStateDatas)
+            if (IsDue(moment))
+                return true;
+        return false;
+    }
+
+    bool IsDue(ChangeStateData moment) => moment.DueDate <= Now && MachineOf(moment) is not null;
+
+    void TellDueMoments()
+    {
+        var due = _changeStateDatas.FindAll(IsDue);
         _isTellingMoments = true;
         try
         {

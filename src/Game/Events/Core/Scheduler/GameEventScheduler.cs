@@ -10,7 +10,7 @@ namespace Zemvora2;
 /// </summary>
 public sealed partial class GameEventScheduler
 {
-    readonly SortedDictionary<EGameEventId, BaseGameEventMachine> _eventMachines = [];
+    readonly SortedList<EGameEventId, BaseGameEventMachine> _eventMachines = [];
 
     /// <summary>The rows that are meant for this store and this version, in the table's order.</summary>
     List<GameEvent> _enabledRows = [];
@@ -112,8 +112,14 @@ public sealed partial class GameEventScheduler
 
     public BaseGameEventMachine? GetEventMachine(EGameEventId kind) => _eventMachines.GetValueOrDefault(kind);
 
-    public BaseGameEventMachine? GetGameEventMachine(Type machineClass) =>
-        _eventMachines.Values.FirstOrDefault(machine => machine.GetType() == machineClass);
+    public BaseGameEventMachine? GetGameEventMachine(Type machineClass)
+    {
+        // By index: the map's timers ask, and an enumerator would be allocated each time.
+        for (var i = 0; i < _eventMachines.Count; i++)
+            if (_eventMachines.GetValueAtIndex(i).GetType() == machineClass)
+                return _eventMachines.GetValueAtIndex(i);
+        return null;
+    }
 
     public T? GetGameEventMachine<T>()
         where T : BaseGameEventMachine => (T?)GetGameEventMachine(typeof(T));

@@ -27,10 +27,11 @@ public sealed class SessionObserver : Behaviour
 
     IEnumerator Co_Counter()
     {
+        var second = new Delay(1);
         for (; ; )
         {
             var prvSessionTime = Time.Clock.GetUtcNow();
-            yield return Wait.Seconds(1);
+            yield return second.FromNow();
             CheckSessionTime((Time.Clock.GetUtcNow() - prvSessionTime).TotalSeconds);
         }
     }

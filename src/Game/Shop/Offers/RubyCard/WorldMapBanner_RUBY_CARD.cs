@@ -74,7 +74,7 @@ public sealed partial class WorldMapBanner_RUBY_CARD : GameEventBanner
     {
         var left = stepEndTime - serverTime;
         if (left >= TimeSpan.Zero)
-            TXT_Timer.Text = TimeLeftText(left);
+            ShowTimeLeft(TXT_Timer, left);
         else
             UpdateBanner();
     }

@@ -1,0 +1,86 @@
+using Engine;
+using Zemvora2;
+
+namespace Bench;
+
+/// <summary>
+/// What the program holds, with a window and its textures, after going the same round again and again: every event's screen,
+/// a stage with a few moves, the map, the title and the map again.
+/// </summary>
+sealed class HeldMemory(RunningGame game, Engine.GameWindow window)
+{
+    const int ChangesPerRound = 4,
+        FurtherRounds = 8,
+        Moves = 3;
+    const double Megabyte = 1 << 20;
+
+    static readonly TimeSpan _heartComesBack = TimeSpan.FromMinutes(30);
+
+    public static void Measure()
+    {
+        using var game = new RunningGame();
+        using var window = new Engine.GameWindow("Bench") { IsHurried = true };
+        var tour = new HeldMemory(game, window);
+        window.RunOneFrame();
+        game.Start();
+
+        tour.GoRound();
+        var first = Held();
+        for (var round = 0; round < FurtherRounds; round++)
+            tour.GoRound();
+        var last = Held();
+
+        Console.WriteLine(
+            $"Memory after a first round, and after {FurtherRounds * ChangesPerRound} more changes of scene"
+        );
+        Report.Line("the process at first", first.Process / Megabyte, "MB");
+        Report.AtMost(1.1, "the process at last", last.Process / first.Process, "x that");
+        Report.Line("its objects at first", first.Objects / Megabyte, "MB");
+        Report.AtMost(1.1, "its objects at last", last.Objects / first.Objects, "x that");
+    }
+
+    static (double Process, double Objects) Held()
+    {
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        return (Environment.WorkingSet, GC.GetTotalMemory(forceFullCollection: false));
+    }
+
+    void GoRound()
+    {
+        foreach (var screen in RunningGame.EventScreens)
+        {
+            game.Open(screen);
+            Draw();
+            game.SkipToRest();
+        }
+        Play(game.EnterStage());
+        game.GiveUpStage();
+        Draw();
+        Time.Clock.Simulate(Time.Clock.GetUtcNow() + _heartComesBack);
+        game.GoToTitle();
+        Draw();
+        game.EnterMap();
+        Draw();
+    }
+
+    void Play(GameEngine stage)
+    {
+        for (var move = 0; move < Moves; move++)
+        {
+            var hint = stage.blockBoard!.Hints[0];
+            stage.TrySwap(hint.dstIndex, hint.targetIndex);
+            game.Pass(0.5);
+            Draw();
+            game.Until(() => !stage.IS_RUNNING);
+        }
+    }
+
+    /// <summary>Only now and then, which is enough for the textures to be made: a virtual screen draws slowly.</summary>
+    void Draw()
+    {
+        window.Screenshot = ("never.png", double.PositiveInfinity); // a hurried window draws while one is wanted
+        window.RunOneFrame();
+    }
+}

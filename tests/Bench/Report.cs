@@ -1,0 +1,16 @@
+namespace Bench;
+
+/// <summary>Prints figures in columns, and holds those that have an aim against it.</summary>
+static class Report
+{
+    public static bool HasMissed { get; private set; }
+
+    public static void Line(string what, double figure, string unit) =>
+        Console.WriteLine($"  {what, -42} {figure, 9:0.##} {unit}");
+
+    public static void AtMost(double aim, string what, double figure, string unit)
+    {
+        HasMissed |= figure > aim;
+        Line(what, figure, $"{unit} ({(figure > aim ? "MISSED" : "met")}: at most {aim})");
+    }
+}

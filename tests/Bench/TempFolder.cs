@@ -1,0 +1,8 @@
+namespace Bench;
+
+sealed class TempFolder : IDisposable
+{
+    public string Path { get; } = Directory.CreateTempSubdirectory("bench-").FullName;
+
+    public void Dispose() => Directory.Delete(Path, recursive: true);
+}
