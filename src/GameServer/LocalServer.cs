@@ -135,8 +135,19 @@ public sealed class LocalServer : IAsyncDisposable
             ? EventTimes.Of(run)
             : null;
 
-    /// <summary>Only between requests.</summary>
-    internal void Visit(long playerId, Action<Player> visit) => _desk.Visit(playerId, visit);
+    /// <summary>Takes its turn like a request.</summary>
+    internal void Visit(long playerId, Action<Player> visit)
+    {
+        _turn.Wait();
+        try
+        {
+            _desk.Visit(playerId, visit);
+        }
+        finally
+        {
+            _turn.Release();
+        }
+    }
 
     public async ValueTask DisposeAsync()
     {
