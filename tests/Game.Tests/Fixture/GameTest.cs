@@ -57,6 +57,7 @@ public abstract partial class GameTest : IDisposable
             Port = null,
             PeopleFile = TestUser.FilePath,
             Clock = Time.Clock,
+            Luck = new Random(1),
             AllowsSkipping = true,
             AcceptsStorelessReceipts = true,
             ServesEvent = kind => Network.Events.Contains((EGameEventId)kind),
