@@ -29,4 +29,12 @@ public sealed class MatchTests
         using var test = new TestBoard(board);
         Assert.Equal(left, test.Swap(move));
     }
+
+    [Fact]
+    public void A_space_ship_that_a_match_has_grown_counts_as_made()
+    {
+        using var test = new TestBoard("s1 s1 . s1 .");
+        Assert.Equal("_ _ s2 . .", test.Swap("2,0>3,0"));
+        Assert.Equal(1, test.Engine.GetSpecialBlockMadeCount(EBlockType.MATCHABLE_SPACESHIP));
+    }
 }

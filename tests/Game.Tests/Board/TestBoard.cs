@@ -7,7 +7,7 @@ namespace Zemvora2.Tests;
 /// <summary>
 /// A stage whose board is written as text, one row a line: 1 to 3 blocks of that colour, "." a block that matches nothing, "-" no cell,
 /// "1h" "1v" "1o" a stripe along the row or column and a circle, "*" a random block, "#" steel, "e" energy, "q" a qep block,
-/// "g1" a gem stone of that level, "m2" a meteorite that bears so many hits.
+/// "g1" a gem stone and "s1" a space ship of that level, "m2" a meteorite that bears so many hits.
 /// </summary>
 sealed class TestBoard : IDisposable
 {
@@ -85,6 +85,7 @@ sealed class TestBoard : IDisposable
             "e" => new(cell, EBlockType.TRIGGER_ENERGY, ECharacterType.NONE),
             "q" => new(cell, EBlockType.NORMAL, ECharacterType.QEP),
             ['g', var level] => new(cell, EBlockType.MATCHABLE_GEMSTONE, ECharacterType.NONE, level - '1'),
+            ['s', var level] => new(cell, EBlockType.MATCHABLE_SPACESHIP, ECharacterType.NONE, level - '1'),
             ['m', var hits] => new(cell, EBlockType.METEOLITE, ECharacterType.NONE, hits - '0'),
             _ when symbol.EndsWith('h') => new(cell, EBlockType.SPECIAL_BLIV_STRIPE_H, colour),
             _ when symbol.EndsWith('v') => new(cell, EBlockType.SPECIAL_BLIV_STRIPE_V, colour),
@@ -101,6 +102,7 @@ sealed class TestBoard : IDisposable
             { Type: EBlockType.TRIGGER_ENERGY } => "e",
             { Type: EBlockType.STEEL_BLOCK_NORMAL } => "#",
             { Type: EBlockType.MATCHABLE_GEMSTONE } => $"g{block.ConditionValue}",
+            { Type: EBlockType.MATCHABLE_SPACESHIP } => $"s{block.ConditionValue}",
             { Type: EBlockType.METEOLITE } => $"m{block.ConditionValue}",
             { CharacterType: ECharacterType.QEP } => "q",
             { CharacterType: >= ECharacterType.KETRAB } => ".",

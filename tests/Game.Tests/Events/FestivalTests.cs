@@ -112,6 +112,23 @@ public sealed class FestivalTests : GameTest
     }
 
     [Fact]
+    public void One_of_five_festivals_counts_spaceships()
+    {
+        StartOnMap(events: [EGameEventId.BLIVBLIV_FESTIVAL]);
+        for (var round = 1; round < 5 && Festival.CollectItemType != ECollectItemType.SpaceShip; round++)
+        {
+            Now += TimeSpan.FromDays(14);
+            Restart();
+        }
+
+        var fake = OpenFakeGame(1);
+        fake.INP_SpaceShip.Text = "7";
+        fake.BTN_Clear.Click();
+        Until(() => Scene == ESceneType.WorldMapScene);
+        Assert.Equal(7, Festival.ScoreComponent.MyScore);
+    }
+
+    [Fact]
     public void A_lost_stage_asks_to_play_on_and_gives_no_points()
     {
         StartOnMap(stage: 9, events: WithHotTime);

@@ -12,13 +12,14 @@ sealed class Computer : IDisposable
         $"zemvora2-days-{Guid.NewGuid():N}"
     );
     readonly LocalServer _server;
+    readonly FirstDownload _download;
 
     public Computer(int seed, Journal journal)
     {
         var luck = new Random(seed);
         Device.UseFolder(_folder);
         Prefs.SetText("device_id", luck.GetHexString(32, lowercase: true));
-        Links.Mirror(BuiltContent.Folder + "/cdn", _folder); // a download runs on a thread of its own, and would not repeat
+        _download = new(_folder);
         GameScenes.Register();
 
         Wire = new(this, journal);
@@ -34,7 +35,8 @@ sealed class Computer : IDisposable
             LogError = line => journal.Fail("the server says: " + line),
         };
         _server = LocalServer.Start(options).Result;
-        Web.InMemory = (request, cancel) => Wire.Send(_server, request, cancel);
+        Web.InMemory = (request, cancel) =>
+            _download.Sends(request) ? _download.Send(_server, request, cancel) : Wire.Send(_server, request, cancel);
     }
 
     public Wire Wire { get; }
@@ -42,6 +44,7 @@ sealed class Computer : IDisposable
     /// <summary>Ends the program without warning, if it runs, and starts it as a build for players.</summary>
     public void Restart(string language)
     {
+        _download.Finish();
         Prefs.Save(); // as every frame does at its end
         App.Reset();
         Wire.HasFailedSinceStart = false;

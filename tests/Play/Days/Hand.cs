@@ -92,7 +92,7 @@ sealed class Hand(Random die, Journal journal)
     }
 
     /// <summary>Many of one name, such as the stages of the map, tempt no more than one.</summary>
-    Target Choose(List<Target> targets)
+    public Target Choose(List<Target> targets)
     {
         var kinds = targets.GroupBy(static target => target.Name).ToList();
         double Charm(string name) => 1 / Math.Sqrt(1 + _presses.GetValueOrDefault(name));

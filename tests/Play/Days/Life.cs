@@ -13,13 +13,19 @@ static class Life
         FarOn,
         Banned,
         InDeletion,
+        AtLastStages,
     }
 
     const int DayOfFate = 2,
         DaysOfBan = 2,
-        FarStage = 33;
+        FarStage = 33,
+        PrizeLetter = 1014;
 
-    static readonly DateTimeOffset _firstDay = new(2026, 1, 5, 0, 0, 0, TimeSpan.Zero);
+    /// <summary>A round of the calendar begins, and the title has a notice to show.</summary>
+    static readonly DateTimeOffset _firstDay = new(2026, 12, 21, 0, 0, 0, TimeSpan.Zero);
+
+    /// <summary>Of an account that has come far: some letters come only after weeks.</summary>
+    static readonly TimeSpan _age = TimeSpan.FromDays(60);
 
     public static int Live(DayOptions options, Sns.Platform platform)
     {
@@ -91,15 +97,37 @@ static class Life
                 case Fate.InDeletion:
                     player.Status = AccountStatus.DeletionRequested;
                     break;
-                case Fate.FarOn or Fate.HasClearedAll:
-                    foreach (var (number, season) in player.Seasons)
-                        Advance(season, fate == Fate.FarOn ? FarStage : LastStage(number) + 1);
-                    player.Cash += 3000;
-                    player.Coin += 100_000;
+                case Fate.FarOn:
+                    MakeVeteran(player, static _ => FarStage);
+                    break;
+                case Fate.AtLastStages:
+                    MakeVeteran(player, LastStage);
+                    break;
+                case Fate.HasClearedAll:
+                    MakeVeteran(player, static season => LastStage(season) + 1);
                     break;
             }
         });
         return barred;
+    }
+
+    /// <summary>An old, rich account that has won a prize, for which it owes its address.</summary>
+    static void MakeVeteran(Player player, Func<int, int> stageInSeason)
+    {
+        foreach (var (number, season) in player.Seasons)
+            Advance(season, stageInSeason(number));
+        player.Cash += 3000;
+        player.Coin += 100_000;
+        player.Created -= (long)_age.TotalMilliseconds;
+        player.Mailbox.Add(
+            new()
+            {
+                Id = $"{int.MaxValue}",
+                Type = PrizeLetter,
+                Sent = Time.Clock.GetUtcNow().ToUnixTimeMilliseconds(),
+                Details = new() { ["event_id"] = (int)EventKind.Payment33000, ["gift_id"] = 1 },
+            }
+        );
     }
 
     static int LastStage(int season) => Managers.StageManager.Instance.GetSeason((EWorldType)season).MaxStageId;

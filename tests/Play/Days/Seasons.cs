@@ -29,14 +29,32 @@ static class Seasons
             failures += isSound ? 0 : 1;
         }
 
-        TellUnmet("Popups", PopupGallery.Popups.Keys.Except(met));
-        TellUnmet("Calls", GameServer.Features.Calls.Keys.Except(met));
+        var isTableTrue = TellOutOfReach(met);
+        TellUnmet("Popups", PopupGallery.Popups.Keys, met);
+        TellUnmet("Calls", GameServer.Features.Calls.Keys, met);
         Console.WriteLine(failures == 0 ? "No player found a fault." : $"{failures} players found faults.");
-        return failures == 0 ? 0 : 1;
+        return failures == 0 && isTableTrue ? 0 : 1;
     }
 
-    static void TellUnmet(string what, IEnumerable<string> names) =>
-        Console.WriteLine($"{what} never met: {string.Join(", ", names.Order(StringComparer.Ordinal))}");
+    /// <summary>False when the table names something that was met, or that doesn't exist.</summary>
+    static bool TellOutOfReach(HashSet<string> met)
+    {
+        Console.WriteLine("Nothing in the game opens or sends these:");
+        foreach (var (reason, names) in OutOfReach.Groups)
+            Console.WriteLine($"  {Listed(names)} ({reason})");
+
+        var unmet = PopupGallery.Popups.Keys.Concat(GameServer.Features.Calls.Keys).Except(met);
+        var wrong = OutOfReach.Names.Except(unmet).ToList();
+        if (wrong.Count > 0)
+            Console.WriteLine($"FAULT: listed in {nameof(OutOfReach)}, but met or unknown: {Listed(wrong)}");
+        return wrong.Count == 0;
+    }
+
+    static void TellUnmet(string what, IEnumerable<string> all, HashSet<string> met) =>
+        Console.WriteLine($"{what} within reach, but never met: {Listed(all.Except(met).Except(OutOfReach.Names))}");
+
+    static string Listed(IEnumerable<string> names) =>
+        string.Join(", ", names.Order(StringComparer.Ordinal).DefaultIfEmpty("none"));
 
     static async Task<(string[] Lines, bool IsSound)> Gather(
         DayOptions options,

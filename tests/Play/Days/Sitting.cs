@@ -3,7 +3,14 @@ using Zemvora2.WorldMap;
 namespace Zemvora2.Play.Days;
 
 /// <summary>One visit to the game: some stages, and between them whatever can be pressed.</summary>
-sealed class Sitting(Computer computer, Hand hand, Watch watch, Journal journal, Random die, Sns.Platform platform)
+sealed partial class Sitting(
+    Computer computer,
+    Hand hand,
+    Watch watch,
+    Journal journal,
+    Random die,
+    Sns.Platform platform
+)
 {
     const double MostDeafSeconds = 30,
         PatientSeconds = 10,
@@ -18,6 +25,10 @@ sealed class Sitting(Computer computer, Hand hand, Watch watch, Journal journal,
         ChanceOfSuddenEnd = 0.002,
         ChanceOfMinimising = 0.004,
         ChanceOfFidgetInStage = 0.03;
+
+    // For each start of the program, and for each round.
+    const double ChanceOfNoFriends = 0.15,
+        ChanceOfErrand = 0.2;
 
     /// <summary>The program has ended, or can't go on.</summary>
     sealed class Over : Exception;
@@ -39,6 +50,8 @@ sealed class Sitting(Computer computer, Hand hand, Watch watch, Journal journal,
         for (var starts = 0; starts < MostStarts && rounds > 0; starts++)
         {
             computer.Restart(language);
+            if (hand.Happens(ChanceOfNoFriends))
+                WithholdFriends();
             try
             {
                 for (; rounds > 0; rounds--)
@@ -54,6 +67,8 @@ sealed class Sitting(Computer computer, Hand hand, Watch watch, Journal journal,
     void PlayRound()
     {
         FindMap();
+        if (hand.Happens(ChanceOfErrand))
+            ReadMail();
         Wander();
         FindMap();
         StartStage();
@@ -84,6 +99,8 @@ sealed class Sitting(Computer computer, Hand hand, Watch watch, Journal journal,
         journal.Did("the next stage");
         WorldMapSceneMain.Instance!.ShowCurrentStageReadyPopup();
         Pass(1);
+        if (hand.Happens(ChanceOfErrand))
+            BuyRandomBoxTwice();
         if (Screen.Targets().Find(static target => target.Name == "PopupStageReady.BTN_Start") is not { } start)
             return;
         hand.Use(start);
@@ -167,6 +184,13 @@ sealed class Sitting(Computer computer, Hand hand, Watch watch, Journal journal,
             computer.Wire.GoAway(TimeSpan.FromSeconds(die.Next(2, 20)));
         if (hand.Happens(ChanceOfMinimising))
             Minimise(TimeSpan.FromMinutes(die.Next(1, 90)));
+    }
+
+    /// <summary>Until the program ends.</summary>
+    void WithholdFriends()
+    {
+        journal.Did("(the platform doesn't tell the friends)");
+        TestUser.Instance.Failures["Friends"] = "-1";
     }
 
     void Minimise(TimeSpan time)

@@ -14,7 +14,7 @@ sealed partial class Watch
     const double SecondsToAgree = 3;
 
     /// <summary>Errors that tell, however much later, of something that a failed request has not brought.</summary>
-    static readonly string[] _lateReports = ["Invalid GameEvent."];
+    static readonly string[] _lateReports = ["Invalid GameEvent.", "하트요청 실패!"];
 
     /// <summary>What the pond logs when a button is pressed just after the contest's end: no fault of the game.</summary>
     const string PressedTooLate = "Is Not Contest Period";

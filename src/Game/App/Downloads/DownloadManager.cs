@@ -17,6 +17,7 @@ public sealed class DownloadManager
 
     public static DownloadManager Instance => SingletonController.Get<DownloadManager>();
 
+    public bool IsRunning => _downloader is not null && !IsDone;
     public bool IsDone => _reports.Complete is not null;
     public bool IsSuccess => _reports.Complete is { Success: true };
     public bool IsNetworkError => _reports.Complete?.exception?.GetType() == typeof(WebException);

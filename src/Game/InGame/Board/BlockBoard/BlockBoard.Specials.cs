@@ -39,7 +39,9 @@ partial class BlockBoard
             if (isCombination && (!record.indexs.Contains(srcIndex) || IsBlockExploding(place)))
                 continue;
             record.indexs.Remove(place);
-            if (!isMission)
+            if (isMission)
+                _engine.AddSpecialBlockMadeCount(record.matchedType, 1); // the festival counts grown space ships
+            else
                 ChangeToSpecialBlock(record);
             foreach (var index in record.indexs)
                 _moveToSpBlock[index] = place;
