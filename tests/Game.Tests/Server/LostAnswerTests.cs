@@ -164,6 +164,20 @@ public sealed class LostAnswerTests : GameTest
     }
 
     [Fact]
+    public void The_balances_follow_the_server_even_when_its_next_answer_is_a_refusal()
+    {
+        StartOnMap();
+        var rubies = Model.user_attr.cash;
+        Network.LoseAnswerOnce("payment/package");
+        Assert.False(Ask(_calls["payment/package"]));
+
+        Assert.False(Ask(static done => Server.Instance.spinboard(done))); // no such event is on
+        Settle();
+
+        Assert.Equal(rubies - CoinPack.cash, Model.user_attr.cash);
+    }
+
+    [Fact]
     public void What_is_set_changed_and_set_again_is_set_anew()
     {
         static bool Set(string value) => Ask(done => Server.Instance.userflag_update(done, "SWITCH", value));

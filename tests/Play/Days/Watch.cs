@@ -16,8 +16,8 @@ sealed partial class Watch
     /// <summary>Errors that tell, however much later, of something that a failed request has not brought.</summary>
     static readonly string[] _lateReports = ["Invalid GameEvent.", "하트요청 실패!"];
 
-    /// <summary>What the pond logs when a button is pressed just after the contest's end: no fault of the game.</summary>
-    const string PressedTooLate = "Is Not Contest Period";
+    /// <summary>Presses that are rightly turned down, and logged: at the pond after its end, and for a friend who takes no message.</summary>
+    static readonly string[] _refusedPresses = ["Is Not Contest Period", "메시지보내기 실패!"];
 
     readonly Computer _computer;
     readonly Journal _journal;
@@ -89,7 +89,7 @@ sealed partial class Watch
     void OnLog(LogLevel level, string text, string place)
     {
         _journal.Trace($"{level}: {text}");
-        if (text.EndsWith(PressedTooLate, StringComparison.Ordinal))
+        if (Array.Exists(_refusedPresses, text.Contains))
             return;
         if (level is LogLevel.Exception or LogLevel.Assert || level is LogLevel.Error && !ComesOfFailure(text))
             _journal.Fail(text, Game.PlaceIn(place));

@@ -194,7 +194,7 @@ public abstract partial class KzmServerRequestManager
         else if (!request.IsQuiet && IsHeldByAlert(request))
             return;
         Tell(request, isSuccess: error is null);
-        if (error is null)
+        if (error is null || error.IsRefusal && !request.IsQuiet)
             RefreshBalancesInDoubt();
         CallNextAPI();
     }
