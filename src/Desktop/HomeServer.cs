@@ -4,10 +4,10 @@ using GameServer;
 
 namespace Zemvora2.Desktop;
 
-/// <summary>The game server within the program, for players who name no other. It starts while the window opens.</summary>
+/// <summary>The game server within the program, for players who name no other. It starts on a worker when it is first asked for.</summary>
 sealed class HomeServer(TimeProvider clock, bool allowsSkipping, bool holdsAllEvents) : IDisposable
 {
-    readonly Task<LocalServer> _server = Task.Run(() =>
+    readonly Lazy<Task<LocalServer>> _server = new(() => Task.Run(() =>
         LocalServer.Start(
             new ServerOptions
             {
@@ -22,14 +22,17 @@ sealed class HomeServer(TimeProvider clock, bool allowsSkipping, bool holdsAllEv
                 LogError = static line => Log.Error("Server: " + line),
             }
         )
-    );
+    ));
+
+    /// <summary>It runs, or has failed to start.</summary>
+    public bool HasStarted() => _server.Value.IsCompleted;
 
     /// <summary>Waits for the server, and adds what the game has to know of it.</summary>
     public StartOptions Introduce(StartOptions start)
     {
         try
         {
-            var server = _server.GetAwaiter().GetResult();
+            var server = _server.Value.GetAwaiter().GetResult();
             return start with { Server = server.BaseAddress.ToString(), ProgressLoss = LossAfter(server.Recovery) };
         }
         catch (Exception error)
@@ -48,7 +51,7 @@ sealed class HomeServer(TimeProvider clock, bool allowsSkipping, bool holdsAllEv
 
     public void Dispose()
     {
-        if (_server.ContinueWith(static start => start.IsCompletedSuccessfully).Result)
-            Task.Run(async () => await _server.Result.DisposeAsync()).Wait();
+        if (_server.IsValueCreated && _server.Value.ContinueWith(static start => start.IsCompletedSuccessfully).Result)
+            Task.Run(async () => await _server.Value.Result.DisposeAsync()).Wait();
     }
 }

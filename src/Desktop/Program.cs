@@ -53,14 +53,20 @@ try
         UserConfig.Instance.Init();
     if (line.Start.Stage.Length > 0)
         ChooseStage(line.Start.Stage);
-    using var window = new GameWindow("Zemvora2")
+
+    // The logos are made on a worker while the window and the graphics driver start; neither needs the other.
+    App.IsHeadless = false;
+    var lastPlace = GameWindow.LastPlace;
+    var logos = beginsWithTitle ? Task.Run(() => Open(scene)) : null;
+    using var window = new GameWindow("Zemvora2", lastPlace)
     {
         Screenshot = line.Screenshot.Length > 0 ? (line.Screenshot, line.After) : null,
     };
-    if (beginsWithTitle)
+    if (logos is not null)
     {
-        OpenLogos(window);
-        window.Shown += MeetServer; // the logos don't wait for it
+        ShowLogos(window, logos);
+        StartOptions.Current = line.Start with { AwaitsServer = server is not null };
+        App.FrameStarting += MeetServerWhenItRuns;
     }
     else
     {
@@ -77,6 +83,13 @@ try
     return walk?.Failure is { } failure ? throw new StartProblem(failure) : 0;
 
     void MeetServer() => StartOptions.Current = server?.Introduce(line.Start) ?? line.Start;
+
+    // It starts beneath the logos, which don't wait for it.
+    void MeetServerWhenItRuns()
+    {
+        if (StartOptions.Current.AwaitsServer && server!.HasStarted())
+            MeetServer();
+    }
 }
 catch (StartProblem problem)
 {
@@ -103,16 +116,15 @@ static void CompileAhead()
     ProfileOptimization.StartProfile("start.profile");
 }
 
-// The first scene is made on a worker while the graphics driver starts; neither needs the other.
-static void OpenLogos(GameWindow window)
+static void ShowLogos(GameWindow window, Task logos)
 {
-    var opening = Task.Run(() =>
+    var reading = Task.Run(() =>
     {
-        Open(nameof(ESceneType.TitleScene));
+        logos.GetAwaiter().GetResult();
         window.ReadAhead();
     });
     window.StartGraphics();
-    opening.GetAwaiter().GetResult();
+    reading.GetAwaiter().GetResult();
 }
 
 // The window opens with something in it.

@@ -27,15 +27,15 @@ public sealed class GameWindow : Game
     Point? _asked;
     Point _besideAsked;
 
-    public GameWindow(string title)
+    /// <param name="lastPlace">What <see cref="LastPlace"/> was.</param>
+    public GameWindow(string title, string lastPlace)
     {
-        App.IsHeadless = false;
         Window.Title = title;
         Window.AllowUserResizing = true;
         IsMouseVisible = true;
         IsFixedTimeStep = false;
         InactiveSleepTime = TimeSpan.Zero;
-        _place = Remembered(out var fills);
+        _place = Remembered(lastPlace, out var fills);
         _graphics = new(this)
         {
             GraphicsProfile = GraphicsProfile.HiDef,
@@ -47,6 +47,9 @@ public sealed class GameWindow : Game
         };
     }
 
+    /// <summary>Where the window was when the program last ended.</summary>
+    public static string LastPlace => Prefs.GetText(PlaceKey);
+
     /// <summary>Saves what the window shows once this many seconds have been played. Then it ends, unless it is hurried.</summary>
     public (string File, double Seconds)? Screenshot { get; set; }
 
@@ -55,9 +58,6 @@ public sealed class GameWindow : Game
 
     /// <summary>Stands in the title bar and among the running programs.</summary>
     public Sprite? Icon { get; set; }
-
-    /// <summary>Comes when the first pictures are on the screen, before any frame has run in the window.</summary>
-    public event Action? Shown;
 
     /// <summary>Does the slow part of opening now, and not in <see cref="Game.Run()"/>. It touches nothing of the scene.</summary>
     public void StartGraphics() => ((IGraphicsDeviceManager)_graphics).CreateDevice();
@@ -108,11 +108,6 @@ public sealed class GameWindow : Game
         // The player sees something before the frames begin their work; the surface takes the window's size only with its first pictures.
         if (_drawn <= FirstPictures)
             return;
-        if (Shown is { } shown)
-        {
-            Shown = null;
-            shown();
-        }
         if (!_graphics.IsFullScreen)
         {
             // Some systems put the frame where the window was asked to be, and the window beside it.
@@ -196,11 +191,10 @@ public sealed class GameWindow : Game
     }
 
     /// <summary>Where the window was; at first as high as the screen has room, in its middle.</summary>
-    static Rectangle Remembered(out bool fills)
+    static Rectangle Remembered(string lastPlace, out bool fills)
     {
         var screen = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
-        var numbers = Prefs
-            .GetText(PlaceKey)
+        var numbers = lastPlace
             .Split(' ')
             .Select(static text => int.TryParse(text, out var number) ? number : -1)
             .ToArray();

@@ -14,6 +14,9 @@ public sealed record StartOptions
     /// <summary>Address of the game server; by default the program has its own.</summary>
     public string Server { get; init; } = "";
 
+    /// <summary>The program's own server is still starting: its address is not known yet.</summary>
+    public bool AwaitsServer { get; init; }
+
     /// <summary>What the program's own server has lost through damaged files; the title tells the player.</summary>
     public ProgressLoss ProgressLoss { get; init; }
 

@@ -16,8 +16,13 @@ sealed partial class Watch
     /// <summary>Errors that tell, however much later, of something that a failed request has not brought.</summary>
     static readonly string[] _lateReports = ["Invalid GameEvent.", "하트요청 실패!"];
 
-    /// <summary>Presses that are rightly turned down, and logged: at the pond after its end, and for a friend who takes no message.</summary>
-    static readonly string[] _refusedPresses = ["Is Not Contest Period", "메시지보내기 실패!"];
+    /// <summary>Logged for presses that rightly come to nothing.</summary>
+    static readonly string[] _refusedPresses =
+    [
+        "Is Not Contest Period", // at the pond after its end
+        "메시지보내기 실패!", // for a friend who takes no message
+        "error detected after ShowRewardVideo", // the row of the advert has gone while the window was minimised
+    ];
 
     readonly Computer _computer;
     readonly Journal _journal;

@@ -31,6 +31,8 @@ public sealed class TitleSceneLoader : Behaviour
     IEnumerator Co_CreateTitle()
     {
         yield return Wait.RealSeconds(TitleDelaySeconds);
+        if (StartOptions.Current.AwaitsServer)
+            yield return Wait.For(static () => !StartOptions.Current.AwaitsServer);
         Layout.Create<TitleSceneMain>(Object);
     }
 }
