@@ -7,22 +7,24 @@ namespace Zemvora2.Desktop;
 /// <summary>The game server within the program, for players who name no other. It starts on a worker when it is first asked for.</summary>
 sealed class HomeServer(TimeProvider clock, bool allowsSkipping, bool holdsAllEvents) : IDisposable
 {
-    readonly Lazy<Task<LocalServer>> _server = new(() => Task.Run(() =>
-        LocalServer.Start(
-            new ServerOptions
-            {
-                ContentFolder = BuiltContent.Folder,
-                DataFolder = Device.DataFolder + "/server",
-                Clock = clock,
-                PeopleFile = TestUser.FilePath,
-                AllowsSkipping = allowsSkipping || KzmBuildSettings.IsDev,
-                AcceptsStorelessReceipts = KzmBuildSettings.IsDev || KzmBuildSettings.IsDevStable,
-                HoldsAllEvents = holdsAllEvents,
-                Log = static line => Log.Info("Server: " + line),
-                LogError = static line => Log.Error("Server: " + line),
-            }
+    readonly Lazy<Task<LocalServer>> _server = new(() =>
+        Task.Run(() =>
+            LocalServer.Start(
+                new ServerOptions
+                {
+                    ContentFolder = BuiltContent.Folder,
+                    DataFolder = Device.DataFolder + "/server",
+                    Clock = clock,
+                    PeopleFile = TestUser.FilePath,
+                    AllowsSkipping = allowsSkipping || KzmBuildSettings.IsDev,
+                    AcceptsStorelessReceipts = KzmBuildSettings.IsDev || KzmBuildSettings.IsDevStable,
+                    HoldsAllEvents = holdsAllEvents,
+                    Log = static line => Log.Info("Server: " + line),
+                    LogError = static line => Log.Error("Server: " + line),
+                }
+            )
         )
-    ));
+    );
 
     /// <summary>It runs, or has failed to start.</summary>
     public bool HasStarted() => _server.Value.IsCompleted;
