@@ -55,7 +55,7 @@ try
         ChooseStage(line.Start.Stage);
 
     // The logos are made on a worker while the window and the graphics driver start; neither needs the other.
-    App.IsHeadless = false;
+    App.IsHeadless = false; // the worker may get there before the window
     var lastPlace = GameWindow.LastPlace;
     var logos = beginsWithTitle ? Task.Run(() => Open(scene)) : null;
     using var window = new GameWindow("Zemvora2", lastPlace)

@@ -58,7 +58,7 @@ sealed class Walkthrough(GameWindow window)
         ),
         new(
             "popups FOLDER",
-            "with --scene PopupGallery: save a picture of every popup over the map",
+            "with --dev --scene PopupGallery: save a picture of every popup over the map",
             static (walk, text) => walk.ShootPopups(text)
         ),
         new(

@@ -19,7 +19,7 @@ sealed class HeldMemory(RunningGame game, Engine.GameWindow window)
     public static void Measure()
     {
         using var game = new RunningGame();
-        using var window = new Engine.GameWindow("Bench") { IsHurried = true };
+        using var window = new Engine.GameWindow("Bench", lastPlace: "") { IsHurried = true };
         var tour = new HeldMemory(game, window);
         window.RunOneFrame();
         game.Start();

@@ -30,6 +30,7 @@ public sealed class GameWindow : Game
     /// <param name="lastPlace">What <see cref="LastPlace"/> was.</param>
     public GameWindow(string title, string lastPlace)
     {
+        App.IsHeadless = false;
         Window.Title = title;
         Window.AllowUserResizing = true;
         IsMouseVisible = true;

@@ -68,9 +68,7 @@ static class Life
             }
         }
 
-        computer.Visit(player =>
-            Console.WriteLine($"  {fate}, {language}: {stages} stages begun, {player.CountStars()} stars")
-        );
+        Console.WriteLine($"  {fate}, {language}: {stages} stages begun");
         journal.TellMeetings();
         return journal.IsClean ? 0 : 1;
     }
