@@ -5,14 +5,14 @@ using System.Runtime.Intrinsics;
 
 namespace Engine;
 
-/// <summary>A corner as the graphics driver takes it: window pixels, premultiplied colour, place on the page and how grey it is.</summary>
+/// <summary>A corner as the graphics driver takes it: window pixels, place on the page, how grey it is and its premultiplied colour.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct Vertex
 {
     public Vector2 Position;
-    public uint Color;
     public Vector2 Texture;
     public float Grey;
+    public uint Color;
 }
 
 /// <summary>Quads in a row with the same page and the same clip: one call to the driver.</summary>
@@ -244,21 +244,22 @@ public sealed class Painter
             Array.Resize(ref _vertices, _vertices.Length * 2);
         ref var quad = ref _vertices[_count];
         _count += 4;
-        var lowerRight = lowerLeft + across;
-        Set(ref quad, lowerLeft + up, color, corners.X, corners.Y, grey);
-        Set(ref Unsafe.Add(ref quad, 1), lowerRight + up, color, corners.Z, corners.Y, grey);
-        Set(ref Unsafe.Add(ref quad, 2), lowerLeft, color, corners.X, corners.W, grey);
-        Set(ref Unsafe.Add(ref quad, 3), lowerRight, color, corners.Z, corners.W, grey);
+        // A corner's places in the window and on the page are worked out and written as one.
+        var start = new Vector4(lowerLeft, corners.X, corners.W);
+        var right = new Vector4(across, corners.Z - corners.X, 0);
+        var above = new Vector4(up, 0, corners.Y - corners.W);
+        Set(ref quad, start + above, grey, color);
+        Set(ref Unsafe.Add(ref quad, 1), start + right + above, grey, color);
+        Set(ref Unsafe.Add(ref quad, 2), start, grey, color);
+        Set(ref Unsafe.Add(ref quad, 3), start + right, grey, color);
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    static void Set(ref Vertex corner, Vector2 position, uint color, float u, float v, float grey)
+    static void Set(ref Vertex corner, Vector4 places, float grey, uint color)
     {
-        corner.Position = position;
-        corner.Color = color;
-        corner.Texture.X = u;
-        corner.Texture.Y = v;
+        Unsafe.As<Vertex, Vector4>(ref corner) = places;
         corner.Grey = grey;
+        corner.Color = color;
     }
 
     void StartRun(AtlasPage page, int clip)

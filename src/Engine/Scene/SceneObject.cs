@@ -92,7 +92,7 @@ public sealed class SceneObject
             else if (_place != value)
             {
                 _place = value;
-                Moved();
+                Shifted();
             }
         }
     }
@@ -165,15 +165,16 @@ public sealed class SceneObject
         }
     }
 
+    ref readonly Matrix3x2 ParentWorld => ref Parent is null ? ref _identity : ref Parent.World;
+
     void WorkOutWorld()
     {
-        var place = Position2;
-        ref readonly var above = ref Parent is null ? ref _identity : ref Parent.World;
+        ref readonly var above = ref ParentWorld;
         var across = above.X * _turn.X + above.Y * _turn.Y;
         var up = above.Y * _turn.X - above.X * _turn.Y;
         _world.X = across * _scale.X;
         _world.Y = up * _scale.Y;
-        _world.Z = above.X * place.X + above.Y * place.Y + above.Z;
+        _world.Z = Vector2.Transform(Position2, above);
         _worldKnown = true;
         Parent?._isKnownToChildren = true;
     }
@@ -187,6 +188,15 @@ public sealed class SceneObject
     internal void Moved()
     {
         _worldKnown = false;
+        if (_isKnownToChildren)
+            TellChildrenOfMove();
+    }
+
+    /// <summary>The commonest move: turn and scale stay, so a known world needs only its new origin.</summary>
+    void Shifted()
+    {
+        if (_worldKnown)
+            _world.Z = Vector2.Transform(_place, ParentWorld);
         if (_isKnownToChildren)
             TellChildrenOfMove();
     }

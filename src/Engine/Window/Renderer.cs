@@ -8,8 +8,8 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
 {
     static readonly VertexDeclaration _corner = new(
         new VertexElement(0, VertexElementFormat.Vector2, VertexElementUsage.Position, 0),
-        new VertexElement(8, VertexElementFormat.Color, VertexElementUsage.Color, 0),
-        new VertexElement(12, VertexElementFormat.Vector3, VertexElementUsage.TextureCoordinate, 0)
+        new VertexElement(8, VertexElementFormat.Vector3, VertexElementUsage.TextureCoordinate, 0),
+        new VertexElement(20, VertexElementFormat.Color, VertexElementUsage.Color, 0)
     );
 
     // Pages are kept larger than they mostly show; the bias keeps them crisp between two of their sizes.
