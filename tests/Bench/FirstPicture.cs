@@ -5,7 +5,7 @@ namespace Bench;
 /// <summary>From the start of the real program to its first picture, which shows by the file of its screenshot.</summary>
 static class FirstPicture
 {
-    const int Starts = 9;
+    const int Starts = 15;
 
     public static void Measure()
     {

@@ -19,7 +19,8 @@ sealed class HeldMemory(RunningGame game, Engine.GameWindow window)
     public static void Measure()
     {
         using var game = new RunningGame();
-        using var window = new Engine.GameWindow("Bench", lastPlace: "") { IsHurried = true };
+        using var window = new Engine.GameWindow("Bench") { IsHurried = true };
+        window.PlaceAt(lastPlace: "");
         var tour = new HeldMemory(game, window);
         window.RunOneFrame();
         game.Start();

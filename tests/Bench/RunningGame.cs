@@ -117,7 +117,10 @@ sealed class RunningGame : IDisposable
 
     public void GiveUpStage()
     {
-        Autopilot.InFront<Button>().First(static button => button.Object.Name == "BTN_btnPause").Click();
+        static Button? Pause() =>
+            Autopilot.InFront<Button>().FirstOrDefault(static button => button.Name == "BTN_btnPause");
+        Until(static () => Pause() is not null); // a shuffle's popup may still be closing
+        Pause()!.Click();
         Opened<PopupGamePause>().BTN_btnExit.Click();
         Opened<PopupGameExit>().BTN_btnExit.Click();
         SkipToRest();

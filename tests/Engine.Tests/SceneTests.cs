@@ -187,6 +187,22 @@ public sealed class SceneTests
     }
 
     [Fact]
+    public void A_move_reaches_everything_below_however_often_its_place_was_asked()
+    {
+        var top = new SceneObject("top");
+        top.SetScale(2);
+        var middle = new SceneObject("middle", top);
+        var leaf = new SceneObject("leaf", middle) { Position2 = new(1, 0) };
+        Assert.Equal(new(2, 0), leaf.ToWorld(Vector2.Zero));
+        middle.Position2 = new(0, 5);
+        Assert.Equal(new(2, 10), leaf.ToWorld(Vector2.Zero));
+        top.Position2 = new(100, 0);
+        leaf.Position2 = new(3, 0);
+        Assert.Equal(new(106, 10), leaf.ToWorld(Vector2.Zero));
+        top.Destroy();
+    }
+
+    [Fact]
     public void Moving_to_another_parent_keeps_the_place()
     {
         var a = new SceneObject("a") { Position = new(100, 50, -3), Rotation = 90 };

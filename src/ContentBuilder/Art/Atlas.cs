@@ -10,7 +10,8 @@ namespace ContentBuilder;
 public static class Atlas
 {
     const int PageWidth = 2048,
-        PageHeight = 4096;
+        PageHeight = 4096,
+        WidthStep = 32;
 
     /// <summary>Pixels around each picture that repeat its edge, so that nothing of a neighbour shows when it is drawn smaller.</summary>
     const int Margin = 4;
@@ -27,18 +28,20 @@ public static class Atlas
             Height = height;
     }
 
-    sealed class Page(string folder, int width)
+    sealed class Page(string folder, int room)
     {
         public readonly string Folder = folder;
         public readonly List<Place> Places = [];
         public readonly List<Shelf> Shelves = [];
-        public int Width = width;
+
+        /// <summary>No wider than what lies on it, in steps that halve evenly.</summary>
+        public int Width => Math.Min(room, (Shelves.Max(shelf => shelf.X) + WidthStep - 1) / WidthStep * WidthStep);
         public int Height => Shelves.Count == 0 ? 0 : Shelves[^1].Y + Shelves[^1].Height;
 
         public bool Add(Picture picture)
         {
             var (width, height) = (picture.Cut.Width + 2 * Margin, picture.Cut.Height + 2 * Margin);
-            var shelf = Shelves.Find(shelf => shelf.Height >= height && shelf.X + width <= Width);
+            var shelf = Shelves.Find(shelf => shelf.Height >= height && shelf.X + width <= room);
             if (shelf is null)
             {
                 if (Places.Count > 0 && Height + height > PageHeight)
@@ -119,6 +122,7 @@ public static class Atlas
     static byte[] Fingerprint(Page page)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        hash.AppendData(BitConverter.GetBytes(page.Width));
         foreach (var (picture, x, y) in page.Places)
         {
             hash.AppendData(BitConverter.GetBytes(x));

@@ -149,11 +149,8 @@ public sealed class Painter
     }
 
     /// <summary>A plain rectangle.</summary>
-    public void Box(Vector2 min, Vector2 max, Color color)
-    {
-        var white = GlyphAtlas.White;
-        Quad(white.Page!, min, max, white.Corners, Pack(color), 0);
-    }
+    public void Box(Vector2 min, Vector2 max, Color color) =>
+        Quad(WhitePage.Instance, min, max, WhitePage.Corners, Pack(color), 0);
 
     /// <summary>
     /// A text from its room's lower left corner. An outline makes the letters this much fatter, to go behind them;

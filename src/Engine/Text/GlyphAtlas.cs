@@ -27,11 +27,6 @@ static class GlyphAtlas
     /// <summary>Grows when all letters are forgotten.</summary>
     public static int Version { get; private set; }
 
-    /// <summary>A plain spot, for areas of one colour.</summary>
-    public static Sprite White { get; private set; } = NewPages();
-
-    public static void Clear() => White = NewPages();
-
     /// <summary>Starts over when a change of the window's size has left too many letters that nobody needs.</summary>
     public static void BeginPicture()
     {
@@ -39,23 +34,13 @@ static class GlyphAtlas
             Clear();
     }
 
-    static Sprite NewPages()
+    public static void Clear()
     {
         Version++;
         _images.Clear();
         foreach (var page in _pages)
             page.Texture?.Dispose();
         _pages.Clear();
-        var (at, first) = Take(4, 4);
-        for (var y = 0; y < 4; y++)
-            first.Row(at.X, at.Y + y, 4).Fill(255);
-        return new()
-        {
-            Name = "white",
-            Size = new(2),
-            Page = first,
-            Source = new(at.X + 1, at.Y + 1, 2, 2),
-        };
     }
 
     /// <summary>None for letters without ink. The size and the outline are in pixels.</summary>

@@ -10,7 +10,9 @@ namespace Engine;
 public sealed class GameWindow : Game
 {
     const string PlaceKey = "window";
-    const int FirstPictures = 2;
+
+    /// <summary>The surface takes the window's size only with its first pictures, so those have nothing in them.</summary>
+    const int BlankPictures = 2;
 
     readonly GraphicsDeviceManager _graphics;
     readonly DrawList _list = new();
@@ -27,8 +29,7 @@ public sealed class GameWindow : Game
     Point? _asked;
     Point _besideAsked;
 
-    /// <param name="lastPlace">What <see cref="LastPlace"/> was.</param>
-    public GameWindow(string title, string lastPlace)
+    public GameWindow(string title)
     {
         App.IsHeadless = false;
         Window.Title = title;
@@ -36,14 +37,10 @@ public sealed class GameWindow : Game
         IsMouseVisible = true;
         IsFixedTimeStep = false;
         InactiveSleepTime = TimeSpan.Zero;
-        _place = Remembered(lastPlace, out var fills);
         _graphics = new(this)
         {
             GraphicsProfile = GraphicsProfile.HiDef,
             HardwareModeSwitch = false,
-            PreferredBackBufferWidth = _place.Width,
-            PreferredBackBufferHeight = _place.Height,
-            IsFullScreen = fills,
             PreferredDepthStencilFormat = DepthFormat.None,
         };
     }
@@ -58,7 +55,16 @@ public sealed class GameWindow : Game
     public bool IsHurried { get; set; }
 
     /// <summary>Stands in the title bar and among the running programs.</summary>
-    public Sprite? Icon { get; set; }
+    public Sprite? Icon { private get; set; }
+
+    /// <summary>Gives the window its place and size, before its graphics start.</summary>
+    /// <param name="lastPlace">What <see cref="LastPlace"/> was.</param>
+    public void PlaceAt(string lastPlace)
+    {
+        _place = Remembered(lastPlace, out var fills);
+        (_graphics.PreferredBackBufferWidth, _graphics.PreferredBackBufferHeight) = (_place.Width, _place.Height);
+        _graphics.IsFullScreen = fills;
+    }
 
     /// <summary>Does the slow part of opening now, and not in <see cref="Game.Run()"/>. It touches nothing of the scene.</summary>
     public void StartGraphics() => ((IGraphicsDeviceManager)_graphics).CreateDevice();
@@ -96,8 +102,6 @@ public sealed class GameWindow : Game
         Sdl.LowMemory = () => _isLowOnMemory = true;
         Sdl.TakeKey = TakeKey;
         Sdl.Listen();
-        if (Icon is not null)
-            WindowIcon.Show(Window.Handle, Icon);
         base.Initialize();
     }
 
@@ -106,9 +110,14 @@ public sealed class GameWindow : Game
 
     protected override void Update(GameTime time)
     {
-        // The player sees something before the frames begin their work; the surface takes the window's size only with its first pictures.
-        if (_drawn <= FirstPictures)
+        // The player sees something before the frames begin their work.
+        if (_drawn <= BlankPictures)
             return;
+        if (Icon is not null)
+        {
+            WindowIcon.Show(Window.Handle, Icon);
+            Icon = null;
+        }
         if (!_graphics.IsFullScreen)
         {
             // Some systems put the frame where the window was asked to be, and the window beside it.
@@ -144,9 +153,14 @@ public sealed class GameWindow : Game
 
     protected override void Draw(GameTime time)
     {
+        if (++_drawn <= BlankPictures)
+        {
+            GraphicsDevice.Clear(Microsoft.Xna.Framework.Color.Black);
+            return;
+        }
         _list.Make(Size);
         _renderer.Draw(_list.Painter);
-        if (++_drawn <= FirstPictures || Screenshot is not { } wanted || Time.Unscaled < wanted.Seconds)
+        if (Screenshot is not { } wanted || Time.Unscaled < wanted.Seconds)
             return;
         using (var picture = TakePicture())
         using (var file = File.Create(wanted.File))

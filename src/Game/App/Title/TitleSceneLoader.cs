@@ -8,15 +8,11 @@ public sealed class TitleSceneLoader : Behaviour
 {
     const double TitleDelaySeconds = 0.033;
 
-    /// <summary>Pictures, language and texts come first: a layout takes them when it is made.</summary>
     public static void Build()
     {
         KzmDebugInitializer.Init();
         ColorLogInitializer.Init();
         AssetBundleManager.Instance.GetAssetBundle(AssetBundleManager.LocalPopupPath);
-        if (TitleSceneMain.IsFirstPass)
-            UserConfig.Instance.Init();
-        Statics.Instance.Restore();
         Camera.Main = new SceneObject("Camera") { Position2 = Camera.Frame / 2 }.Add(new Camera());
         WaterMark.Show();
         new SceneObject(nameof(TitleSceneLoader)).Add<TitleSceneLoader>();
@@ -31,6 +27,10 @@ public sealed class TitleSceneLoader : Behaviour
     IEnumerator Co_CreateTitle()
     {
         yield return Wait.RealSeconds(TitleDelaySeconds);
+        // The logos need no language and no texts; the title's layout takes them when it is made.
+        if (TitleSceneMain.IsFirstPass)
+            UserConfig.Instance.Init();
+        Statics.Instance.Restore();
         if (StartOptions.Current.AwaitsServer)
             yield return Wait.For(static () => !StartOptions.Current.AwaitsServer);
         Layout.Create<TitleSceneMain>(Object);
