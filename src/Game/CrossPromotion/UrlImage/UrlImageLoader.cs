@@ -75,14 +75,14 @@ public sealed class UrlImageLoader : Behaviour
         _listenerList[url].Add(callback);
         if ((FromPool(url) ?? FromDisk(url, _db)) is { } texture)
         {
-            Deliver(url, texture);
+            ReturnImagePath(url, texture);
             return;
         }
         if (_urlRequestQueue.Contains(url))
             return;
         _urlRequestQueue.Enqueue(url);
         if (_urlRequestQueue.Count == 1)
-            Run(Co_Download());
+            Run(Co_NextDownload());
     }
 
     /// <summary>Beyond the room there is, only pictures that somebody holds stay in memory.</summary>
@@ -119,7 +119,7 @@ public sealed class UrlImageLoader : Behaviour
         texture?.Dispose();
     }
 
-    IEnumerator Co_Download()
+    IEnumerator Co_NextDownload()
     {
         while (_urlRequestQueue.TryPeek(out var url))
         {
@@ -127,7 +127,7 @@ public sealed class UrlImageLoader : Behaviour
             var timeout = Wait.RealSeconds(TimeoutSeconds);
             yield return Wait.For(() => download.IsCompleted || timeout.IsDone);
             if (download.IsCompletedSuccessfully && Store(url, download.Result) is { } texture)
-                Deliver(url, texture);
+                ReturnImagePath(url, texture);
             _urlRequestQueue.Dequeue();
         }
     }
@@ -158,7 +158,7 @@ public sealed class UrlImageLoader : Behaviour
     }
 
     /// <summary>All references are taken before the first callback, which may give its own back at once.</summary>
-    void Deliver(string url, PixelTexture texture)
+    void ReturnImagePath(string url, PixelTexture texture)
     {
         _db!.RegistResource(url, GetFileNameFromUrl(url), _timeNow);
         _listenerList.Remove(url, out var waiting);

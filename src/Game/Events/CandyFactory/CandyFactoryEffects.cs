@@ -20,7 +20,7 @@ static class CandyFactoryEffects
     }
 
     /// <summary>Down to half and up again, for ever.</summary>
-    public static IEnumerator Co_Glow(Action<float> setAlpha)
+    public static IEnumerator Co_GlowHighlight(Action<float> setAlpha)
     {
         for (var step = 0; ; step = (step + 1) % (2 * GlowSteps))
         {

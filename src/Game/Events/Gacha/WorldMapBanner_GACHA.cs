@@ -78,14 +78,24 @@ public sealed partial class WorldMapBanner_GACHA : WorldMapBanner_ContestEventBa
     {
         using (SimpleLoading.Wait())
         {
-            yield return Wait.Seconds(UpdateStateSeconds);
+            yield return WaitUpdateState();
             yield return GameEventScheduler.Instance.RequestApiToReward();
         }
 
         // A claim that failed must not use up the season's one reward popup on "no coins".
         if (GameEventMachine_GACHA.Current is { ScoreComponent.MyScore: > 0, RewardComponent.IsRewarded: false })
             yield break;
+        yield return Co_ShowRewardPopup();
+    }
 
+    static IEnumerator WaitUpdateState()
+    {
+        yield return Wait.Seconds(UpdateStateSeconds);
+    }
+
+    /// <summary>With no reward to show, the capsule machine opens.</summary>
+    static IEnumerator Co_ShowRewardPopup()
+    {
         var hasShown = false;
         if (GameEventPopupController.Instance is { } popups)
             yield return popups.ShowRewardPopup(EGameEventId.GACHA, checkReward: false, shown => hasShown = shown);

@@ -109,7 +109,7 @@ public sealed partial class PopupCandyFactoryBox : KzmPopup
             return;
         CG_willPlace.SetActive(true);
         CG_willPlace.Object.Rect!.SetAnchoredPositionY(WILL_PLACE_Y[row]);
-        Run(CandyFactoryEffects.Co_Glow(alpha => CG_willPlace.Alpha = alpha));
+        Run(CandyFactoryEffects.Co_GlowHighlight(alpha => CG_willPlace.Alpha = alpha));
     }
 
     public override bool OnCloseBackButton() => _mode is EMode.IDENTIFY or EMode.FROM_MAKE && base.OnCloseBackButton();

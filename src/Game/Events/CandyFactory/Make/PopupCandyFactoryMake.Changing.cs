@@ -63,7 +63,7 @@ public sealed partial class PopupCandyFactoryMake
     IEnumerator Co_AwaitChooseCandyToChange(ERemakeType type)
     {
         SetToChooseMode(canCancel: type != ERemakeType.ADS);
-        var glow = Run(Co_Glow(SetHighlightAlpha));
+        var glow = Run(Co_GlowHighlight(SetHighlightAlpha));
         yield return Wait.For(() => _selectedCandyIndex != NothingChosen);
         glow.Stop();
         SetToNotChooseMode();

@@ -82,8 +82,7 @@ public sealed partial class ReadyItemCell : KZMVerticalTableViewCell
     {
         if (!_locks.TryGetValue(_readyItemType, out var locked) || currentStage >= locked.Stage)
             return false;
-        SetDisableIcon(locked.Frame);
-        ABC_itemCountBG.SetActive(false);
+        SetLockIcon(locked.Frame);
         return true;
     }
 
@@ -146,6 +145,12 @@ public sealed partial class ReadyItemCell : KZMVerticalTableViewCell
         ABC_itemIconClick.SetActive(false);
         ABC_itemIconDisable.SetActive(true);
         ABC_itemIconDisable.GotoAndStop(frame);
+    }
+
+    void SetLockIcon(int frame)
+    {
+        SetDisableIcon(frame);
+        ABC_itemCountBG.SetActive(false);
     }
 
     void SetItemCount(bool isDisabled)
