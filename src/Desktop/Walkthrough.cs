@@ -98,10 +98,10 @@ sealed class Walkthrough(GameWindow window)
         StepRunner.Start(Walk(steps));
     }
 
-    /// <summary>Hurried frames would outrun the server, and seconds of play would pass while it thinks.</summary>
+    /// <summary>Hurried frames would outrun the server, and seconds of play would pass while it starts or thinks.</summary>
     static void WaitForServer()
     {
-        if (ServerRequestManager.Instance.IsWaitingForServerResponse)
+        if (StartOptions.Current.AwaitsServer || ServerRequestManager.Instance.IsWaitingForServerResponse)
             Thread.Sleep(TimeSpan.FromSeconds(Time.FrameSeconds));
     }
 

@@ -16,7 +16,7 @@ public static class InGameScene
             new SceneObject("DirectPlay").Add<DirectPlay>();
     }
 
-    /// <summary>The map tool's scene, so far without the tool: it plays the chosen stage, or the first, and reports nothing.</summary>
+    /// <summary>The map tool's scene, without an editor: it plays the chosen stage, or the first, and reports nothing.</summary>
     public static void BuildMapTool()
     {
         if (GameManager.HasOpenParam || Choose(EWorldType.ISLAND, 1))

@@ -1,6 +1,6 @@
 namespace Zemvora2;
 
-/// <summary>What a donation is for. Nothing opens it yet.</summary>
+/// <summary>What a donation is for. Only the gallery opens it.</summary>
 public sealed partial class PopupDonationDetail : KzmPopup
 {
     public void SetInfo() { }

@@ -1,6 +1,6 @@
 namespace Zemvora2;
 
-/// <summary>How much the players have donated. Nothing opens it yet.</summary>
+/// <summary>How much the players have donated. Only the gallery opens it.</summary>
 public sealed partial class PopupDonationEvent : KzmPopup
 {
     public void SetInfo() { }

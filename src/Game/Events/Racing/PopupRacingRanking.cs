@@ -1,6 +1,6 @@
 namespace Zemvora2;
 
-/// <summary>Who leads the race. Nothing opens it yet.</summary>
+/// <summary>Who leads the race. Only the gallery opens it.</summary>
 public sealed partial class PopupRacingRanking : KzmPopup
 {
     public void SetInfo() { }

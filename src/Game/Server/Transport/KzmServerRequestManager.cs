@@ -131,7 +131,7 @@ public abstract partial class KzmServerRequestManager
             _serverCallQue.RemoveFirst();
             var isOfflineLog = next.api is EServerMethod.OFFLINE_HB_LOG or EServerMethod.OFFLINE_VALIDATE_LOG;
             if (isOfflineLog)
-                CreateOfflineData(next.api, next.callback); // closes the package; no server takes such a report yet
+                CreateOfflineData(next.api, next.callback); // closes the package; no server takes such a report
             else
                 StartRequest(next);
         }

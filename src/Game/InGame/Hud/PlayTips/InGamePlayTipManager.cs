@@ -3,7 +3,7 @@ using static Zemvora2.GamePlayTip.ETipEvent;
 
 namespace Zemvora2;
 
-/// <summary>Plays the tips of the current stage as their events are reported, each once and in their order. No stage reports any so far.</summary>
+/// <summary>Plays the tips of the current stage as their events are reported, each once and in their order. No stage reports any.</summary>
 public sealed class InGamePlayTipManager
 {
     InGamePlayTip? _parent;

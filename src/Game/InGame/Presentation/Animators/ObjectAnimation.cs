@@ -6,7 +6,7 @@ namespace Zemvora2;
 /// </summary>
 public abstract class ObjectAnimation : ClipListener
 {
-    /// <summary>No table has this group yet, so these sounds are silent.</summary>
+    /// <summary>No table has this group, so these sounds are silent.</summary>
     protected const string Sounds = "sfx_ingame";
 
     protected Action? _callback;

@@ -2,7 +2,7 @@ using Zemvora2;
 
 namespace KzmGameService;
 
-// Keeps what the game changes by itself for a later report. No feature feeds it yet: the server works out all goods.
+// Keeps what the game changes by itself for a later report. No feature feeds it: the server works out all goods.
 public abstract partial class KzmServerModel
 {
     const double StampSpan = 1000;

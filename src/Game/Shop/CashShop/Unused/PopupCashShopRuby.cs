@@ -1,4 +1,4 @@
 namespace Zemvora2;
 
-/// <summary>Shows bought rubies. Nothing opens it yet.</summary>
+/// <summary>Shows bought rubies. Only the gallery opens it.</summary>
 public sealed partial class PopupCashShopRuby : KzmPopup;

@@ -1,6 +1,6 @@
 namespace Zemvora2;
 
-/// <summary>Shows a bought offer. Nothing opens it yet.</summary>
+/// <summary>Shows a bought offer. Only the gallery opens it.</summary>
 public sealed partial class PopupCompletePurchaseSpecialOffer : KzmPopup
 {
     public void SetInfo() { }

@@ -1,6 +1,6 @@
 namespace Zemvora2;
 
-/// <summary>Tells that a ruby mine is worked out. Nothing opens it yet.</summary>
+/// <summary>Tells that a ruby mine is worked out. Only the gallery opens it.</summary>
 public sealed partial class PopupRubyMineEnd : KzmPopup
 {
     public void SetInfo() { }
