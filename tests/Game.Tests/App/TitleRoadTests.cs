@@ -165,6 +165,14 @@ public sealed class TitleRoadTests : TitleTest
     }
 
     [Fact]
+    public void The_shipped_notice_still_comes_in_ten_years()
+    {
+        Now += TimeSpan.FromDays(3653);
+
+        Assert.Equal("1/1", NextNotice().TXT_txtPage.Text);
+    }
+
+    [Fact]
     public void A_return_to_the_title_ends_the_map_at_once()
     {
         StartOnMap();

@@ -71,6 +71,23 @@ public sealed class FallTests
         Assert.Equal("_ - 3 / _ - 2 / _ - . / 2 . .", test.Swap("0,2>0,3"));
     }
 
+    [Fact]
+    public void A_ring_of_warps_whose_exits_are_holes_is_gone_round_once()
+    {
+        // Each upper corner leads into the hole below the other, which lets the block out one cell higher.
+        var warps = JsonNode.Array([Trigger(100, 0, 10), Trigger(101, 10, 0), Trigger(100, 2, 8), Trigger(101, 8, 2)]);
+        using var test = new TestBoard(
+            "2 . 3 / - . - / 1 2 1 / 2 1 .",
+            changes: [("triggers", TestStage.Object(("trigger", warps)))]
+        );
+        test.Board.blocksData[2] = null;
+        var path = new FallPath(test.Board.blocksData[0]!, 0);
+
+        new BlockStable(test.Board, test.Engine).SetBlockStable(0, path);
+
+        Assert.Equal([2, 0], path.Entries.Select(static entry => entry.Cell));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -8,28 +8,28 @@ namespace Zemvora2;
 /// </summary>
 public sealed class BlockStable
 {
-    readonly GameEngine _engine;
+    readonly GameEngine _gameEngine;
     readonly BlockBoard _board;
-    readonly Block?[] _blocks;
+    readonly Block?[] _blockData;
     readonly int _width = EConfig.Screen.HORIZONTAL;
     readonly bool[] _exists,
         _hasHoleAbove;
 
     public BlockStable(BlockBoard board, GameEngine engine)
     {
-        (_board, _engine, _blocks) = (board, engine, board.blocksData);
+        (_board, _gameEngine, _blockData) = (board, engine, board.blocksData);
         _exists = [.. IndexChecker.DefaultIndices.Select(cell => engine.StageData.IsStageExist(cell, false))];
         _hasHoleAbove = [.. IndexChecker.DefaultIndices.Select(cell => GetEmptyStageAbove(cell).Count > 0)];
     }
 
-    ObstacleLayer Obstacles => _engine.obstacleLayer;
+    ObstacleLayer Obstacles => _gameEngine.obstacleLayer;
 
     public bool Exists(int cell) => (uint)cell < _exists.Length && _exists[cell];
 
     /// <summary>Moves the block of a cell as far as it falls and adds the cells it passes to its path. Collapsing, it also slides past any empty neighbour.</summary>
     public void SetBlockStable(int cell, FallPath path, bool collapse = false)
     {
-        while (_blocks[cell] is { CanSliding: true })
+        while (_blockData[cell] is { CanSliding: true })
         {
             if (CheckTriggerBlockArriveGoal(cell, path))
                 return;
@@ -37,7 +37,7 @@ public sealed class BlockStable
             var below = cell + _width;
             if (exit < 0)
             {
-                if (below >= _blocks.Length || _engine.StageData.IsEndPoint(below))
+                if (below >= _blockData.Length || _gameEngine.StageData.IsEndPoint(below))
                     return;
                 if (IsPossibleToSlide(below, checkSpawn: true))
                     SetBlockFromTo(cell, below, path);
@@ -47,18 +47,18 @@ public sealed class BlockStable
             }
             else
             {
-                // A ring of warps would let it fall for ever.
-                if (path.Enters(exit))
-                    return;
                 if (!IsPossibleToSlide(exit, checkSpawn: true))
                 {
                     // An exit that is no cell of the board, or is fed from above, lets the block out one cell higher.
-                    if (_blocks[exit] is not null || Obstacles.IsExist(exit))
+                    if (_blockData[exit] is not null || Obstacles.IsExist(exit))
                         return;
                     exit -= _width;
-                    if (!Exists(exit) || _blocks[exit] is not null)
+                    if (!Exists(exit) || _blockData[exit] is not null)
                         return;
                 }
+                // A ring of warps would let it fall for ever.
+                if (path.Enters(exit))
+                    return;
                 SetBlockFromTo(cell, exit, path, isJump: true);
                 cell = exit;
             }
@@ -68,25 +68,26 @@ public sealed class BlockStable
     /// <summary>The cell where a warp lets the block of this cell out; -1 without one.</summary>
     int WarpExit(int cell) =>
         _board.WarpOutTrigger.Contains(cell)
-        && _engine.triggerLayer.FindTrigger(ETriggerType.WARP_OUT, cell)?.Data is WarpTriggerData { pair: >= 0 } warp
-        && warp.pair < _blocks.Length
+        && _gameEngine.triggerLayer.FindTrigger(ETriggerType.WARP_OUT, cell)?.Data
+            is WarpTriggerData { pair: >= 0 } warp
+        && warp.pair < _blockData.Length
             ? warp.pair
             : -1;
 
     /// <summary>Blocks can pass the cell.</summary>
     bool IsOpen(int cell) =>
-        _exists[cell] && _blocks[cell] is not { CanSliding: false } && !Obstacles.HasObstacleNotSlidable(cell);
+        _exists[cell] && _blockData[cell] is not { CanSliding: false } && !Obstacles.HasObstacleNotSlidable(cell);
 
     /// <summary>New blocks enter here from a creation point, and none falls in from above.</summary>
     bool IsEntry(int cell) => _board.HasCreation(cell - _width);
 
     bool IsPossibleToSlide(int cell, bool checkSpawn) =>
-        _blocks[cell] is null && IsOpen(cell) && !(checkSpawn && IsEntry(cell));
+        _blockData[cell] is null && IsOpen(cell) && !(checkSpawn && IsEntry(cell));
 
     void SetBlockFromTo(int from, int to, FallPath path, bool isJump = false)
     {
-        var block = _blocks[from]!;
-        (_blocks[to], _blocks[from]) = (block, null);
+        var block = _blockData[from]!;
+        (_blockData[to], _blockData[from]) = (block, null);
         block.Index = to;
         path.Entries.Add(new(to, isJump));
         InGameDataManager.it.Announce(to, block);
@@ -100,18 +101,18 @@ public sealed class BlockStable
     bool CheckTriggerBlockArriveGoal(int cell, FallPath path)
     {
         var goal = cell + _width;
-        if (!InGameTypeHelper.IsTriggerBlock(_blocks[cell]) || !_engine.StageData.IsEndPoint(goal))
+        if (!InGameTypeHelper.IsTriggerBlock(_blockData[cell]) || !_gameEngine.StageData.IsEndPoint(goal))
             return false;
-        BlockTriggerable.SetTriggerFromIndex(_blocks[cell]!, path.IsNew ? path.Entries[0].Cell : path.Start);
-        _blocks[cell]!.Index = goal;
-        _blocks[cell] = null;
+        BlockTriggerable.SetTriggerFromIndex(_blockData[cell]!, path.IsNew ? path.Entries[0].Cell : path.Start);
+        _blockData[cell]!.Index = goal;
+        _blockData[cell] = null;
         return path.LeavesAtGoal = true;
     }
 
     /// <summary>Tries both lower neighbours in random order; the cell it moved to, or -1.</summary>
     int SlideSideways(int cell, FallPath path, bool collapse)
     {
-        if (!_engine.triggerLayer.CanBlockSideMove(cell + _width))
+        if (!_gameEngine.triggerLayer.CanBlockSideMove(cell + _width))
             return -1;
         var column = cell % _width;
         var left = column > 0 && CanSlideTo(cell, -1, path, collapse);
@@ -133,7 +134,7 @@ public sealed class BlockStable
         var (beside, target) = (cell + side, cell + side + _width);
         if (!IsPossibleToSlide(target, checkSpawn: false) || _board.WarpInTrigger.Contains(target))
             return false;
-        if (collapse && _blocks[beside] is null)
+        if (collapse && _blockData[beside] is null)
             return true;
         if (!_exists[beside])
             return !HasCreationBelowHoles(beside);
@@ -173,7 +174,7 @@ public sealed class BlockStable
     public bool HasObstacleAbove(int cell) => Upwards(cell - _width).Exists(Obstacles.HasObstacleNotSlidable);
 
     public bool HasNotSlidableBlockAbove(int cell) =>
-        Upwards(cell - _width).Exists(at => _blocks[at] is { CanSliding: false });
+        Upwards(cell - _width).Exists(at => _blockData[at] is { CanSliding: false });
 
     static List<int> Upwards(int cell) => Along(cell, EDirection.TOP);
 
