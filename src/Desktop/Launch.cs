@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Runtime;
 using Corvialta;
 using Engine;
@@ -49,7 +50,7 @@ sealed class Launch(CommandLine line) : IDisposable
         var logos = Then(place, OpenScene);
         try
         {
-            _window = new(WindowTitle);
+            OpenWindow();
             _window.PlaceAt(place.GetAwaiter().GetResult());
             logos = Then(logos, _window.ReadAhead);
             _window.StartGraphics();
@@ -80,7 +81,7 @@ sealed class Launch(CommandLine line) : IDisposable
         UserConfig.Instance.Init();
         if (line.Start.Stage.Length > 0)
             ChooseStage(line.Start.Stage);
-        _window = new(WindowTitle);
+        OpenWindow();
         _window.PlaceAt(GameWindow.LastPlace);
         MeetServer();
         OpenScene();
@@ -107,6 +108,17 @@ sealed class Launch(CommandLine line) : IDisposable
             && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is null or "";
         if (OperatingSystem.IsLinux() && hasNone)
             throw new StartProblem("There is no display here; ./play starts a virtual one");
+    }
+
+    [MemberNotNull(nameof(_window))]
+    void OpenWindow()
+    {
+        _window = new(WindowTitle);
+        var isDriverChosen = Environment.GetEnvironmentVariable("SDL_VIDEODRIVER") is not (null or "");
+        if (GameWindow.IsOffScreen && !isDriverChosen)
+            throw new StartProblem(
+                "The display does not answer; without DISPLAY and WAYLAND_DISPLAY, ./play starts a virtual one"
+            );
     }
 
     /// <summary>The runtime notes what a start compiles, and the next start has another core compile that before it is needed.</summary>

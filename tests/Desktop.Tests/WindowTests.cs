@@ -56,7 +56,15 @@ public sealed class WindowTests : IDisposable
         Assert.DoesNotContain("Exception", ReadLog());
     }
 
-    void Start()
+    [Fact]
+    public void A_display_that_does_not_answer_ends_the_start_instead_of_an_unseen_game()
+    {
+        Start(display: ":9999");
+        Assert.True(_game!.WaitForExit(TimeSpan.FromSeconds(Patience)));
+        Assert.Equal(1, _game.ExitCode);
+    }
+
+    void Start(string? display = null)
     {
         _seenPopups.Clear();
         File.Delete(ControlsFile);
@@ -69,7 +77,7 @@ public sealed class WindowTests : IDisposable
         _game = Process.Start(
             new ProcessStartInfo("dotnet", [program, "--data", _folder, "--language", "en", "--controls", ControlsFile])
             {
-                Environment = { ["DISPLAY"] = _screen!.Display, ["WAYLAND_DISPLAY"] = "" },
+                Environment = { ["DISPLAY"] = display ?? _screen!.Display, ["WAYLAND_DISPLAY"] = "" },
             }
         );
     }

@@ -48,6 +48,9 @@ public sealed class GameWindow : Game
     /// <summary>Where the window was when the program last ended.</summary>
     public static string LastPlace => Prefs.GetText(PlaceKey);
 
+    /// <summary>Where no display answers, the library silently makes a window that nobody can see.</summary>
+    public static bool IsOffScreen => Sdl.VideoDriver is "offscreen" or "dummy";
+
     /// <summary>Saves what the window shows once this many seconds have been played. Then it ends, unless it is hurried.</summary>
     public (string File, double Seconds)? Screenshot { get; set; }
 

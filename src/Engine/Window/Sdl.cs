@@ -71,6 +71,11 @@ static unsafe partial class Sdl
     [LibraryImport(Library)]
     private static partial void SDL_FreeSurface(nint surface);
 
+    [LibraryImport(Library)]
+    private static partial byte* SDL_GetCurrentVideoDriver();
+
+    public static string VideoDriver => Text(SDL_GetCurrentVideoDriver());
+
     public static void Listen() => SDL_AddEventWatch(&OnEvent, null);
 
     public static string Clipboard

@@ -52,7 +52,6 @@ sealed class Computer : IDisposable
         App.Start();
         Corvialta.KzmBuildSettings.Use(JsonNode.Parse("""{"deploy": 3, "serviceGoogleVersion": "1.0.0"}"""));
         StartOptions.Current = new() { Language = language };
-        UserConfig.Instance.Init();
         SceneManager.LoadAsync(nameof(ESceneType.TitleScene));
     }
 

@@ -9,7 +9,6 @@ sealed class Ledger(Journal journal)
     static readonly HashSet<string> _onceForAll =
     [
         "coupon/use",
-        "episodeext/star/mission",
         "message/accept",
         "payment/cash/accept",
         "reward/invite/campaign",
@@ -20,21 +19,26 @@ sealed class Ledger(Journal journal)
     static readonly HashSet<string> _repeatable =
     [
         "ads/reward",
+        "dailystage/reward",
+        "episodeext/star/mission", // names no world, and pays once in each
         "fishing/end/rest",
         "fishing/fish",
         "fishing/set/bait",
         "gacharace/pick",
         "message/list",
+        "message/stat",
         "payment/package",
         "wonderland/buy/dice",
         "wonderland/finish",
         "zvroulette/pick",
     ];
 
+    /// <summary>What the form brings beside a call's own arguments. The first is the time, which never comes twice.</summary>
+    static readonly string[] _envelope = ["dummy", "device_id"];
+
     readonly HashSet<string> _paid = [];
 
-    /// <summary>Without hearts, which come back by themselves.</summary>
-    public sealed record Wealth(long Player, long Rubies, long Coins, long Items, int Letters)
+    public sealed record Wealth(long Player, long Rubies, long Coins, long Hearts, long Items, int Letters)
     {
         public static Wealth? Of(Computer computer)
         {
@@ -44,6 +48,7 @@ sealed class Ledger(Journal journal)
                     player.Id,
                     player.Cash,
                     player.Coin,
+                    player.Heart,
                     player.Items.Values.Sum(static item => item.Count),
                     player.Mailbox.Count
                 )
@@ -52,7 +57,11 @@ sealed class Ledger(Journal journal)
         }
 
         public bool HasMoreThan(Wealth other) =>
-            Rubies > other.Rubies || Coins > other.Coins || Items > other.Items || Letters > other.Letters;
+            Rubies > other.Rubies
+            || Coins > other.Coins
+            || Hearts > other.Hearts
+            || Items > other.Items
+            || Letters > other.Letters;
     }
 
     public void Enter(List<Entry> request, Wealth? before, Wealth? after)
@@ -64,9 +73,12 @@ sealed class Ledger(Journal journal)
 
         var calls = string.Join(' ', request.Select(static call => call.Api));
         var day = request.Exists(static call => _onceForAll.Contains(call.Api)) ? 0 : ServerDay;
-        if (!_paid.Add($"{after.Player} {day} {string.Join(' ', request.Select(static call => call.Mark))}"))
+        if (!_paid.Add($"{after.Player} {day} {string.Join(' ', request.Select(ClaimOf))}"))
             journal.Fail($"{calls} has paid twice:", $"{before} became {after}");
     }
+
+    static string ClaimOf(Entry call) =>
+        new Entry(call.Api, call.Args.ExceptBy(_envelope, static argument => argument.Key).ToDictionary()).Mark;
 
     static long ServerDay => GameServer.Records.Day(Time.Clock.GetUtcNow().ToUnixTimeMilliseconds());
 }

@@ -138,6 +138,7 @@ static class Life
                 Stars = 3,
                 Score = 50_000,
                 Plays = 1,
+                Rewarded = season.Stages.GetValueOrDefault(cleared)?.Rewarded ?? 0,
             };
         season.CurrentStage = stage;
         season.CurrentEpisode = GameServer.Season.EpisodeOf(stage - 1);

@@ -14,6 +14,7 @@ sealed partial class Sitting(
 {
     const double MostDeafSeconds = 30,
         PatientSeconds = 10,
+        MostSecondsOfRequest = 90,
         MostSecondsOfTurn = 180; // lightning can feed a cascade for long
     const int MostPressesToMap = 600,
         PressesBetweenStages = 25,
@@ -32,6 +33,9 @@ sealed partial class Sitting(
 
     /// <summary>The program has ended, or can't go on.</summary>
     sealed class Over : Exception;
+
+    /// <summary>Spent on drags since the board last took one.</summary>
+    double _secondsOfIgnoredDrags;
 
     public int Stages { get; private set; }
 
@@ -130,7 +134,8 @@ sealed partial class Sitting(
     List<Target> AwaitTargets()
     {
         const double Glance = 0.25;
-        double deaf = 0;
+        double deaf = 0,
+            asking = 0;
         while (true)
         {
             if (App.IsQuitting)
@@ -147,6 +152,9 @@ sealed partial class Sitting(
             deaf = Screen.IsWaitingForServer ? 0 : deaf + Glance;
             if (deaf > (IsTurnRunning() ? MostSecondsOfTurn : MostDeafSeconds))
                 GiveUp("the screen takes no press:");
+            asking = Screen.IsWaitingForServer ? asking + Glance : 0;
+            if (asking > MostSecondsOfRequest)
+                GiveUp("a request never ends:");
         }
     }
 
@@ -170,8 +178,19 @@ sealed partial class Sitting(
         if (new AutoPlayer(stage).ChooseMove() is not var (from, to))
             GiveUp("there is no move:");
         else
-            hand.Drag(PlaceOf(from < 0 ? to : from), PlaceOf(to));
+            Drag(stage, from < 0 ? to : from, to);
         App.RunUntil(() => !stage.IS_RUNNING || Autopilot.TopPopup is not null, 2);
+    }
+
+    void Drag(GameEngine stage, int from, int to)
+    {
+        var began = Time.Unscaled;
+        hand.Drag(PlaceOf(from), PlaceOf(to));
+        // An item in hand gets the touch, and may rightly refuse that cell.
+        var isTaken = stage.IS_RUNNING || stage.ActiveItemController!.IsItemSelected;
+        _secondsOfIgnoredDrags = isTaken ? 0 : _secondsOfIgnoredDrags + Time.Unscaled - began;
+        if (_secondsOfIgnoredDrags > MostDeafSeconds)
+            GiveUp("the board takes no move:");
     }
 
     static System.Numerics.Vector2 PlaceOf(int cell) => Camera.Main!.ToFrame(Coordinate.ToPosition(cell));

@@ -4,6 +4,7 @@ using KzmPopupManager;
 using Zemvora2.ClientDatas;
 using Zemvora2.WorldMap;
 using Zemvora2.WorldMap.TopUI;
+using Zemvora2.WorldMap.WorldMapScroll;
 
 namespace Zemvora2.Play.Days;
 
@@ -40,12 +41,26 @@ sealed partial class Watch
         {
             if (shown is KzmPopup)
                 _journal.Met(shown.GetType().Name);
-            else if (shown is Label label && UnfinishedText().IsMatch(label.Text))
+            else if (shown is Label label && IsUnfinished(label.Text))
                 _journal.Fail($"{PlaceOf(label)} shows an unfinished text:", label.Text);
-            else if (((shown as Image)?.Sprite ?? (shown as SpriteView)?.Sprite) is { Page: null } picture)
+            else if (PictureOf(shown) is { Page: null } picture)
                 _journal.Fail($"{PlaceOf(shown)} shows a stand-in for {picture.Name}");
         }
     }
+
+    static bool IsUnfinished(string text) =>
+        UnfinishedText().IsMatch(text) || text.All(char.IsAsciiLetterUpper) && text.Locale() != text;
+
+    static Sprite? PictureOf(Behaviour shown) =>
+        shown switch
+        {
+            Image image => image.Sprite,
+            SpriteView view => view.Sprite,
+            MeshView mesh => mesh.Sprite,
+            // Without a window a figure has no parts; with one, the picture of its name would serve.
+            Figure { Source: not "", Data: null } figure => Assets.Sprite(figure.Source),
+            _ => null,
+        };
 
     /// <summary>Says nothing unless the map is at rest and the server has heard all that the game has to tell.</summary>
     public void CompareBalances()
@@ -76,6 +91,7 @@ sealed partial class Watch
             balances.Add(("rubies", bar._cash.TXT_amount.Text, player.Cash.ToCommaString()));
             balances.Add(("coins", bar._coin.TXT_amount.Text, player.Coin.ToCommaString()));
             balances.Add(("stars", $"{Me.Instance.StarCount}", $"{player.CountStars()}"));
+            balances.AddRange(StarsOnMap(player));
             if (HeartView.State == HeartView.EHeartState.NORMAL)
                 balances.Add(("hearts", bar._heart.TXT_amount.Text, $"{player.Heart}"));
             foreach (var (id, item) in player.Items.Where(static held => held.Value.ExpireAt == 0))
@@ -83,6 +99,18 @@ sealed partial class Watch
         });
         var wrong = balances.Where(static balance => balance.Shown != balance.Kept);
         return string.Join(", ", wrong.Select(static balance => $"{balance.What} {balance.Shown} for {balance.Kept}"));
+    }
+
+    static IEnumerable<(string What, string Shown, string Kept)> StarsOnMap(GameServer.Player player)
+    {
+        var kept = player.Seasons[(int)WorldMapSceneMain.WorldType].Stages;
+        foreach (var view in Screen.Shown().OfType<WorldMapStageView>())
+            if (view.IMG_star is { IsActiveAndEnabled: true, Sprite.Name: var shown })
+                yield return (
+                    $"stage {view.StageId}",
+                    shown,
+                    $"map_stars_{kept.GetValueOrDefault(view.StageId)?.Stars ?? 0}"
+                );
     }
 
     void NotePopup()
@@ -108,6 +136,6 @@ sealed partial class Watch
         $"{shown.GetInParents<IKzmClickEventable>()?.GetType().Name}.{shown.Object.Name}";
 
     /// <summary>A key of the texts, or a blank that nobody has filled.</summary>
-    [GeneratedRegex(@"\b[A-Z][A-Z0-9]+(_[A-Z0-9]+)+\b|\{\d")]
+    [GeneratedRegex(@"\b[A-Z][A-Z0-9]*(_[A-Z0-9]+)+\b|\{\d")]
     private static partial Regex UnfinishedText();
 }
