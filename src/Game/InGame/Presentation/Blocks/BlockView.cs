@@ -10,7 +10,7 @@ public sealed class BlockView(Block block) : Behaviour, IBlockView
     const double SquashSeconds = 0.3,
         AppearSeconds = 0.6;
 
-    /// <summary>A special block keeps its face under the finger, and swells instead.</summary>
+    /// <summary>A special block always laughs as a plain one does under the finger, so there it swells.</summary>
     const float TouchedScale = 1.12f;
 
     /// <summary>What a random block plays while something holds it.</summary>
@@ -99,10 +99,27 @@ public sealed class BlockView(Block block) : Behaviour, IBlockView
         if (_figure is null)
             _picture.Sprite = PictureOf(state) is { } picture ? IGResourceManager.it.GetSprite(picture) : null;
         else if (block is BlockSpecialBliv)
-            _figure.Object.SetScale(state == EBlockState.CLICK ? TouchedScale : 1);
+            ShowSpecialState(state);
         else if (block is BlockRandomBliv)
             ShowRandomState(state);
     }
+
+    void ShowSpecialState(EBlockState state)
+    {
+        var shape = block.Type switch
+        {
+            SPECIAL_BLIV_STRIPE_H => "row",
+            SPECIAL_BLIV_STRIPE_V => "column",
+            _ => "circle",
+        };
+        var hasOwnFace = state is EBlockState.HIT or EBlockState.SLIDING or EBlockState.CATCH;
+        var picture = $"special_{Math.Max(1, Colour):D2}_{shape}" + (hasOwnFace ? "_" + NameOf(state) : "");
+        _figure!.Figure.Slot("body")!.Picture = IGResourceManager.it.GetSprite(picture);
+        _figure.Object.SetScale(state == EBlockState.CLICK ? TouchedScale : 1);
+    }
+
+    static string NameOf(EBlockState state) =>
+        (state == EBlockState.NONE ? EBlockState.NORMAL : state).ToString().ToLowerInvariant();
 
     /// <summary>It looks caught or free, but a new one first comes to the end of its appearance.</summary>
     void ShowRandomState(EBlockState state)
@@ -119,8 +136,7 @@ public sealed class BlockView(Block block) : Behaviour, IBlockView
     string? PictureOf(EBlockState state) =>
         block.Type switch
         {
-            NORMAL =>
-                $"block_{Colour:D2}_{(state == EBlockState.NONE ? EBlockState.NORMAL : state).ToString().ToLowerInvariant()}",
+            NORMAL => $"block_{Colour:D2}_{NameOf(state)}",
             MATCHABLE_GEMSTONE => $"gem_stone_{block.ConditionValue:D2}",
             MATCHABLE_SPACESHIP => $"space_ship_{block.ConditionValue:D2}",
             METEOLITE => $"meteolite_{Math.Max(1, block.ConditionValue):D2}",
