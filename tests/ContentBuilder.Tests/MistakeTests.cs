@@ -206,6 +206,16 @@ public class MistakeTests
                 "stages/island/001.txt(15): error : this carpenter needs its ways"
             },
             {
+                "stages/island/001.txt",
+                Stage("score", "", "qep ketrab"),
+                "stages/island/001.txt(15): error : lightning comes in place of ketrab, and here the ghosts do"
+            },
+            {
+                "stages/island/001.txt",
+                Stage("score").Replace("colours 4", "colours 3"),
+                "stages/island/001.txt(3): error : lightning comes in place of ketrab, which this stage lacks"
+            },
+            {
                 "stages/island/002.txt",
                 Stage("score").Replace("island 1", "island 2"),
                 "stages/island/002.txt(1): error : stage 1 of this world is missing"

@@ -70,6 +70,7 @@ sealed class Game : IDisposable
     readonly SceneObject _root = new("GameManager");
     readonly IDisposable _listening;
     readonly Extras? _extras;
+    readonly EItemSubType? _booster;
     GameResult? _result;
     readonly Queue<EGameFlow> _lastSteps = [];
     string _failure = "";
@@ -77,9 +78,9 @@ sealed class Game : IDisposable
     double _longestTurn,
         _bonus;
 
-    Game(StageName stage, int number, int seed, bool withExtras)
+    Game(StageName stage, int number, int seed, bool withExtras, EItemSubType? booster)
     {
-        (_stage, _number) = (stage, number);
+        (_stage, _number, _booster) = (stage, number, booster);
         StartOptions.Current = StartOptions.Current with { Stage = stage.ToString() }; // there is no map to return to
         Log.Written += OnLog;
         _listening = Broker
@@ -96,7 +97,14 @@ sealed class Game : IDisposable
     }
 
     /// <summary>moves: as many as the stage gives, unless others are asked for.</summary>
-    public static PlayedGame Play(StageName stage, int number, int seed, int? moves, bool withExtras) =>
+    public static PlayedGame Play(
+        StageName stage,
+        int number,
+        int seed,
+        int? moves,
+        bool withExtras,
+        EItemSubType? booster
+    ) =>
         Play(
             stage,
             number,
@@ -104,7 +112,8 @@ sealed class Game : IDisposable
             moves,
             () => StageDataManager.it.LoadStageData(stage.Number, stage.World),
             static engine => new AutoPlayer(engine).ChooseMove(),
-            withExtras
+            withExtras,
+            booster
         );
 
     /// <summary>load selects the stage; choose is asked for every move.</summary>
@@ -115,10 +124,11 @@ sealed class Game : IDisposable
         int? moves,
         Func<bool> load,
         Func<GameEngine, (int From, int To)?> choose,
-        bool withExtras = false
+        bool withExtras = false,
+        EItemSubType? booster = null
     )
     {
-        using var game = new Game(stage, number, seed, withExtras);
+        using var game = new Game(stage, number, seed, withExtras, booster);
         game.Play(moves, load, choose);
         int Result(GameResult.EKey key) => game._result?.Get(key, 0) ?? 0;
         return new(
@@ -151,7 +161,7 @@ sealed class Game : IDisposable
                 WorldType = _stage.World,
                 SeasonId = (int)_stage.World,
                 StageId = _stage.Number,
-                ItemInfos = _extras?.ChooseBoosters() ?? [],
+                ItemInfos = ChosenBoosters(),
             }
         );
         var engine = _root.Add<GameManager>().gameEngine;
@@ -174,6 +184,9 @@ sealed class Game : IDisposable
                 PlayMove(engine, choose(engine));
         }
     }
+
+    List<UsingItemInfo> ChosenBoosters() =>
+        _booster is { } booster ? [new() { ItemId = (int)booster }] : _extras?.ChooseBoosters() ?? [];
 
     void PlayMove(GameEngine engine, (int From, int To)? move)
     {
@@ -198,10 +211,12 @@ sealed class Game : IDisposable
         return engine.IS_RUNNING;
     }
 
+    bool IsPlain => _extras is null && _booster is null;
+
     void PlayTurn(GameEngine engine, string turn)
     {
         var start = Time.Now;
-        if (!App.RunUntil(() => IsTurnOver(engine), _extras is null ? MostSecondsOfTurn : MostSecondsWithExtras))
+        if (!App.RunUntil(() => IsTurnOver(engine), IsPlain ? MostSecondsOfTurn : MostSecondsWithExtras))
         {
             Fail($"{turn} does not end after {LastSteps}");
             return;
@@ -229,7 +244,7 @@ sealed class Game : IDisposable
     void PlayBonus()
     {
         var start = Time.Now;
-        if (!App.RunUntil(() => _result is not null, _extras is null ? MostSecondsOfBonus : MostSecondsWithExtras))
+        if (!App.RunUntil(() => _result is not null, IsPlain ? MostSecondsOfBonus : MostSecondsWithExtras))
             Fail($"the bonus does not end after {LastSteps}");
         _bonus = Time.Now - start;
     }

@@ -9,6 +9,7 @@ sealed record Options(
     int Seed,
     int? Moves,
     bool Extras,
+    EItemSubType? Booster,
     int Workers,
     int? Worker
 )
@@ -20,6 +21,7 @@ sealed record Options(
           --seed N       the same seed gives the same games (1)
           --moves N      gives so many moves instead of the stage's own: tells how many it takes
           --extras       takes boosters and uses items by chance: finds faults, says nothing of a stage's difficulty
+          --booster X    takes this booster in every game: add_3turns, random_bliv, calling_straight_bliv, lightning_bliv, firecracker_bliv
           --workers N    processes to play in (one for each core)
 
         Or plays the whole game, day after day, as a restless guest and as a restless player of the platform.
@@ -39,6 +41,7 @@ sealed record Options(
             Environment.ProcessorCount,
             (int?)null
         );
+        EItemSubType? booster = null;
         var extras = arguments.Contains("--extras");
         arguments = Array.FindAll(arguments, static argument => argument != "--extras");
         for (var i = 0; i < arguments.Length; i += 2)
@@ -61,6 +64,9 @@ sealed record Options(
                 case "--moves":
                     moves = Number(value, 1);
                     break;
+                case "--booster":
+                    booster = BoosterNamed(value);
+                    break;
                 case "--workers":
                     workers = Number(value, 1);
                     break;
@@ -71,7 +77,7 @@ sealed record Options(
                     throw new ArgumentException($"There is no option {arguments[i]}");
             }
         }
-        return new([.. stages.Split(',').SelectMany(Find)], games, seed, moves, extras, workers, worker);
+        return new([.. stages.Split(',').SelectMany(Find)], games, seed, moves, extras, booster, workers, worker);
     }
 
     public IEnumerable<string> ForWorker(int worker) =>
@@ -88,6 +94,7 @@ sealed record Options(
             Text(worker),
             .. Moves is { } moves ? ["--moves", Text(moves)] : Array.Empty<string>(),
             .. Extras ? ["--extras"] : Array.Empty<string>(),
+            .. Booster is { } booster ? ["--booster", booster.ToString()] : Array.Empty<string>(),
         ];
 
     static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
@@ -96,6 +103,11 @@ sealed record Options(
         int.TryParse(text, CultureInfo.InvariantCulture, out var number) && number >= least
             ? number
             : throw new ArgumentException($"'{text}' is no number from {least} up");
+
+    static EItemSubType BoosterNamed(string name) =>
+        Enum.TryParse<EItemSubType>(name, ignoreCase: true, out var booster)
+            ? booster
+            : throw new ArgumentException($"There is no booster {name}");
 
     static IEnumerable<StageName> Find(string name)
     {

@@ -35,7 +35,9 @@ static class Worker
             StageManager.Instance.Init();
             foreach (var stage in options.Stages)
                 for (var number = worker; number < options.Games; number += options.Workers)
-                    Console.WriteLine(Game.Play(stage, number, options.Seed, options.Moves, options.Extras).ToLine());
+                    Console.WriteLine(
+                        Game.Play(stage, number, options.Seed, options.Moves, options.Extras, options.Booster).ToLine()
+                    );
         }
         finally
         {

@@ -34,6 +34,7 @@ public sealed class StageFolder(ContentBuild build)
         CheckTip(stage);
         new GoalCheck(stage).Run();
         new FeedCheck(stage).Run();
+        BoosterCheck.Run(stage);
         return new StageRecord(stage).Write();
     }
 
