@@ -17,6 +17,8 @@ sealed record PlayedGame(
     int Turns,
     int Score,
     int Stars,
+    int Shuffles,
+    double SecondsOfTurns,
     double LongestTurn,
     double Bonus,
     string Failure
@@ -33,6 +35,8 @@ sealed record PlayedGame(
             Turns,
             Score,
             Stars,
+            Shuffles,
+            SecondsOfTurns.ToString(CultureInfo.InvariantCulture),
             LongestTurn.ToString(CultureInfo.InvariantCulture),
             Bonus.ToString(CultureInfo.InvariantCulture),
             Failure
@@ -51,9 +55,11 @@ sealed record PlayedGame(
             Whole(5),
             Whole(6),
             Whole(7),
-            Real(8),
+            Whole(8),
             Real(9),
-            parts[10]
+            Real(10),
+            Real(11),
+            parts[12]
         );
     }
 }
@@ -74,8 +80,10 @@ sealed class Game : IDisposable
     GameResult? _result;
     readonly Queue<EGameFlow> _lastSteps = [];
     string _failure = "";
-    int _turns;
-    double _longestTurn,
+    int _turns,
+        _shuffles;
+    double _secondsOfTurns,
+        _longestTurn,
         _bonus;
 
     Game(StageName stage, int number, int seed, bool withExtras, EItemSubType? booster)
@@ -102,6 +110,7 @@ sealed class Game : IDisposable
         int number,
         int seed,
         int? moves,
+        bool atRandom,
         bool withExtras,
         EItemSubType? booster
     ) =>
@@ -111,7 +120,7 @@ sealed class Game : IDisposable
             seed,
             moves,
             () => StageDataManager.it.LoadStageData(stage.Number, stage.World),
-            static engine => new AutoPlayer(engine).ChooseMove(),
+            atRandom ? new RandomPlayer(number).ChooseMove : static engine => new AutoPlayer(engine).ChooseMove(),
             withExtras,
             booster
         );
@@ -139,6 +148,8 @@ sealed class Game : IDisposable
             game._turns,
             Result(GameResult.EKey.Score),
             Result(GameResult.EKey.StarCount),
+            game._shuffles,
+            game._secondsOfTurns,
             game._longestTurn,
             game._bonus,
             game._failure
@@ -172,6 +183,7 @@ sealed class Game : IDisposable
         }
         engine.gameFlowController!.StepStarting += step =>
         {
+            _shuffles += step == EGameFlow.FLOW_SHUFFLE ? 1 : 0;
             _lastSteps.Enqueue(step);
             if (_lastSteps.Count > 6)
                 _lastSteps.Dequeue();
@@ -221,6 +233,7 @@ sealed class Game : IDisposable
             Fail($"{turn} does not end after {LastSteps}");
             return;
         }
+        _secondsOfTurns += Time.Now - start;
         _longestTurn = Math.Max(_longestTurn, Time.Now - start);
         if (engine.IsLastBlivRunning)
             PlayBonus();

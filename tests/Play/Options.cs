@@ -8,6 +8,7 @@ sealed record Options(
     int Games,
     int Seed,
     int? Moves,
+    bool AtRandom,
     bool Extras,
     EItemSubType? Booster,
     int Workers,
@@ -15,11 +16,12 @@ sealed record Options(
 )
 {
     public const string Usage = """
-        Plays stages without a window and tells how they went.
+        Plays stages without a window, tells how they went, and names those that miss an aim.
           --stages all | island | space | island:7 | island:1-20, separated by commas
           --games N      games of each stage (20)
           --seed N       the same seed gives the same games (1)
           --moves N      gives so many moves instead of the stage's own: tells how many it takes
+          --random       takes any move; stages from 41 on are played this way, too
           --extras       takes boosters and uses items by chance: finds faults, says nothing of a stage's difficulty
           --booster X    takes this booster in every game: add_3turns, random_bliv, calling_straight_bliv, lightning_bliv, firecracker_bliv
           --workers N    processes to play in (one for each core)
@@ -42,8 +44,8 @@ sealed record Options(
             (int?)null
         );
         EItemSubType? booster = null;
-        var extras = arguments.Contains("--extras");
-        arguments = Array.FindAll(arguments, static argument => argument != "--extras");
+        var (atRandom, extras) = (arguments.Contains("--random"), arguments.Contains("--extras"));
+        arguments = Array.FindAll(arguments, static argument => argument is not ("--random" or "--extras"));
         for (var i = 0; i < arguments.Length; i += 2)
         {
             var value =
@@ -77,7 +79,17 @@ sealed record Options(
                     throw new ArgumentException($"There is no option {arguments[i]}");
             }
         }
-        return new([.. stages.Split(',').SelectMany(Find)], games, seed, moves, extras, booster, workers, worker);
+        return new(
+            [.. stages.Split(',').SelectMany(Find)],
+            games,
+            seed,
+            moves,
+            atRandom,
+            extras,
+            booster,
+            workers,
+            worker
+        );
     }
 
     public IEnumerable<string> ForWorker(int worker) =>
@@ -93,6 +105,7 @@ sealed record Options(
             "--worker",
             Text(worker),
             .. Moves is { } moves ? ["--moves", Text(moves)] : Array.Empty<string>(),
+            .. AtRandom ? ["--random"] : Array.Empty<string>(),
             .. Extras ? ["--extras"] : Array.Empty<string>(),
             .. Booster is { } booster ? ["--booster", booster.ToString()] : Array.Empty<string>(),
         ];

@@ -29,28 +29,19 @@ static class TestStages
     /// <summary>Plays with moves that chance chooses, or with those of a player who wants to win.</summary>
     public static PlayedGame Play(string name, int seed, int moves, bool isClever)
     {
-        var chance = new Random(seed);
         return Game.Play(
             _name,
             0,
             seed,
             moves,
             Selected,
-            isClever ? static engine => new AutoPlayer(engine).ChooseMove() : Any
+            isClever ? static engine => new AutoPlayer(engine).ChooseMove() : new RandomPlayer(seed).ChooseMove
         );
 
         bool Selected()
         {
             Load(name);
             return true;
-        }
-
-        (int, int)? Any(GameEngine engine)
-        {
-            var hints = engine.blockBoard!.Hints.Where(static hint => hint.dstIndex >= 0).ToList();
-            return hints.Count == 0 ? null
-                : hints[chance.Next(hints.Count)] is var hint ? (hint.dstIndex, hint.targetIndex)
-                : null;
         }
     }
 }
