@@ -1,6 +1,7 @@
 using System.Globalization;
 using Engine;
 using GameServer;
+using ServerStatics;
 
 namespace Zemvora2.Desktop;
 
@@ -36,7 +37,7 @@ sealed record CommandLine
             "--language",
             "CODE",
             "choose the language of the game, such as ko or en",
-            static (line, text) => line with { Start = line.Start with { Language = text } }
+            static (line, text) => line with { Start = line.Start with { Language = Language(text) } }
         ),
         new(
             "--server",
@@ -91,7 +92,7 @@ sealed record CommandLine
         Path.Combine(
             Environment.GetFolderPath(
                 Environment.SpecialFolder.LocalApplicationData,
-                Environment.SpecialFolderOption.Create
+                Environment.SpecialFolderOption.DoNotVerify // it is made when it is used
             ),
             "Zemvora2"
         );
@@ -155,6 +156,14 @@ sealed record CommandLine
 
     static ShiftedClock Shifted(string text) =>
         ShiftedClock.Parse(text) ?? throw new StartProblem($"--clock takes {ShiftedClock.Usage}, not '{text}'");
+
+    static string Language(string text)
+    {
+        string[] known = [.. LocaleUrl.ShippedLanguages.Order()];
+        return known.Contains(text)
+            ? text
+            : throw new StartProblem($"--language takes {string.Join(" or ", known)}, not '{text}'");
+    }
 
     static string FileIn(string option, string path) =>
         Directory.Exists(Path.GetDirectoryName(Path.GetFullPath(path)))

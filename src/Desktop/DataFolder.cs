@@ -5,6 +5,9 @@ namespace Zemvora2.Desktop;
 /// <summary>The folder with settings, progress and log, held by one program at a time.</summary>
 sealed class DataFolder : IDisposable
 {
+    /// <summary>Settings, progress and its copy grow by less.</summary>
+    const int BytesOfASession = 1 << 20;
+
     readonly FileStream _lock;
     readonly LogFile _log;
 
@@ -19,9 +22,7 @@ sealed class DataFolder : IDisposable
             LogFile? log = null;
             try
             {
-                // A full disk shows here, and not when there is progress to save.
-                held.Write(new byte[4096]);
-                held.Flush(flushToDisk: true);
+                CheckRoom(held);
                 log = new(Path.Combine(path, "log.txt")); // first, so that it hears what is wrong with the rest
                 Device.UseFolder(path);
                 return new(held, log);
@@ -36,23 +37,35 @@ sealed class DataFolder : IDisposable
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             throw new StartProblem(
-                $"The data folder {path} can't be used: {error.Message} Another one can be named with --data DIR."
+                FileError.IsDiskFull(error)
+                    ? $"The disk with the data folder {path} is full. Make room on it, or name a folder on another disk with --data DIR."
+                    : $"The data folder {path} can't be used: {error.Message} Another one can be named with --data DIR."
             );
         }
     }
 
     static FileStream Hold(string path)
     {
+        if (Directory.Exists(path))
+            SafeFile.SetAside(path);
         try
         {
             return new(path, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0);
         }
-        catch (IOException) when (File.Exists(path))
+        catch (IOException error) when (FileError.IsFileInUse(error))
         {
             throw new StartProblem(
                 $"The game is already running on the data folder {Path.GetDirectoryName(path)}. Close it first, or name another folder with --data DIR."
             );
         }
+    }
+
+    /// <summary>A full disk shows here, and not when there is progress to save.</summary>
+    static void CheckRoom(FileStream held)
+    {
+        held.Write(new byte[BytesOfASession]);
+        held.Flush(flushToDisk: true);
+        held.SetLength(0);
     }
 
     public void Dispose()

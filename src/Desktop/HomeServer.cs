@@ -32,15 +32,21 @@ sealed class HomeServer(TimeProvider clock, bool allowsSkipping, bool holdsAllEv
     /// <summary>Waits for the server, and adds what the game has to know of it.</summary>
     public StartOptions Introduce(StartOptions start)
     {
+        LocalServer server;
         try
         {
-            var server = _server.Value.GetAwaiter().GetResult();
-            return start with { Server = server.BaseAddress.ToString(), ProgressLoss = LossAfter(server.Recovery) };
+            server = _server.Value.GetAwaiter().GetResult();
         }
         catch (Exception error)
         {
-            throw new StartProblem($"The game's own server does not start: {error.Message}");
+            throw new StartProblem(
+                $"The game's own server does not start: {error.Message} The game can be played on another data folder, with --data DIR."
+            );
         }
+        var loss = LossAfter(server.Recovery);
+        if (Device.RecoverId(server.LastDevice) && loss == ProgressLoss.None)
+            loss = ProgressLoss.Preferences;
+        return start with { Server = server.BaseAddress.ToString(), ProgressLoss = loss };
     }
 
     static ProgressLoss LossAfter(Recovery recovery) =>

@@ -27,6 +27,7 @@ catch (Exception error) when (Report(error))
 static bool Report(Exception error)
 {
     Log.Exception(error, "The game had to stop");
-    Console.Error.WriteLine($"The game had to stop: {error.Message} More is in {Device.DataFolder}/log.txt");
+    var hint = Device.DataFolder.Length > 0 ? $" More is in {Device.DataFolder}/log.txt" : "";
+    Console.Error.WriteLine($"The game had to stop: {error.Message}{hint}");
     return true;
 }

@@ -20,6 +20,8 @@ public sealed class LocalServer : IAsyncDisposable
     readonly EventCalendar _calendar;
     readonly List<Request> _waiting = [];
     readonly SemaphoreSlim _turn = new(1);
+    readonly CancellationTokenSource _end = new();
+    bool _isCopyPlanned;
     WebApplication? _web;
 
     LocalServer(ServerOptions options, Uri address)
@@ -36,6 +38,7 @@ public sealed class LocalServer : IAsyncDisposable
         _calendar.HoldsAllEvents = options.HoldsAllEvents;
         string[] keys = ScramblingKeys.Load(options.KeysFile);
         _storage = new Storage(options);
+        LastDevice = PlayerStore.FindLastDevice(_storage.Database);
         _desk = new Desk(_storage, tables, keys, options);
     }
 
@@ -43,6 +46,9 @@ public sealed class LocalServer : IAsyncDisposable
     public Uri BaseAddress { get; }
 
     public Recovery Recovery => _storage.Recovery;
+
+    /// <summary>The device on which somebody played last before this start, for one that has forgotten its own id. Null without any.</summary>
+    public string? LastDevice { get; }
 
     public static async Task<LocalServer> Start(ServerOptions options)
     {
@@ -89,8 +95,35 @@ public sealed class LocalServer : IAsyncDisposable
         }
         finally
         {
-            _turn.Release();
+            EndTurn();
         }
+    }
+
+    void EndTurn()
+    {
+        if (!_isCopyPlanned && _storage.CopyWait is { } wait)
+        {
+            _isCopyPlanned = true;
+            _ = CopyAfter(wait);
+        }
+        _turn.Release();
+    }
+
+    /// <summary>A copy that was held back is written when its time has come, also if the player rests. The server's end writes one by itself.</summary>
+    async Task CopyAfter(TimeSpan wait)
+    {
+        try
+        {
+            await Task.Delay(wait, _options.Clock, _end.Token);
+            await _turn.WaitAsync(_end.Token);
+        }
+        catch (OperationCanceledException)
+        {
+            return;
+        }
+        _storage.WriteDueCopy();
+        _isCopyPlanned = false;
+        EndTurn();
     }
 
     /// <summary>The file that a GET of this path would bring: the status, texts or content. Null when there is none.</summary>
@@ -145,7 +178,7 @@ public sealed class LocalServer : IAsyncDisposable
         }
         finally
         {
-            _turn.Release();
+            EndTurn();
         }
     }
 
@@ -153,9 +186,11 @@ public sealed class LocalServer : IAsyncDisposable
     {
         if (_web != null)
             await _web.DisposeAsync();
+        await _end.CancelAsync();
         await _turn.WaitAsync();
         _storage.Dispose();
         _turn.Dispose();
+        _end.Dispose();
     }
 
     static byte[] Status => """{"status":"yes","msg":"","store_url":"","customer_center_url":""}"""u8.ToArray();
@@ -183,7 +218,7 @@ public sealed class LocalServer : IAsyncDisposable
         }
         finally
         {
-            _turn.Release();
+            EndTurn();
         }
     }
 

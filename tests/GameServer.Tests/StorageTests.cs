@@ -26,19 +26,18 @@ public class StorageTests
 
     /// <summary>After a kill, with one result copied, a second only checkpointed, and a flag only in the write-ahead log.</summary>
     [Theory]
-    [InlineData("players.db", "empty", Recovery.Restored, 1)]
-    [InlineData("players.db", "half", Recovery.Restored, 1)]
-    [InlineData("players.db", "garble", Recovery.Restored, 1)]
-    [InlineData("players.db-wal", "empty", Recovery.Restored, 2)]
-    [InlineData("players.db-wal", "garble", Recovery.Restored, 2)]
-    [InlineData("players.db-wal", "one letter", Recovery.Restored, 2)]
-    [InlineData("players.db.copy", "garble", Recovery.NotNeeded, 2)]
-    [InlineData("players.db.serial", "garble", Recovery.NotNeeded, 2)]
-    [InlineData("players.db*", "garble", Recovery.StartedAnew, 0)]
-    [InlineData("players.db*", "empty", Recovery.StartedAnew, 0)]
+    [InlineData("players.db", "missing, emptied, halved, garbled, a folder", Recovery.Restored, 1)]
+    [InlineData("players.db", "locked", Recovery.NotNeeded, 2)]
+    [InlineData("players.db-wal", "missing, emptied, garbled, one letter, a folder", Recovery.Restored, 2)]
+    [InlineData("players.db-wal", "locked", Recovery.NotNeeded, 2)]
+    [InlineData("players.db.copy", "missing, emptied, halved, garbled, a folder, locked", Recovery.NotNeeded, 2)]
+    [InlineData("players.db.serial", "missing, emptied, garbled, a folder, locked", Recovery.NotNeeded, 2)]
+    [InlineData("players.db*", "emptied, halved, garbled", Recovery.StartedAnew, 0)]
+    [InlineData("players.db*", "missing, a folder", Recovery.NotNeeded, 0)]
+    [InlineData("players.db*", "locked", Recovery.NotNeeded, 2)]
     public async Task Damage_is_noticed_and_the_latest_sound_state_goes_on(
         string files,
-        string damage,
+        string damages,
         Recovery recovery,
         int stars
     )
@@ -54,19 +53,22 @@ public class StorageTests
                 ("attr_set", """{"star_cnt":"1"}""")
             );
         await client.Call("userflag/update", ("key", "A"), ("value", 1));
-        string left = Directory.CreateDirectory(test.Data + "-left").FullName;
-        foreach (string file in Directory.EnumerateFiles(test.Data))
-            File.Copy(file, Path.Combine(left, Path.GetFileName(file)));
-        foreach (string file in Directory.GetFiles(left, files))
-            Damage(file, damage);
-
-        foreach (var expected in new[] { recovery, Recovery.NotNeeded })
+        foreach (string damage in damages.Split(", "))
         {
-            await using var next = await test.StartOther(left);
-            Assert.Equal(expected, next.Recovery);
-            Assert.Equal(stars, (await TestClient.Of(next).LogIn()).At("user_attr", "star").GetInt32());
+            string left = Directory.CreateDirectory($"{test.Data} {damage}").FullName;
+            foreach (string file in Directory.EnumerateFiles(test.Data))
+                File.Copy(file, Path.Combine(left, Path.GetFileName(file)));
+            foreach (string file in Directory.GetFiles(left, files))
+                Damage(file, damage);
+
+            foreach (var expected in new[] { recovery, Recovery.NotNeeded })
+            {
+                await using var next = await test.StartOther(left);
+                int found = (await TestClient.Of(next).LogIn()).At("user_attr", "star").GetInt32();
+                Assert.Equal((damage, expected, stars), (damage, next.Recovery, found));
+            }
+            Assert.Empty(test.Errors);
         }
-        Assert.Empty(test.Errors);
     }
 
     [Fact]
@@ -83,17 +85,34 @@ public class StorageTests
     static void Damage(string file, string how)
     {
         byte[] bytes = File.ReadAllBytes(file);
-        if (how == "garble")
-            new Random(1).NextBytes(bytes);
-        while (how == "one letter" && bytes.AsSpan().IndexOf("Seasons"u8) is >= 0 and var at)
-            bytes[at] = (byte)'R';
-        int length = how switch
+        switch (how)
         {
-            "empty" => 0,
-            "half" => bytes.Length / 2,
-            _ => bytes.Length,
-        };
-        File.WriteAllBytes(file, bytes[..length]);
+            case "missing":
+                File.Delete(file);
+                return;
+            case "a folder":
+                File.Delete(file);
+                Directory.CreateDirectory(file + "/full");
+                return;
+            case "locked": // shows nothing to the administrator, for whom every file is open
+                if (!OperatingSystem.IsWindows())
+                    File.SetUnixFileMode(file, UnixFileMode.None);
+                return;
+            case "emptied":
+                bytes = [];
+                break;
+            case "halved":
+                bytes = bytes[..(bytes.Length / 2)];
+                break;
+            case "garbled":
+                new Random(1).NextBytes(bytes);
+                break;
+            case "one letter":
+                while (bytes.AsSpan().IndexOf("Seasons"u8) is >= 0 and var at)
+                    bytes[at] = (byte)'R';
+                break;
+        }
+        File.WriteAllBytes(file, bytes);
     }
 
     [Fact]

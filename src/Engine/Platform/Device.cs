@@ -5,6 +5,9 @@ namespace Engine;
 /// <summary>The machine and the folders the program may use. Paths always have "/" between their parts.</summary>
 public static class Device
 {
+    const string IdKey = "device_id";
+    const int IdLetters = 32;
+
     /// <summary>What must survive: settings, progress, downloaded content.</summary>
     public static string DataFolder { get; private set; } = "";
 
@@ -37,14 +40,27 @@ public static class Device
     {
         get
         {
-            var id = Prefs.GetText("device_id");
-            if (id.Length == 32)
-                return id;
-            id = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
-            Prefs.SetText("device_id", id);
-            Prefs.Save();
-            return id;
+            if (!HasId)
+                SetId(Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(IdLetters / 2)));
+            return Prefs.GetText(IdKey);
         }
+    }
+
+    static bool HasId => Prefs.GetText(IdKey).Length == IdLetters;
+
+    /// <summary>Goes on under the id that was used here last, if the preferences that held it are gone. True when that was so.</summary>
+    public static bool RecoverId(string? last)
+    {
+        if (HasId || last is not { Length: IdLetters })
+            return false;
+        SetId(last);
+        return true;
+    }
+
+    static void SetId(string id)
+    {
+        Prefs.SetText(IdKey, id);
+        Prefs.Save();
     }
 
     public static void UseFolder(string folder)

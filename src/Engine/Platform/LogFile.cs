@@ -16,7 +16,9 @@ public sealed class LogFile : IDisposable
 
     public LogFile(string path)
     {
-        if (File.Exists(path))
+        if (Directory.Exists(path))
+            SafeFile.SetAside(path);
+        else if (File.Exists(path))
             File.Move(path, Path.ChangeExtension(path, ".previous.txt"), overwrite: true);
         // Without a buffer of its own: what a full disk refuses must not come up again when the file is closed.
         _writer = new(new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0))

@@ -97,28 +97,26 @@ public static class Prefs
         }
     }
 
+    /// <summary>The preferences say who the player is, so whatever happens to the file, its copy takes the place.</summary>
     internal static void Load(string path)
     {
         _counters.Clear();
         (_path, _stored, _changed, _nextTry) = (path, JsonNode.Object(), false, 0);
-        if (!File.Exists(path))
-            return;
         if (TryRead(path))
         {
             WriteCopy(_stored.ToString());
             return;
         }
-        File.Move(path, path + ".damaged", overwrite: true);
         _changed = TryRead(CopyPath);
-        Log.Warning(_changed ? "The copy takes the place of the damaged preferences" : "The preferences start afresh");
+        if (_changed)
+            Log.Warning("The copy takes the place of the missing or damaged preferences");
     }
 
-    /// <summary>The preferences say who the player is, so a copy is kept for the case that the file gets damaged.</summary>
     static void WriteCopy(string text)
     {
         try
         {
-            File.WriteAllText(CopyPath, text);
+            SafeFile.Write(CopyPath, text, flushes: false);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -126,8 +124,11 @@ public static class Prefs
         }
     }
 
+    /// <summary>What can't be read is set aside.</summary>
     static bool TryRead(string path)
     {
+        if (!Path.Exists(path))
+            return false;
         try
         {
             var values = JsonNode.Parse(File.ReadAllText(path));
@@ -136,9 +137,10 @@ public static class Prefs
             _stored = values;
             return true;
         }
-        catch (Exception error) when (error is FormatException or IOException)
+        catch (Exception error) when (error is FormatException or IOException or UnauthorizedAccessException)
         {
             Log.Warning($"The preferences in {path} can't be read: {error.Message}");
+            SafeFile.SetAside(path);
             return false;
         }
     }

@@ -1,17 +1,22 @@
+using System.Globalization;
+
 namespace Engine;
 
 /// <summary>Writes a file so that a crash or a full disk leaves the old one whole. What a crash leaves beside it, the next write replaces.</summary>
 public static class SafeFile
 {
-    public static void Write(string path, ReadOnlySpan<byte> bytes)
+    /// <summary>Without the flush it is faster, and a crash of the machine may leave it empty.</summary>
+    public static void Write(string path, ReadOnlySpan<byte> bytes, bool flushes = true)
     {
         var fresh = path + ".new";
+        if (Directory.Exists(path))
+            SetAside(path); // or the file could never be saved again
         try
         {
             using (var file = new FileStream(fresh, FileMode.Create, FileAccess.Write))
             {
                 file.Write(bytes);
-                file.Flush(flushToDisk: true);
+                file.Flush(flushToDisk: flushes);
             }
             File.Move(fresh, path, overwrite: true);
         }
@@ -26,5 +31,15 @@ public static class SafeFile
         }
     }
 
-    public static void Write(string path, string text) => Write(path, global::System.Text.Encoding.UTF8.GetBytes(text));
+    public static void Write(string path, string text, bool flushes = true) =>
+        Write(path, global::System.Text.Encoding.UTF8.GetBytes(text), flushes);
+
+    /// <summary>Keeps what can't be used, damaged bytes or a folder in the file's place, for whoever wants to rescue more from it.</summary>
+    public static void SetAside(string path)
+    {
+        var time = DateTime.UtcNow.ToString("yyyyMMdd-HHmmss-fff", CultureInfo.InvariantCulture);
+        var aside = $"{path}.damaged-{time}";
+        Directory.Move(path, aside); // files too
+        Log.Warning($"{path} can't be used; it is kept as {aside}");
+    }
 }

@@ -28,6 +28,9 @@ public enum ProgressLoss
 {
     None,
 
+    /// <summary>What this device remembers, while the server still knows the player.</summary>
+    Preferences,
+
     /// <summary>What came after the last copy, if anything.</summary>
     Latest,
     All,

@@ -30,7 +30,7 @@ sealed class Desk(Storage storage, Tables tables, string[] keys, ServerOptions o
         catch (Exception fault)
         {
             options.LogError($"The players cannot be written: {fault}");
-            answers = [.. requests.Select(request => Error(ErrorCode.ServerFault, request.Path))];
+            answers = [.. requests.Select(request => Error(CodeOf(fault), request.Path))];
         }
         foreach (var (request, data) in requests.Zip(answers))
             request.Answer = Encoding.UTF8.GetBytes(new JsonObject { ["_stm"] = now, ["data"] = data }.ToJsonString());
@@ -89,7 +89,7 @@ sealed class Desk(Storage storage, Tables tables, string[] keys, ServerOptions o
         {
             transaction.Rollback(Start);
             Report(api, error);
-            return Error(error is Refusal refusal ? refusal.Code : ErrorCode.ServerFault, api);
+            return Error(CodeOf(error), api);
         }
         finally
         {
@@ -196,6 +196,14 @@ sealed class Desk(Storage storage, Tables tables, string[] keys, ServerOptions o
         Hearts.Recharge(player, tables, now);
         return player;
     }
+
+    static ErrorCode CodeOf(Exception error) =>
+        error switch
+        {
+            Refusal refusal => refusal.Code,
+            SqliteException { SqliteErrorCode: Database.Full } => ErrorCode.DiskFull,
+            _ => ErrorCode.ServerFault,
+        };
 
     /// <summary>Stands alone: a client applies whatever comes beside it.</summary>
     static JsonObject Error(ErrorCode code, string api) =>

@@ -8,6 +8,7 @@ public enum ErrorCode
     BadRequest = 1003,
     ServerFault = 1004,
     UnknownCall = 1005,
+    DiskFull = 1006,
     NotEnoughRubies = 1101,
     NotEnoughCoins = 1102,
     NotEnoughItems = 1103,

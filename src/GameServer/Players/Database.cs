@@ -33,7 +33,10 @@ sealed class Database : IDisposable
             """,
     ];
 
-    /// <summary>SQLite's results for a file that is held by another, and for one that it can't make sense of.</summary>
+    /// <summary>SQLite's result when the disk has no more room.</summary>
+    public const int Full = 13;
+
+    /// <summary>Its results for a file that is held by another, and for one that it can't make sense of.</summary>
     const int Busy = 5;
     static readonly int[] Nonsense = [1, 8, 11, 26];
 

@@ -7,5 +7,8 @@ static class Milestones
     static void AfterResult(Call call, StagePlayed played) => call.Players.HasMilestone = true;
 
     [Hook]
+    static void AfterPurchase(Call call, PackageBought bought) => call.Players.HasMilestone = true;
+
+    [Hook]
     static void AfterPayment(Call call, PaymentAccepted accepted) => call.Players.HasMilestone = true;
 }

@@ -38,6 +38,12 @@ sealed class PlayerStore(Database database)
             ? Find(id)
             : null;
 
+    /// <summary>The devices of players whom the server plays don't count.</summary>
+    public static string? FindLastDevice(Database database) =>
+        database.Value(
+            $"SELECT device_id FROM player WHERE device_id NOT LIKE '{LivingFriends.DevicePrefix}%' ORDER BY seen DESC, id DESC LIMIT 1"
+        ) as string;
+
     public Player Add()
     {
         long id = (long)

@@ -16,6 +16,7 @@ sealed class Storage : IDisposable
     readonly string _file;
     DateTimeOffset _copied = DateTimeOffset.MinValue;
     bool _isCopyDue;
+    int _asideFolders;
 
     public Storage(ServerOptions options)
     {
@@ -28,6 +29,8 @@ sealed class Storage : IDisposable
         }
         Directory.CreateDirectory(options.DataFolder);
         _file = Path.Combine(options.DataFolder, "players.db");
+        foreach (string file in (string[])[_file, _file + "-wal", CopyFile, SerialFile])
+            TakeOver(file);
         Database = OpenLatest();
         Guard(WriteSerial);
         Guard(WriteCopy);
@@ -49,11 +52,27 @@ sealed class Storage : IDisposable
             Guard(Database.Checkpoint);
 
         _isCopyDue |= isMilestone;
-        var now = _options.Clock.GetUtcNow();
-        if (!_isCopyDue || (now - _copied).Duration() < BetweenCopies)
+        WriteDueCopy();
+    }
+
+    /// <summary>How long a copy that is due is still held back; null when there is none.</summary>
+    public TimeSpan? CopyWait
+    {
+        get
+        {
+            var wait = BetweenCopies - (_options.Clock.GetUtcNow() - _copied).Duration();
+            return !_isCopyDue ? null
+                : wait > TimeSpan.Zero ? wait
+                : TimeSpan.Zero;
+        }
+    }
+
+    public void WriteDueCopy()
+    {
+        if (CopyWait != TimeSpan.Zero)
             return;
         Guard(WriteCopy);
-        _copied = now;
+        _copied = _options.Clock.GetUtcNow();
         _isCopyDue = false;
     }
 
@@ -126,16 +145,55 @@ sealed class Storage : IDisposable
 
     void WriteSerial() => File.WriteAllText(SerialFile, Database.Serial.ToString(CultureInfo.InvariantCulture));
 
+    /// <summary>
+    /// A folder in a file's place is moved away, and so is a file that the system keeps from this program, after a start as another
+    /// user for example. What can be read of that goes on as a file of the player's own.
+    /// </summary>
+    void TakeOver(string file)
+    {
+        if (!Path.Exists(file) || CanUse(file))
+            return;
+        string aside = Path.Combine(MakeAsideFolder(), Path.GetFileName(file));
+        _options.Log($"{file} can't be used; it is kept as {aside}.");
+        Directory.Move(file, aside);
+        try
+        {
+            if (File.Exists(aside) && !OperatingSystem.IsWindows())
+                File.SetUnixFileMode(aside, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+        }
+        catch (UnauthorizedAccessException) { } // it belongs to somebody else, and may be readable all the same
+        try
+        {
+            File.WriteAllBytes(file, File.ReadAllBytes(aside));
+        }
+        catch (UnauthorizedAccessException) { }
+    }
+
+    static bool CanUse(string file)
+    {
+        try
+        {
+            File.Open(file, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite).Dispose();
+            return true;
+        }
+        catch (UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+
     /// <summary>Keeps damaged files and the copy, for whoever wants to rescue more from them.</summary>
     void SetAside(params string[] damaged)
     {
-        string folder = $"{_file}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss-fff}";
-        Directory.CreateDirectory(folder);
+        string folder = MakeAsideFolder();
         foreach (string file in damaged.Where(File.Exists))
             File.Move(file, Path.Combine(folder, Path.GetFileName(file)));
         if (File.Exists(CopyFile))
             File.Copy(CopyFile, Path.Combine(folder, Path.GetFileName(CopyFile)));
     }
+
+    string MakeAsideFolder() =>
+        Directory.CreateDirectory($"{_file}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}-{++_asideFolders}").FullName;
 
     /// <summary>The old copy gives way only to one that has been opened and found sound.</summary>
     void WriteCopy()

@@ -1,3 +1,4 @@
+using System.IO.Enumeration;
 using GameServer;
 
 namespace Zemvora2.Tests;
@@ -7,6 +8,9 @@ public sealed class DamagedFolderTests : GameTest
 {
     public enum Damage
     {
+        Missing,
+        Locked,
+        AFolder,
         Emptied,
         CutInHalf,
         Garbled,
@@ -26,7 +30,14 @@ public sealed class DamagedFolderTests : GameTest
         Assert.Equal("E_PROGRESS_RESTORED".Locale(), told);
         told = StartWith(files, stages, Damage.GarbledInTheMiddle);
         Assert.Equal("E_DAMAGED_CONTENT".Locale(), told);
-        Assert.Null(StartWith(files, "preferences.json", Damage.CutInHalf));
+        foreach (var damage in Enum.GetValues<Damage>())
+        {
+            Assert.Null(StartWith(files, "preferences.json", damage));
+            // Without the copy, too, the guest comes back: the server still knows the device.
+            var gone =
+                damage == Damage.Locked && Environment.IsPrivilegedProcess ? null : "E_PREFERENCES_LOST".Locale();
+            Assert.Equal(gone, StartWith(files, "preferences.json*", damage));
+        }
     }
 
     /// <summary>Some two hundred starts, so only ./test runs it.</summary>
@@ -61,16 +72,22 @@ public sealed class DamagedFolderTests : GameTest
             .ToDictionary(static path => Path.GetRelativePath(Folder, path), File.ReadAllBytes);
     }
 
-    /// <summary>Plays on with one file damaged; gives the text of the alert that came, if any.</summary>
+    /// <summary>Plays on with one file damaged, or all whose names begin so; gives the text of the alert that came, if any.</summary>
     string? StartWith(Dictionary<string, byte[]> files, string damaged, Damage damage)
     {
         Kill();
         EndServer();
         Directory.Delete(Folder, recursive: true);
         foreach (var (name, bytes) in files)
-            Put(name, name == damaged ? Apply(damage, bytes) : bytes, isDamaged: name == damaged);
+            if (FileSystemName.MatchesSimpleExpression(damaged, name))
+                PutDamaged(name, bytes, damage);
+            else
+                Put(name, bytes);
 
+        Device.UseFolder(Folder);
         var loss = Serve().Recovery == Recovery.NotNeeded ? ProgressLoss.None : ProgressLoss.Latest;
+        if (Device.RecoverId(Serve().LastDevice))
+            loss = ProgressLoss.Preferences;
         Launch();
         StartOptions.Current = StartOptions.Current with { ProgressLoss = loss };
         var told = ComeToTheWorlds();
@@ -102,25 +119,52 @@ public sealed class DamagedFolderTests : GameTest
         return told;
     }
 
-    /// <summary>Sound content is linked, which spares writing it.</summary>
-    static void Put(string name, byte[] bytes, bool isDamaged)
+    /// <summary>Content is linked, which spares writing it.</summary>
+    static void Put(string name, byte[] bytes)
     {
-        var path = Path.Combine(Folder, name);
+        var path = PathOf(name);
         var built = Path.Combine(BuiltContent.Folder, "cdn", name);
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        if (File.Exists(built) && !isDamaged)
+        if (File.Exists(built))
             File.CreateSymbolicLink(path, built);
         else
             File.WriteAllBytes(path, bytes);
     }
 
+    static void PutDamaged(string name, byte[] sound, Damage damage)
+    {
+        var path = PathOf(name);
+        if (damage == Damage.AFolder)
+            Directory.CreateDirectory(path + "/full");
+        else if (damage != Damage.Missing)
+            File.WriteAllBytes(path, Apply(damage, sound));
+        if (damage == Damage.Locked && !OperatingSystem.IsWindows())
+            File.SetUnixFileMode(path, UnixFileMode.None); // shows nothing to the administrator
+    }
+
+    static string PathOf(string name)
+    {
+        var path = Path.Combine(Folder, name);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        return path;
+    }
+
     static byte[] Apply(Damage damage, byte[] sound)
     {
         var half = sound.Length / 2;
-        if (damage is Damage.Emptied or Damage.CutInHalf)
-            return damage == Damage.Emptied ? [] : sound[..half];
         byte[] bytes = [.. sound];
-        new Random(1).NextBytes(damage == Damage.Garbled ? bytes : bytes.AsSpan(half, sound.Length / 8));
+        switch (damage)
+        {
+            case Damage.Emptied:
+                return [];
+            case Damage.CutInHalf:
+                return bytes[..half];
+            case Damage.Garbled:
+                new Random(1).NextBytes(bytes);
+                break;
+            case Damage.GarbledInTheMiddle:
+                new Random(1).NextBytes(bytes.AsSpan(half, sound.Length / 8));
+                break;
+        }
         return bytes;
     }
 }

@@ -33,7 +33,7 @@ public sealed class StorageTests : IDisposable
         LoggedErrors.Expect("A file operation failed");
         var path = _folder + "/kept.txt";
         SafeFile.Write(path, "old");
-        Directory.CreateDirectory(_folder + "/taken");
+        Directory.CreateDirectory(_folder + "/taken.new"); // as good as a full disk
         Assert.False(FileHelper.WriteAllText(_folder + "/taken", "new"));
         Assert.NotNull(FileHelper.lastErrorMsg);
         Assert.True(FileHelper.TryReadAllText(path, out var text));
@@ -60,10 +60,10 @@ public sealed class StorageTests : IDisposable
     {
         LoggedErrors.Expect("The preferences could not be saved");
         Device.UseFolder(_folder);
-        Directory.CreateDirectory(_folder + "/preferences.json"); // as good as a full disk
+        Directory.CreateDirectory(_folder + "/preferences.json.new"); // as good as a full disk
         Prefs.SetInt("level", 7);
         App.Step();
-        Directory.Delete(_folder + "/preferences.json");
+        Directory.Delete(_folder + "/preferences.json.new");
         Assert.True(App.RunUntil(() => File.Exists(_folder + "/preferences.json"), 15));
     }
 

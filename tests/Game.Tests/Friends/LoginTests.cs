@@ -43,10 +43,10 @@ public sealed class LoginTests : GameTest
     }
 
     [Theory]
-    [InlineData("""{"enabled": true, "user_id": "anna", "failures": {"Login": "500"}}""")]
-    [InlineData("""{"enabled": false, "user_id": "anna"}""")]
-    [InlineData("""{"enabled": tr""")]
-    public void A_failed_login_shows_the_terms_and_then_the_buttons_again(string people)
+    [InlineData("""{"enabled": true, "user_id": "anna", "failures": {"Login": "500"}}""", "E_YELKO_LOGIN_FAILED")]
+    [InlineData("""{"enabled": false, "user_id": "anna"}""", "E_YELKO_LOGIN_FAILED")]
+    [InlineData("""{"enabled": tr""", "E_PEOPLE_DAMAGED")]
+    public void A_failed_login_gives_the_reason_and_the_terms_and_then_the_buttons_again(string people, string reason)
     {
         LoggedErrors.Expect("[TitleSceneMain] YELKO Login failed");
         StartToWorlds();
@@ -54,6 +54,7 @@ public sealed class LoginTests : GameTest
         Launch();
 
         Press("BTN_yelkoLogin");
+        Assert.Contains(reason.Locale(TestUser.FilePath), AnswerAlert());
         Opened<PopupAgreementsScreen>().BTN_btnAgreeAll.Click();
         Press("BTN_guestLogin");
         AnswerAlert();

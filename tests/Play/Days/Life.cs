@@ -24,6 +24,9 @@ static class Life
     /// <summary>A round of the calendar begins, and the title has a notice to show.</summary>
     static readonly DateTimeOffset _firstDay = new(2026, 12, 21, 0, 0, 0, TimeSpan.Zero);
 
+    /// <summary>Seeds begin on different days, within ten years.</summary>
+    const int FirstDays = 3650;
+
     /// <summary>Of an account that has come far: some letters come only after weeks.</summary>
     static readonly TimeSpan _age = TimeSpan.FromDays(60);
 
@@ -34,7 +37,7 @@ static class Life
         var die = new Random(seed);
         Rand.Game.Seed(seed);
         Rand.Looks.Seed(seed);
-        var start = _firstDay.AddDays(options.Seed - 1);
+        var start = _firstDay.AddDays((options.Seed - 1) % FirstDays);
         Time.Clock.Simulate(start);
 
         var journal = new Journal(options.Traces);

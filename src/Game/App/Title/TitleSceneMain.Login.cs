@@ -93,6 +93,9 @@ public sealed partial class TitleSceneMain
     IEnumerator Co_SnsLoginFail()
     {
         Log.Error($"[TitleSceneMain] {Platform.CurrPlatform} Login failed");
+        yield return Tell(
+            TestUser.Instance.IsDamaged ? "E_PEOPLE_DAMAGED".Locale(TestUser.FilePath) : "E_YELKO_LOGIN_FAILED"
+        );
         UserConfig.Instance.SetKey(UserConfig.POLICY_AGREEMENT_KEY, 0);
         yield return PROC_AGREE_TERMS();
         OfferLogin();

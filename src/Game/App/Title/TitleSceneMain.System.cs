@@ -39,9 +39,15 @@ public sealed partial class TitleSceneMain
 
     static IEnumerator Co_TellProgressLoss()
     {
-        var loss = StartOptions.Current.ProgressLoss;
-        if (loss != ProgressLoss.None)
-            yield return Tell(loss == ProgressLoss.All ? "E_PROGRESS_LOST" : "E_PROGRESS_RESTORED");
+        var text = StartOptions.Current.ProgressLoss switch
+        {
+            ProgressLoss.Preferences => "E_PREFERENCES_LOST",
+            ProgressLoss.Latest => "E_PROGRESS_RESTORED",
+            ProgressLoss.All => "E_PROGRESS_LOST",
+            _ => null,
+        };
+        if (text is not null)
+            yield return Tell(text);
     }
 
     static string StatusAddress

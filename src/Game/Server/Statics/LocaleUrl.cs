@@ -41,6 +41,12 @@ public sealed class LocaleUrl
         }
     }
 
+    /// <summary>The codes of the languages that came with the program.</summary>
+    public static IEnumerable<string> ShippedLanguages =>
+        Directory
+            .EnumerateFiles(Path.Join(BuiltContent.Folder, Folder), "*.json")
+            .Select(static file => Path.GetFileNameWithoutExtension(file));
+
     public static string GetLocaleCode(string systemLanguage)
     {
         var code = LocaleCode.Of(systemLanguage);

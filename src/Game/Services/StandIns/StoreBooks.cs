@@ -8,16 +8,26 @@ public static class StoreBooks
 {
     public static string FilePath => Device.DataFolder + "/store.json";
 
-    /// <summary>Null when the file can't be read now. One that makes no sense is set aside, so that it blocks no purchase.</summary>
+    /// <summary>Null when the file can't be read just now. One that makes no sense, or is closed to the game, is set aside, so that it blocks no purchase.</summary>
     public static List<string>? Read()
     {
         if (!File.Exists(FilePath))
             return [];
-        if (!FileHelper.TryReadAllText(FilePath, out var text))
+        try
+        {
+            if (JsonNode.TryParse(File.ReadAllText(FilePath), out var orders) && orders.IsArray)
+                return [.. orders.Items.Select(static order => order.Value)];
+            return SetAside();
+        }
+        catch (UnauthorizedAccessException)
+        {
+            return SetAside();
+        }
+        catch (IOException error)
+        {
+            Log.Exception(error, "The store's file can't be read");
             return null;
-        if (text.StartsWith('[') && JsonNode.TryParse(text, out var orders))
-            return [.. orders.Items.Select(static order => order.Value)];
-        return SetAside(text) ? [] : null;
+        }
     }
 
     public static bool Add(string order) => Read() is { } orders && Write([.. orders, order]);
@@ -32,13 +42,10 @@ public static class StoreBooks
     static bool Write(IEnumerable<string> orders) =>
         FileHelper.WriteAllText(FilePath, JsonNode.Array(orders.Select(JsonNode.Text)).ToString());
 
-    static bool SetAside(string text)
+    static List<string> SetAside()
     {
-        var aside = $"{FilePath}.damaged-{Time.Clock.GetUtcNow():yyyyMMdd-HHmmss}";
-        if (!FileHelper.WriteAllText(aside, text) || !Write([]))
-            return false;
-        Log.Warning($"[PAYMENT] The store's file was damaged; it is kept as {aside}");
+        SafeFile.SetAside(FilePath);
         TopIndicatorManager.Instance.Show("STORE_FILE_DAMAGED".Locale());
-        return true;
+        return [];
     }
 }

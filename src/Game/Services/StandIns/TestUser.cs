@@ -36,6 +36,9 @@ public sealed class TestUser
     /// <summary>The status with which the platform refuses a request, by the request's name.</summary>
     public Dictionary<string, string> Failures { get; init; } = [];
 
+    /// <summary>The file is there, and makes no sense.</summary>
+    public bool IsDamaged { get; init; }
+
     /// <summary>Not enabled when the file is missing or damaged.</summary>
     public static TestUser Instance => s_instance ??= Load();
 
@@ -103,12 +106,16 @@ public sealed class TestUser
 
     static TestUser Load()
     {
-        if (!FileHelper.Exists(FilePath) || !FileHelper.TryReadAllText(FilePath, out var text))
+        if (!FileHelper.Exists(FilePath))
             return new();
-        if (!JsonNode.TryParse(text, out var file) || file.TextOf("user_id") == "")
+        if (
+            !FileHelper.TryReadAllText(FilePath, out var text)
+            || !JsonNode.TryParse(text, out var file)
+            || file.TextOf("user_id") == ""
+        )
         {
             Log.Warning($"{FilePath} is no JSON object with a \"user_id\", so the platform knows nobody");
-            return new();
+            return new() { IsDamaged = true };
         }
         return new()
         {

@@ -1,6 +1,6 @@
 namespace Corvialta;
 
-/// <summary>Which store this build belongs to. Read from "PaymentSettings.json" beside the program; without it the first of each.</summary>
+/// <summary>Which store this build belongs to. Read from "PaymentSettings.json" in the folder "shipped" beside the program; without it the first of each.</summary>
 public sealed class KzmPaymentSettings
 {
     public enum MARKET

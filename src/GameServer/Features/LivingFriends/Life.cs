@@ -54,6 +54,7 @@ sealed record Life(string PlatformId, string Name, string Picture)
                         or FormatException
                         or ArgumentException
                         or IOException
+                        or UnauthorizedAccessException
             )
         {
             log($"The people in {file} cannot be read, so the server plays none of them: {error.Message}");

@@ -6,6 +6,8 @@ namespace GameServer;
 /// </summary>
 static class LivingFriends
 {
+    public const string DevicePrefix = "device of ";
+
     const long Minute = TimeSpan.MillisecondsPerMinute;
     const long Hour = TimeSpan.MillisecondsPerHour;
     const long Never = long.MaxValue;
@@ -57,7 +59,7 @@ static class LivingFriends
         }
         var friend = call.Players.Add();
         friend.PlatformId = life.PlatformId;
-        friend.DeviceId = $"device of {life.PlatformId}"; // no guest may be taken for them
+        friend.DeviceId = DevicePrefix + life.PlatformId; // no guest may be taken for them
         friend.Created = friend.Updated = friend.Profile.Updated = friend.HeartLastChanged = joined;
         friend.PlayedFrom = life.IsSleeper ? Never : joined;
         call.Players.LinkPlatform(life.PlatformId, friend);
