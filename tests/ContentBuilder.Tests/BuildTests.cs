@@ -2,6 +2,7 @@ extern alias game;
 using System.Numerics;
 using Engine;
 using SkiaSharp;
+using Zemvora2;
 
 namespace ContentBuilder.Tests;
 
@@ -219,6 +220,22 @@ public class BuildTests
             ["tables/offers/card/item.json(2): error : id 2 is there twice; also in tables/events/race/item.json(1)"],
             content.Build()
         );
+    }
+
+    [Fact]
+    public void Lightning_seeks_obstacles_that_its_table_forgets_before_it_seeks_blocks()
+    {
+        const string Wood = """{"id": 1, "priority": 5, "type": 1, "subType": 1}""";
+        const string Block = """{"id": 2, "priority": 6, "type": 2, "subType": 1}""";
+        using var content = new TestContent(("tables/lightning_priority.json", $"[{Wood}, {Block}]"));
+        Assert.Empty(content.Build());
+
+        var rows = JsonNode.Parse(File.ReadAllText(content.Built("lightning_priority.json"))).Items.ToList();
+        Assert.Equal(Enumerable.Range(1, rows.Count), rows.Select(row => row["id"].AsInt));
+        var added = rows.Skip(2).ToDictionary(row => (EObstacleType)row["subType"].AsInt, row => row["priority"].AsInt);
+        Assert.Equal(5, added[EObstacleType.JAIL]);
+        Assert.DoesNotContain(EObstacleType.WOOD, added); // it has its row
+        Assert.DoesNotContain(EObstacleType.STEEL_BOX, added); // nothing hits it
     }
 
     [Fact]

@@ -1,30 +1,11 @@
+using Zemvora2;
+
 namespace ContentBuilder;
 
 /// <summary>Finds cells that start with a block and stay empty once it is gone, because no new block can ever get there.</summary>
 sealed class FeedCheck(StageSource stage)
 {
     const int Side = StageSource.Side;
-
-    /// <summary>What never leaves its cell. Everything else is taken for gone, as it will be by and by.</summary>
-    static readonly HashSet<string> Lasting =
-    [
-        "balloon_box",
-        "bonfire",
-        "cloud",
-        "conveyor_gate",
-        "firework",
-        "gear",
-        "hammer",
-        "lazer",
-        "pipe",
-        "slot_box",
-        "snow_man",
-        "steel_box",
-        "warp_conveyor_gate",
-        "water_tank",
-        "waterway_gate",
-        "worm_hole",
-    ];
 
     readonly HashSet<int> _fed = [];
     readonly Dictionary<int, int> _warps = stage
@@ -90,7 +71,11 @@ sealed class FeedCheck(StageSource stage)
             .Any(source => column.Contains(source) && source > topmostHole);
     }
 
-    static bool IsPassable(StageSource.Cell cell) => cell.Exists && !Lasting.Contains(cell.Obstacle?.Kind.Name ?? "");
+    /// <summary>What may leave its cell is taken for gone, as it will be by and by.</summary>
+    static bool IsPassable(StageSource.Cell cell) =>
+        cell.Exists && !(cell.Obstacle is { } obstacle && Lasts(obstacle.Kind));
+
+    static bool Lasts(StageKinds.Kind obstacle) => StageKinds.Has(obstacle, EObstacleTrait.Lasting);
 
     bool StartsWithBlock(int cell) => stage.Cells[cell] is { Exists: true, Block.Kind.Name: not "none" };
 

@@ -51,60 +51,6 @@ public static class StageKinds
         State("coin", 10, "value"),
     ];
 
-    static readonly string[] Minion = ["healthPoint"],
-        Ranged = [.. Minion, "attackType", "attackCount", "attackListRange"],
-        Gate =
-
-        [
-            "pair",
-            "direction",
-            "activity_type",
-            "position_type",
-            "priority",
-            "path",
-            "create_count",
-            "create_block_type",
-            "create_block_sptype",
-            "create_minion_hp",
-            "create_turn_block",
-        ];
-
-    /// <summary>What else can be said of an obstacle; every one knows hp.</summary>
-    static readonly Dictionary<EObstacleType, string[]> ObstacleFields = new()
-    {
-        [EObstacleType.ALIEN_MINION] = Ranged,
-        [EObstacleType.NINJA_MINION] = Ranged,
-        [EObstacleType.BULL_MINION] = Ranged,
-        [EObstacleType.OCTOPUS_MINION] = Ranged,
-        [EObstacleType.FROG_MINION] = Minion,
-        [EObstacleType.ICE_MINION] = Minion,
-        [EObstacleType.STONE_MINION] = Minion,
-        [EObstacleType.VINE_MINION] = Minion,
-        [EObstacleType.WEED_MINION] = Minion,
-        [EObstacleType.GREEDY_MINION] = Minion,
-        [EObstacleType.LUPIN_MINION] = Minion,
-        [EObstacleType.CARPENTER_MINION] = [.. Minion, "positions", "movingType"],
-        [EObstacleType.WATER_MINION] = [.. Minion, "attackDirection"],
-        [EObstacleType.BILLIARD_BALL] = ["num", "blockType"],
-        [EObstacleType.CARPET_ROLLER] = ["carpetRoute", "dirType"],
-        [EObstacleType.FIREWORK] = ["block_type"],
-        [EObstacleType.GEAR] = ["priority", "rotateDirection"],
-        [EObstacleType.GERM] = ["create_count"],
-        [EObstacleType.HAMMER] = ["damage"],
-        [EObstacleType.LAZER] = ["direction"],
-        [EObstacleType.PIPE] = ["direction"],
-        [EObstacleType.LOCK] = ["chargeCount", "lockType"],
-        [EObstacleType.ENERGY_LOCK] = ["chargeCount", "lockType"],
-        [EObstacleType.RAINBOW_DICE] = ["block_types", "floor"],
-        [EObstacleType.SLOT_BOX] = ["createType", "createDir", "matchType", "chargeCount"],
-        [EObstacleType.SNOW_MAN] = ["block_type", "turn_count"],
-        [EObstacleType.STEAM_MACHINE] = ["direction_count", "direction", "steam_index_count", "steam_index"],
-        [EObstacleType.WATERWAY_GATE] = Gate,
-        [EObstacleType.CONVEYOR_GATE] = Gate,
-        [EObstacleType.TURTLE] = ["path"],
-        [EObstacleType.WARP_CONVEYOR_GATE] = [.. Gate, "order"],
-    };
-
     static readonly Dictionary<EBoardType, string[]> FloorFields = new()
     {
         [EBoardType.WATERWAY] = ["shape", "effect_OnOff_Option", "effect_dir_Option"],
@@ -141,29 +87,6 @@ public static class StageKinds
         : Array.IndexOf(Toys, word) is >= 0 and var toy ? toy
         : null;
 
-    /// <summary>Obstacles that lie over a block; the others stand in its place.</summary>
-    static readonly HashSet<EObstacleType> Covers =
-    [
-        EObstacleType.JAIL,
-        EObstacleType.VINE,
-        EObstacleType.ALIEN_JAIL,
-        EObstacleType.WATER,
-        EObstacleType.ICE_1,
-        EObstacleType.ICE_2,
-        EObstacleType.OCTOPUS_ARM,
-        EObstacleType.SPIDER_WEB_1,
-        EObstacleType.SPIDER_WEB_2,
-        EObstacleType.LOCK_CHAIN,
-        EObstacleType.SPACE_PLANT_JAIL,
-        EObstacleType.KIDNAP_CAPSULE,
-        EObstacleType.GLASS_BOX,
-        EObstacleType.GLASS_BOX_2,
-        EObstacleType.GLASS_BOX_3,
-        EObstacleType.GIFT_BOX_1,
-        EObstacleType.GIFT_BOX_2,
-        EObstacleType.GIFT_BOX_3,
-    ];
-
     /// <summary>Signs that every stage may use without explaining them.</summary>
     public static readonly Dictionary<char, string> Signs = new()
     {
@@ -191,11 +114,10 @@ public static class StageKinds
 
     public static Kind? Find(string name) => Kinds.GetValueOrDefault(name);
 
-    /// <summary>Covers four cells.</summary>
-    public static bool IsLarge(Kind obstacle) =>
-        obstacle is { Layer: Layer.Obstacle, Code: (int)EObstacleType.KING_MINION or (int)EObstacleType.WATER_TANK };
+    public static bool Has(Kind kind, EObstacleTrait traits) =>
+        kind.Layer == Layer.Obstacle && ((EObstacleType)kind.Code).Has(traits);
 
-    public static bool HoldsBlock(Kind obstacle) => Covers.Contains((EObstacleType)obstacle.Code);
+    public static bool HoldsBlock(Kind obstacle) => ((EObstacleType)obstacle.Code).CoversBlock();
 
     static Kind Block(string name, int code, int levels = 1) => new(name, Layer.Block, code, levels, 0, []);
 
@@ -204,47 +126,18 @@ public static class StageKinds
 
     static IEnumerable<Kind> Obstacles()
     {
-        Kind Leveled(string name, EObstacleType first, int levels) =>
-            new(
-                name,
-                Layer.Obstacle,
-                (int)first,
-                levels,
-                0,
-                name == "carpenter_wood" ? ObstacleFields[EObstacleType.CARPENTER_MINION] : []
-            );
-        (EObstacleType First, int Levels, string Name)[] families =
-        [
-            (EObstacleType.WOOD, 5, "wood"),
-            (EObstacleType.SPIDER_WEB_1, 2, "spider_web"),
-            (EObstacleType.GLASS_BOX, 3, "glass_box"),
-            (EObstacleType.GIFT_BOX_1, 3, "gift_box"),
-            (EObstacleType.CARPENTER_WOOD_1, 5, "carpenter_wood"),
-        ];
-        foreach (var (first, levels, name) in families)
-            yield return Leveled(name, first, levels);
-        foreach (var type in Enum.GetValues<EObstacleType>())
+        foreach (var (type, row) in ObstacleTraits.Rows)
         {
-            if (
-                type
-                is EObstacleType.NONE
-                    or EObstacleType.TOTAL
-                    or EObstacleType.MINION_START
-                    or EObstacleType.MINION_END
-            )
-                continue;
-            if (Array.Exists(families, family => type >= family.First && (int)type < (int)family.First + family.Levels))
-                continue;
+            var hasLevels = row.Levels > 1;
+            var name = type.ToString().ToLowerInvariant();
+            if (hasLevels && name.EndsWith("_1"))
+                name = name[..^2];
             // A block of the same name goes before; its obstacle is called after its sort.
-            var plain = type.ToString().ToLowerInvariant();
-            yield return new(
-                Array.Exists(Blocks, block => block.Name == plain) ? plain + "_cover" : plain,
-                Layer.Obstacle,
-                (int)type,
-                1,
-                0,
-                ["hp", .. ObstacleFields.GetValueOrDefault(type) ?? []]
-            );
+            if (Array.Exists(Blocks, block => block.Name == name))
+                name += "_cover";
+            var knowsHp = !hasLevels && !type.Has(EObstacleTrait.StrengthInCode);
+            string[] fields = knowsHp ? ["hp", .. row.Fields] : row.Fields;
+            yield return new(name, Layer.Obstacle, (int)type, row.Levels, 0, fields);
         }
     }
 

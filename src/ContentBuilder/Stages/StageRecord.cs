@@ -1,4 +1,5 @@
 using System.Text;
+using Zemvora2;
 using static ContentBuilder.StageKinds;
 
 namespace ContentBuilder;
@@ -131,7 +132,7 @@ public sealed class StageRecord(StageSource stage)
     {
         foreach (var (at, cell) in stage.Cells.Index())
         {
-            if (cell.Obstacle is not { Kind.Name: not ("wood" or "spider_web") } obstacle)
+            if (cell.Obstacle is not { } obstacle || Has(obstacle.Kind, EObstacleTrait.StrengthInCode))
                 continue;
             var entry = Entry(at, obstacle);
             if (cell.Held is not null)

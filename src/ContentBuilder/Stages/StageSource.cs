@@ -282,7 +282,7 @@ public sealed class StageSource
         var thing = StageThing.Read(line, line.Words[(1 + cells.Count)..]);
         foreach (var cell in cells.SelectMany(cell => StageThing.Cells(line, cell)))
         {
-            if (!StageKinds.IsLarge(thing.Kind))
+            if (!StageKinds.Has(thing.Kind, EObstacleTrait.Large))
             {
                 Put(line, Cells[cell], StageWays.FacingItsCarpet(thing, cell));
                 continue;
@@ -311,7 +311,7 @@ public sealed class StageSource
             default:
                 if (cell.Obstacle is null)
                     cell.Obstacle = thing;
-                else if (cell.Obstacle.Kind.Name is "glass_box" or "gift_box" or "lock" && cell.Held is null)
+                else if (StageKinds.Has(cell.Obstacle.Kind, EObstacleTrait.HoldsObstacle) && cell.Held is null)
                     cell.Held = thing;
                 else
                     throw line.Mistake($"{cell.Obstacle.Kind.Name} leaves no room for {thing.Kind.Name}");

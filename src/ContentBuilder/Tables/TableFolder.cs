@@ -21,10 +21,15 @@ public static class TableFolder
             .ToDictionary(sources => sources.Key, sources => Join(sources, build));
         var plan = new EventPlan(tables, build.Mistakes).Build();
         foreach (var (name, rows) in tables)
-            yield return (
-                name,
-                name == EventPlan.Table ? Write(plan) : Write(rows.Select(row => row.Columns.GetRawText()))
-            );
+        {
+            var written = rows.Select(row => row.Columns.GetRawText());
+            yield return name switch
+            {
+                EventPlan.Table => (name, Write(plan)),
+                LightningOrder.Table => (name, Write([.. written, .. LightningOrder.MissingRows(rows)])),
+                _ => (name, Write(written)),
+            };
+        }
     }
 
     /// <summary>Rows that the builder itself makes, one a line.</summary>

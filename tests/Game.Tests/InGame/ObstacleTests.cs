@@ -9,6 +9,8 @@ public sealed class ObstacleTests
     const string Circles = ". . . . . . / . . . . . . / . . 1o 2o . . / . . . . . . / . . . . . .",
         SwapOfCircles = "2,2>3,2";
 
+    static readonly Type[] _families = [typeof(Obstacle), typeof(ObstacleHandler), typeof(ObstacleData)];
+
     static Obstacle Put(TestBoard test, EObstacleType kind, int column, int row, int hp)
     {
         var record = Kinds.NewData(ObstacleLayer.ChangeTypeException(kind));
@@ -20,20 +22,34 @@ public sealed class ObstacleTests
         return obstacle;
     }
 
-    [Fact]
-    public void A_record_class_that_is_named_after_a_kind_is_the_one_that_the_kind_gets()
-    {
-        var records = typeof(ObstacleData)
-            .Assembly.GetTypes()
-            .Where(type => type.IsSubclassOf(typeof(ObstacleData)))
-            .ToList();
+    /// <summary>The marks of the enumeration are no kinds.</summary>
+    public static IEnumerable<EObstacleType> AllKinds =>
+        Enum.GetValues<EObstacleType>()
+            .Except([EObstacleType.NONE, EObstacleType.MINION_START, EObstacleType.MINION_END, EObstacleType.TOTAL]);
 
-        foreach (var kind in Enum.GetValues<EObstacleType>())
-        {
-            var name = $"{kind}Data".Replace("_", "");
-            if (records.Find(type => type.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) is { } named)
-                Assert.IsType(named, Kinds.NewData(kind));
-        }
+    [Fact]
+    public void Every_kind_has_its_row()
+    {
+        var rows = ObstacleTraits.Rows;
+        Assert.All(AllKinds, kind => Assert.Contains(ObstacleTraits.FirstLevelOf(kind), rows));
+    }
+
+    /// <summary>Classes are found by the name of their kind, so a misspelt one would be neither shown nor hit.</summary>
+    [Fact]
+    public void Every_kind_has_its_classes_and_every_class_its_kind()
+    {
+        var made = AllKinds.Where(static kind => !kind.Has(EObstacleTrait.Unmade)).ToList();
+        var acting = made.Where(static kind => !kind.Has(EObstacleTrait.Still));
+        Assert.DoesNotContain(made, static kind => Kinds.ViewOf(kind) is null);
+        Assert.DoesNotContain(acting, static kind => Kinds.HandlerOf(kind) is null);
+
+        var found = made.SelectMany(static kind =>
+            new[] { Kinds.ViewOf(kind), Kinds.HandlerOf(kind), Kinds.NewData(kind).GetType() }
+        );
+        var classes = typeof(Obstacle)
+            .Assembly.GetTypes()
+            .Where(static type => type.IsSealed && _families.Any(type.IsSubclassOf));
+        Assert.Empty(classes.Except(found.OfType<Type>()));
     }
 
     [Fact]

@@ -113,42 +113,13 @@ public static class InGameTypeHelper
 
     /// <summary>Obstacles that lock the block below them.</summary>
     public static bool IsLockableObstacle(BaseData obstacle) =>
-        (EObstacleType)obstacle.type
-            is EObstacleType.ALIEN_JAIL
-                or EObstacleType.LOCK_CHAIN
-                or EObstacleType.ICE_1
-                or EObstacleType.ICE_2
-                or EObstacleType.SPACE_PLANT_JAIL
-                or >= EObstacleType.GLASS_BOX
-                and <= EObstacleType.GIFT_BOX_3
-                or EObstacleType.WATER
-                or EObstacleType.STEAM;
+        ((EObstacleType)obstacle.type).Has(EObstacleTrait.LocksBlock);
 
     /// <summary>Obstacles that no explosion hits, nor lightning.</summary>
-    public static bool CheckNotHittableObstacle(EObstacleType type) =>
-        type
-            is EObstacleType.GEAR
-                or EObstacleType.STEEL_BOX
-                or EObstacleType.SLOT_BOX
-                or EObstacleType.WATERWAY_GATE
-                or EObstacleType.LOCK
-                or EObstacleType.LOCK_CHAIN
-                or EObstacleType.PIPE
-                or EObstacleType.WATER_TANK
-                or EObstacleType.CONVEYOR_GATE
-                or EObstacleType.LAZER
-                or EObstacleType.WORM_HOLE
-                or EObstacleType.STEAM
-                or EObstacleType.TURTLE_GOAL
-                or EObstacleType.WARP_CONVEYOR_GATE
-                or EObstacleType.BILLIARD_BALL
-                or EObstacleType.CARPET_ROLLER
-                or EObstacleType.ENERGY_LOCK;
+    public static bool CheckNotHittableObstacle(EObstacleType type) => type.Has(EObstacleTrait.NoHit);
 
-    /// <summary>Obstacles on which the item that blasts a single cell can't be used: two can be hit, one can't but takes the item.</summary>
-    public static bool CheckObstaclesCannotUseClickBliv(EObstacleType type) =>
-        type is EObstacleType.HAMMER or EObstacleType.SPACE_PLANT
-        || type != EObstacleType.ENERGY_LOCK && CheckNotHittableObstacle(type);
+    /// <summary>Obstacles on which the item that blasts a single cell can't be used: some can be hit otherwise, and one can't but takes the item.</summary>
+    public static bool CheckObstaclesCannotUseClickBliv(EObstacleType type) => type.Has(EObstacleTrait.NoClickItem);
 
     public static bool CheckTypeCanRemoveRainbowTile(ERemoveBlockInfo kind) =>
         !RemoveBlocksInfo.IsNormalExplode(kind)

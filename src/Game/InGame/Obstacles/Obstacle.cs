@@ -5,7 +5,8 @@ public abstract class Obstacle : TileObject
 {
     SpriteView? _picture;
 
-    public virtual EObstacleAttributeType AttributeType => EObstacleAttributeType.Default;
+    /// <summary>Those of its kind, unless they change with its strength.</summary>
+    public virtual EObstacleAttributeType AttributeType => ObstacleTraits.Of(Type).Attributes;
 
     public new ObstacleData? Data
     {

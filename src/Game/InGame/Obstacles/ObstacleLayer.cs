@@ -43,10 +43,8 @@ public sealed partial class ObstacleLayer : Behaviour, IGameFlowSubscriber
         obstacle.Type switch
         {
             LOCK when obstacle.Data is LockData { IsEnergyLock: true } => ENERGY_LOCK,
-            >= WOOD and <= WOOD_MAX => WOOD,
-            SPIDER_WEB_2 => SPIDER_WEB_1,
             WARP_CONVEYOR_GATE => CONVEYOR_GATE,
-            var kind => ChangeTypeException(kind),
+            var kind => ChangeTypeException(ObstacleTraits.FirstLevelOf(kind)),
         };
 
     // --- set-up ----------------------------------------------------------------

@@ -156,12 +156,9 @@ public static partial class LegacyConvertHelper
 
     // --- codes that hold the strength ------------------------------------------------
 
+    /// <summary>The levels of a carpenter's wood are not his own strength.</summary>
     public static int GetLegacyObstacleType(ObstacleData obstacle) =>
-        obstacle.Kind
-            is EObstacleType.WOOD
-                or EObstacleType.SPIDER_WEB_1
-                or EObstacleType.GLASS_BOX
-                or EObstacleType.GIFT_BOX_1
+        ObstacleTraits.LevelsFrom(obstacle.Kind) > 1 && obstacle.Kind != EObstacleType.CARPENTER_WOOD_1
             ? obstacle.type + obstacle.hp - 1
             : obstacle.type;
 

@@ -75,7 +75,8 @@ partial class LocalStageData
     }
 
     /// <summary>These kinds take nothing from the file: a bonfire never starts lit.</summary>
-    public static bool CheckObstacleDataBindingException(int code) => (EObstacleType)code is BALLOON_BOX or BONFIRE;
+    public static bool CheckObstacleDataBindingException(int code) =>
+        ((EObstacleType)code).Has(EObstacleTrait.AlwaysNew);
 
     /// <summary>A plain record gets its strength from its code. An entry in the list tells it only where the code doesn't; one given alone always does.</summary>
     public static void BindObstacleEtcData(ObstacleData record, int cell, int code, JsonNode entries)

@@ -30,6 +30,14 @@ public sealed partial class MissionController
 
     static readonly Goal _noGoal = new(EMissionClearType.None);
 
+    /// <summary>By their names.</summary>
+    static readonly Enum[] _minions =
+    [
+        .. ObstacleTraits
+            .Rows.Keys.Where(static kind => kind.Has(EObstacleTrait.Minion))
+            .OrderBy(static kind => kind.ToString(), StringComparer.Ordinal),
+    ];
+
     static readonly Dictionary<EMainGoalType, Goal> _goals = new()
     {
         [GOAL_SCORE] = new(EMissionClearType.Score),
@@ -37,21 +45,7 @@ public sealed partial class MissionController
         [GOAL_ENERGY] = Goal.Count(EBlockType.TRIGGER_ENERGY),
         [GOAL_WOOD] = Goal.Count(EObstacleType.WOOD),
         [GOAL_WATER] = new(EMissionClearType.Trigger, EBlockType.TRIGGER_WATER),
-        [GOAL_MINION] = Goal.Count(
-            EObstacleType.ALIEN_MINION,
-            EObstacleType.BULL_MINION,
-            EObstacleType.CARPENTER_MINION,
-            EObstacleType.FROG_MINION,
-            EObstacleType.GREEDY_MINION,
-            EObstacleType.ICE_MINION,
-            EObstacleType.LUPIN_MINION,
-            EObstacleType.NINJA_MINION,
-            EObstacleType.OCTOPUS_MINION,
-            EObstacleType.STONE_MINION,
-            EObstacleType.VINE_MINION,
-            EObstacleType.WATER_MINION,
-            EObstacleType.WEED_MINION
-        ),
+        [GOAL_MINION] = Goal.Count(_minions),
         [GOAL_KING] = new(EMissionClearType.Nothing_Left, EObstacleType.KING_MINION),
         [GOAL_BLOCK] = new(EMissionClearType.Explode),
         [GOAL_STEEL_BLOCK] = new(EMissionClearType.Explode),

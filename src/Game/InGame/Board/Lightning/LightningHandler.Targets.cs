@@ -20,14 +20,9 @@ partial class LightningHandler
     /// <summary>A kind to strike; lower priorities come first.</summary>
     public readonly record struct PriorityData(int priority, int type, int subType, bool isReverse);
 
-    /// <summary>The kinds that are struck by their strength, and how many steps that has. The others are struck by lot.</summary>
+    /// <summary>The blocks and tiles that are struck by their strength, as obstacles with levels are, and how many steps that has. The others are struck by lot.</summary>
     static readonly Dictionary<int, int> _levels = new()
     {
-        [(int)EObstacleType.WOOD] = 5,
-        [(int)EObstacleType.SPIDER_WEB_1] = 2,
-        [(int)EObstacleType.CARPENTER_WOOD_1] = 5,
-        [(int)EObstacleType.GLASS_BOX] = 3,
-        [(int)EObstacleType.GIFT_BOX_1] = 3,
         [LIGHTNING_BLOCK_DELTA + (int)EBlockType.METEOLITE] = 5,
         [LIGHTNING_BOARD_DELTA + (int)EBoardType.ICE_TILE] = 5,
         [LIGHTNING_BOARD_DELTA + (int)EBoardType.RAINBOW_TIRPO] = 5,
@@ -145,7 +140,11 @@ partial class LightningHandler
     /// <summary>The strengths in the order in which they are struck; 0 stands for any.</summary>
     static IEnumerable<int> LevelsOf(PriorityData kind)
     {
-        if (!_levels.TryGetValue(KeyOf(kind.type, kind.subType), out var count))
+        var count =
+            kind.type == LIGHTNING_TARGET_TYPE_OBSTACLE
+                ? ObstacleTraits.LevelsFrom((EObstacleType)kind.subType)
+                : _levels.GetValueOrDefault(KeyOf(kind.type, kind.subType), 1);
+        if (count == 1)
             return [0];
         var rising = Enumerable.Range(1, count);
         return kind.isReverse ? rising : rising.Reverse();

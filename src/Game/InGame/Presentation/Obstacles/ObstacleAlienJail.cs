@@ -1,12 +1,8 @@
-using static Zemvora2.EObstacleAttributeType;
-
 namespace Zemvora2.InGame.Object.Obstacles;
 
 /// <summary>A cage over a block: open at first, then closed.</summary>
 public sealed class ObstacleAlienJail : Obstacle
 {
-    public override EObstacleAttributeType AttributeType => IncludeBlock;
-
     public override void Refresh(ObstacleData data)
     {
         if (data.hp > 0)

@@ -2,7 +2,6 @@ namespace Zemvora2.InGame.Object.Obstacles;
 
 public sealed class ObstacleBalloonBox : AnimatedObstacle
 {
-    public override EObstacleAttributeType AttributeType => EObstacleAttributeType.CanNotDestroy;
     protected override bool HasStillPicture => true;
 
     public void DisplayIdleAnimation() => PlayIdle();

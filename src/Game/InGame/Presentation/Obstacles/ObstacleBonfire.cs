@@ -4,7 +4,6 @@ namespace Zemvora2.InGame.Object.Obstacles;
 
 public sealed class ObstacleBonfire : AnimatedObstacle
 {
-    public override EObstacleAttributeType AttributeType => EObstacleAttributeType.CanNotDestroy;
     public new BonfireData Data => (BonfireData)base.Data!;
 
     protected override string IdleLabel => $"phase{Math.Max(0, HpValue)}_idle";

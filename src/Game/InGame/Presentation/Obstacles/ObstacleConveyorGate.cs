@@ -1,12 +1,9 @@
 using Zemvora2.InGame.Data.Obstacles;
-using static Zemvora2.EObstacleAttributeType;
 
 namespace Zemvora2.InGame.Object.Obstacles;
 
 public class ObstacleConveyorGate : Obstacle
 {
-    public override EObstacleAttributeType AttributeType => CanNotDestroy;
-
     /// <summary>Pictures of gates point upwards.</summary>
     protected static float TurnOf(WaterwayGateData gate) => 270 - gate.direction * 90;
 

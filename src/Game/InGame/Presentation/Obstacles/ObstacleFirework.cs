@@ -11,7 +11,6 @@ public sealed class ObstacleFirework : AnimatedObstacle
         Cross = 18,
     }
 
-    public override EObstacleAttributeType AttributeType => EObstacleAttributeType.CanNotDestroy;
     public FireworkType Shape => (FireworkType)((FireworkData)Data!).block_type;
 
     /// <summary>One hit makes it ready, the second sets it off.</summary>

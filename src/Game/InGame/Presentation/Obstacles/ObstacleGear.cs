@@ -5,7 +5,6 @@ namespace Zemvora2.InGame.Object.Obstacles;
 
 public sealed class ObstacleGear : AnimatedObstacle
 {
-    public override EObstacleAttributeType AttributeType => EObstacleAttributeType.CanNotDestroy;
     public new GearData Data => (GearData)base.Data!;
 
     protected override string IdleLabel => GearHandler.GetIdleLabel(Data.angle, Data.isCW);

@@ -1,12 +1,9 @@
 using Zemvora2.InGame.Data.Obstacles;
-using static Zemvora2.EObstacleAttributeType;
 
 namespace Zemvora2.InGame.Object.Obstacles;
 
 public sealed class ObstacleGlassBox : Obstacle
 {
-    public override EObstacleAttributeType AttributeType => IncludeBlock;
-
     public override void Refresh(ObstacleData data)
     {
         if (data.hp > 0)

@@ -2,7 +2,6 @@ namespace Zemvora2.InGame.Object.Obstacles;
 
 public sealed class ObstacleHammer : AnimatedObstacle
 {
-    public override EObstacleAttributeType AttributeType => EObstacleAttributeType.CanNotDestroy;
     protected override string IdleLabel => "normal";
 
     public void DisplayIdleAnimation() => PlayIdle();

@@ -1,12 +1,8 @@
-using static Zemvora2.EObstacleAttributeType;
-
 namespace Zemvora2.InGame.Object.Obstacles;
 
 /// <summary>One or two layers over a block, which can't be matched.</summary>
 public sealed class ObstacleIce : Obstacle
 {
-    public override EObstacleAttributeType AttributeType => IncludeBlock;
-
     public override void Refresh(ObstacleData data)
     {
         if (data.hp > 0)

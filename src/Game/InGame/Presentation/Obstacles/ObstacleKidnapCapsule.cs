@@ -1,5 +1,3 @@
-using static Zemvora2.EObstacleAttributeType;
-
 namespace Zemvora2.InGame.Object.Obstacles;
 
 public sealed class ObstacleKidnapCapsule : StateObstacle<ObstacleKidnapCapsule, ObstacleKidnapCapsule.StateType>
@@ -10,7 +8,4 @@ public sealed class ObstacleKidnapCapsule : StateObstacle<ObstacleKidnapCapsule,
         Move,
         Kidnap,
     }
-
-    public override EObstacleAttributeType AttributeType =>
-        IncludeBlock | CanMatchBlock | CanSlidingWithBlock | CanNotChangeBlockStateByClick | CanNotChangeBlockState;
 }

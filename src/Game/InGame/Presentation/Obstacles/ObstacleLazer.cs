@@ -3,7 +3,6 @@ namespace Zemvora2;
 /// <summary>It holds its charge itself.</summary>
 public sealed class ObstacleLazer : AnimatedObstacle
 {
-    public override EObstacleAttributeType AttributeType => EObstacleAttributeType.CanNotDestroy;
     public EDir Direction => ((LazerData)Data!).GetConvertedDirection();
 
     /// <summary>Its charge, and the one that it had when it last fired.</summary>

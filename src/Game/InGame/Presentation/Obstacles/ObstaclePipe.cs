@@ -17,7 +17,6 @@ public sealed class ObstaclePipe : AnimatedObstacle
     /// <summary>The ways in which the expected stripes travel.</summary>
     readonly List<EDir> _hited_dirs = [];
 
-    public override EObstacleAttributeType AttributeType => EObstacleAttributeType.CanNotDestroy;
     protected override string IdleLabel => _shapes[Shape].Label;
 
     PipeData Pipe => (PipeData)Data!;

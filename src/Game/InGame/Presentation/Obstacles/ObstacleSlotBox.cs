@@ -6,7 +6,6 @@ public sealed class ObstacleSlotBox : AnimatedObstacle
 {
     static readonly string[] _colouredSlots = ["body", "door_right", "door_left", "front"];
 
-    public override EObstacleAttributeType AttributeType => EObstacleAttributeType.CanNotDestroy;
     public new SlotBoxData Data => (SlotBoxData)base.Data!;
     protected override string IdleLabel => "ready";
 

@@ -1,5 +1,3 @@
-using static Zemvora2.EObstacleAttributeType;
-
 namespace Zemvora2.InGame.Object.Obstacles;
 
 public sealed class ObstacleSpacePlantJail : StateObstacle<ObstacleSpacePlantJail, ObstacleSpacePlantJail.StateType>
@@ -10,9 +8,6 @@ public sealed class ObstacleSpacePlantJail : StateObstacle<ObstacleSpacePlantJai
         Idle,
         Disappear,
     }
-
-    public override EObstacleAttributeType AttributeType =>
-        IncludeBlock | CanMatchBlock | CanNotChangeBlockStateByClick;
 
     public void Spawn()
     {

@@ -7,7 +7,7 @@ public sealed class ObstacleSpiderWeb : Obstacle
     const int Thick = 2;
 
     public override EObstacleAttributeType AttributeType =>
-        IncludeBlock | CanMatchBlock | (HpValue < Thick ? CanSlidingWithBlock : Default);
+        base.AttributeType | (HpValue < Thick ? CanSlidingWithBlock : Default);
 
     public override void Refresh(ObstacleData data)
     {

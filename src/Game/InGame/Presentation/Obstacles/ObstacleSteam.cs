@@ -1,5 +1,3 @@
-using static Zemvora2.EObstacleAttributeType;
-
 namespace Zemvora2.InGame.Object.Obstacles;
 
 /// <summary>A cloud in one of two shapes.</summary>
@@ -10,7 +8,6 @@ public sealed class ObstacleSteam : AnimatedObstacle
 
     readonly int _steamType = Rand.Looks.Range(1, 3);
 
-    public override EObstacleAttributeType AttributeType => IncludeBlock;
     protected override string IdleLabel => $"play{_steamType}";
 
     /// <summary>It grows and thickens on its way from the machine to its cell.</summary>

@@ -12,6 +12,4 @@ public sealed class ObstacleTurtle : StateObstacle<ObstacleTurtle, ObstacleTurtl
         Finish,
         Clear,
     }
-
-    public override EObstacleAttributeType AttributeType => EObstacleAttributeType.CanNotDestroy;
 }

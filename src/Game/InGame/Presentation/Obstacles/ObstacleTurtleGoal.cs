@@ -10,8 +10,6 @@ public sealed class ObstacleTurtleGoal : StateObstacle<ObstacleTurtleGoal, Obsta
 
     const float BehindTurtle = 0.1f;
 
-    public override EObstacleAttributeType AttributeType => EObstacleAttributeType.CanNotDestroy;
-
     protected override void Draw(ObstacleData data)
     {
         base.Draw(data);

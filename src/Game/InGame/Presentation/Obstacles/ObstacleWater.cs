@@ -1,12 +1,8 @@
-using static Zemvora2.EObstacleAttributeType;
-
 namespace Zemvora2.InGame.Object.Obstacles;
 
 /// <summary>Stands over a block, which can't be matched. It runs off after it has left the board.</summary>
 public sealed class ObstacleWater : AnimatedObstacle
 {
-    public override EObstacleAttributeType AttributeType => IncludeBlock;
-
     public void DisplayCreateAnimation(Action<int> onDone) => PlayOnce("create", () => onDone(Index));
 
     public override void Destroy()

@@ -5,7 +5,6 @@ namespace Zemvora2.InGame.Object.Obstacles;
 /// <summary>It stands over four cells and has a look of its own in each world.</summary>
 public sealed class ObstacleWaterTank : MultiIndexObstacle
 {
-    public override EObstacleAttributeType AttributeType => EObstacleAttributeType.CanNotDestroy;
     public new WaterTankData Data => (WaterTankData)base.Data;
 
     protected override string IdleLabel => $"ready_{Data.chargeCount}";

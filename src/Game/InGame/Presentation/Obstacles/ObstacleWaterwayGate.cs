@@ -1,12 +1,9 @@
 using Zemvora2.InGame.Data.Obstacles;
-using static Zemvora2.EObstacleAttributeType;
 
 namespace Zemvora2.InGame.Object.Obstacles;
 
 public sealed class ObstacleWaterwayGate : Obstacle
 {
-    public override EObstacleAttributeType AttributeType => CanNotDestroy;
-
     protected override void Draw(ObstacleData data)
     {
         var gate = (WaterwayGateData)data;

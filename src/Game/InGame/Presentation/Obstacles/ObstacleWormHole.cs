@@ -3,8 +3,6 @@ namespace Zemvora2;
 /// <summary>A stripe that goes in comes out of every other hole, in the same direction.</summary>
 public sealed class ObstacleWormHole : AnimatedObstacle
 {
-    public override EObstacleAttributeType AttributeType => EObstacleAttributeType.CanNotDestroy;
-
     public bool isOpen { get; private set; }
 
     public void Open()

@@ -1,5 +1,3 @@
-using static Zemvora2.EObstacleType;
-
 namespace Zemvora2;
 
 /// <summary>What an obstacle is and how much it still bears.</summary>
@@ -34,18 +32,20 @@ public class ObstacleData : BaseData
     public void Hit(int damage) => hp = Math.Max(0, hp - damage);
 
     /// <summary>Whether the code alone tells how much the obstacle bears.</summary>
-    public static bool IsStrengthInCode(int code) =>
-        (EObstacleType)code is (>= WOOD and <= WOOD_MAX) or SPIDER_WEB_1 or SPIDER_WEB_2 or JAIL or STONE;
+    public static bool IsStrengthInCode(int code) => ((EObstacleType)code).Has(EObstacleTrait.StrengthInCode);
 
     /// <summary>Sets kind and strength of a plain record. Whatever stands on the board bears one hit at least.</summary>
-    public void SetByCode(int code) =>
-        (type, hp) = (EObstacleType)code switch
+    public void SetByCode(int code)
+    {
+        var kind = (EObstacleType)code;
+        var first = ObstacleTraits.FirstLevelOf(kind);
+        (type, hp) = kind switch
         {
-            >= WOOD and <= WOOD_MAX => ((int)WOOD, code),
-            SPIDER_WEB_1 or SPIDER_WEB_2 => ((int)SPIDER_WEB_1, code - (int)SPIDER_WEB_1 + 1),
-            ICE_2 => ((int)ICE_1, 1),
+            _ when IsStrengthInCode(code) => ((int)first, kind - first + 1),
+            EObstacleType.ICE_2 => ((int)EObstacleType.ICE_1, 1),
             _ => (code, 1),
         };
+    }
 
     /// <summary>Adds the keys of its entry in a stage file.</summary>
     public virtual void Export(JsonNode json)
