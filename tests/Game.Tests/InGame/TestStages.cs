@@ -44,4 +44,15 @@ static class TestStages
             return true;
         }
     }
+
+    public static PlayedGame Play(string name, int seed, int moves, Func<GameEngine, (int From, int To)?> choose)
+    {
+        return Game.Play(_name, 0, seed, moves, Selected, choose);
+
+        bool Selected()
+        {
+            Load(name);
+            return true;
+        }
+    }
 }
