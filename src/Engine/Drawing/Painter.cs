@@ -19,7 +19,19 @@ public struct Vertex
 readonly record struct Run(AtlasPage Page, int Clip, int First);
 
 /// <summary>A rectangle in window pixels.</summary>
-readonly record struct Clip(Vector2 Min, Vector2 Max);
+public readonly record struct Clip(Vector2 Min, Vector2 Max)
+{
+    public bool IsEmpty => Min.X >= Max.X || Min.Y >= Max.Y;
+    public float Area => (Max.X - Min.X) * (Max.Y - Min.Y);
+
+    public bool Meets(Clip other) =>
+        Min.X < other.Max.X && other.Min.X < Max.X && Min.Y < other.Max.Y && other.Min.Y < Max.Y;
+
+    public Clip Within(Clip other) => new(Vector2.Max(Min, other.Min), Vector2.Min(Max, other.Max));
+
+    /// <summary>The smallest that holds both.</summary>
+    public Clip With(Clip other) => new(Vector2.Min(Min, other.Min), Vector2.Max(Max, other.Max));
+}
 
 /// <summary>From a camera's world to window pixels. Cameras don't turn, which spares most of a matrix product.</summary>
 readonly record struct View(Vector2 Scale, Vector2 Origin);

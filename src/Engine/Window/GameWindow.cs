@@ -14,8 +14,12 @@ public sealed class GameWindow : Game
     /// <summary>The surface takes the window's size only with its first pictures, so those have nothing in them.</summary>
     const int BlankPictures = 2;
 
+    /// <summary>A picture that stays the same is shown again this often, whatever else the system may do to the window.</summary>
+    const double MostSecondsUnshown = 1;
+
     readonly GraphicsDeviceManager _graphics;
     readonly DrawList _list = new();
+    readonly ChangedParts _changes = new();
     readonly Pacer _pacer = new();
     Renderer _renderer = null!;
     bool _isAway,
@@ -23,8 +27,10 @@ public sealed class GameWindow : Game
         _hasFocus,
         _hadFocus,
         _isLowOnMemory,
+        _isUncovered,
         _switchesFull;
     long _drawn;
+    double _shownAt;
     Rectangle _place;
     Point? _asked;
     Point _besideAsked;
@@ -43,6 +49,10 @@ public sealed class GameWindow : Game
             HardwareModeSwitch = false,
             PreferredDepthStencilFormat = DepthFormat.None,
         };
+        // Each picture fills the whole window: clearing it first would be wasted.
+        _graphics.PreparingDeviceSettings += static (_, settings) =>
+            settings.GraphicsDeviceInformation.PresentationParameters.RenderTargetUsage =
+                RenderTargetUsage.PreserveContents;
     }
 
     /// <summary>Where the window was when the program last ended.</summary>
@@ -102,6 +112,7 @@ public sealed class GameWindow : Game
             _asked = _place.Location;
         Sdl.Away = away => _isAway = away;
         Sdl.Focus = hasFocus => _hasFocus = hasFocus;
+        Sdl.Uncovered = () => _isUncovered = true;
         Sdl.LowMemory = () => _isLowOnMemory = true;
         Sdl.TakeKey = TakeKey;
         Sdl.Listen();
@@ -115,7 +126,11 @@ public sealed class GameWindow : Game
     {
         // The player sees something before the frames begin their work.
         if (_drawn <= BlankPictures)
+        {
+            if (_drawn == BlankPictures)
+                MakePicture();
             return;
+        }
         if (Icon is not null)
         {
             WindowIcon.Show(Window.Handle, Icon);
@@ -146,12 +161,28 @@ public sealed class GameWindow : Game
             App.Step();
         if (App.IsQuitting || IsAskedToClose)
             Exit();
-        if (IsHurried && Screenshot is null)
+        if (steps == 0)
+            Thread.Sleep(_isAway ? 50 : _pacer.SpareMilliseconds);
+        if (steps == 0 || IsHurried && Screenshot is null || !HasNews())
             SuppressDraw();
-        if (steps > 0)
-            return;
-        SuppressDraw();
-        Thread.Sleep(_isAway ? 50 : 1);
+    }
+
+    /// <summary>Whether the window has to be filled anew: what it shows has changed, or the system may have lost it.</summary>
+    bool HasNews()
+    {
+        MakePicture();
+        var isLost = Interlocked.Exchange(ref _isUncovered, false);
+        var isOld = Time.Unscaled - _shownAt > MostSecondsUnshown;
+        if (_changes.Parts.IsEmpty && !isLost && !isOld && Screenshot is null)
+            return false;
+        _shownAt = Time.Unscaled;
+        return true;
+    }
+
+    void MakePicture()
+    {
+        _list.Make(Size);
+        _changes.Find(_list.Painter, Size);
     }
 
     protected override void Draw(GameTime time)
@@ -161,8 +192,7 @@ public sealed class GameWindow : Game
             GraphicsDevice.Clear(Microsoft.Xna.Framework.Color.Black);
             return;
         }
-        _list.Make(Size);
-        _renderer.Draw(_list.Painter);
+        _renderer.Draw(_list.Painter, _changes);
         if (Screenshot is not { } wanted || Time.Unscaled < wanted.Seconds)
             return;
         using (var picture = TakePicture())

@@ -9,6 +9,9 @@ public sealed class Pacer
 
     double _owed;
 
+    /// <summary>Whole milliseconds that may be slept without coming late to the next frame; at least one.</summary>
+    public int SpareMilliseconds => Math.Max(1, (int)((Frame - _owed) * 1000) - 1);
+
     public int Steps(double elapsed)
     {
         // A monitor at about sixty pictures a second gives one frame each: without this its small drift doubles or drops one now and then.

@@ -1,9 +1,14 @@
 using System.Runtime.CompilerServices;
+using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
+using Vector2 = System.Numerics.Vector2;
 
 namespace Engine;
 
-/// <summary>Hands a finished list to the graphics card: the vertices at once, then one call for each run.</summary>
+/// <summary>
+/// Hands a finished list to the graphics card: the vertices at once, then one call for each run. The window's picture is kept
+/// in a texture, in which only the changed parts are drawn anew; each buffer of the window then takes all of it.
+/// </summary>
 sealed class Renderer(GraphicsDevice device) : IDisposable
 {
     static readonly VertexDeclaration _corner = new(
@@ -22,41 +27,148 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
     };
     static readonly RasterizerState _clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
 
-    readonly Effect _shader = Shader.Compile(device);
-    DynamicVertexBuffer? _vertices;
-    IndexBuffer? _indices;
+    /// <summary>A square of one unit, once white and once black.</summary>
+    static readonly Vertex[] _squares =
+    [
+        .. new[] { uint.MaxValue, 0xFF000000 }.SelectMany(static color =>
+            new Vector2[] { new(0, 0), new(1, 0), new(0, 1), new(1, 1) }.Select(corner => new Vertex
+            {
+                Position = corner,
+                Texture = corner,
+                Color = color,
+            })
+        ),
+    ];
 
-    public void Draw(Painter painter)
+    /// <summary>Quads of one page in one part of the picture.</summary>
+    readonly record struct Batch(AtlasPage Page, Rectangle Room, int First, int Count);
+
+    readonly Effect _shader = Shader.Compile(device),
+        _copy = Shader.CompileCopy(device);
+    readonly List<Batch> _batches = [];
+    DynamicVertexBuffer? _vertices;
+    DynamicIndexBuffer? _indices;
+    VertexBuffer? _squareVertices;
+    int[] _corners = new int[4096 * 6];
+    int _cornerCount;
+    RenderTarget2D? _picture;
+
+    /// <summary>Draws what has changed, and fills the window with the whole picture.</summary>
+    public void Draw(Painter painter, ChangedParts changes)
     {
-        device.Clear(Microsoft.Xna.Framework.Color.Black);
-        var corners = painter.Vertices.Length;
-        if (corners == 0)
-            return;
+        var window = device.PresentationParameters.Bounds;
+        if (_picture?.Bounds != window)
+        {
+            _picture?.Dispose();
+            _picture = NewTarget(window.Width, window.Height);
+        }
+        Draw(painter, changes, _picture);
+        device.BlendState = BlendState.Opaque;
+        device.SamplerStates[0] = SamplerState.PointClamp;
+        device.ScissorRectangle = window;
+        DrawSquare(_copy, _picture, isBlack: false);
+    }
+
+    public void DrawInto(Painter painter, PixelTexture texture)
+    {
+        using var target = NewTarget(texture.Width, texture.Height);
+        var all = new ChangedParts();
+        all.Find(painter, new(texture.Width, texture.Height));
+        Draw(painter, all, target);
+        target.GetData(texture.Pixels);
+        texture.Apply();
+    }
+
+    RenderTarget2D NewTarget(int width, int height) =>
+        new(device, width, height, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
+
+    void Draw(Painter painter, ChangedParts changes, RenderTarget2D target)
+    {
         ReadAhead(painter);
-        Upload(painter, corners);
-        device.BlendState = BlendState.AlphaBlend;
+        Select(painter, changes);
+        device.SetRenderTarget(target);
         device.DepthStencilState = DepthStencilState.None;
         device.RasterizerState = _clipped;
-        device.SamplerStates[0] = _crisp;
-        var window = device.Viewport;
-        _shader
-            .Parameters["Window"]
-            .SetValue(new Microsoft.Xna.Framework.Vector4(2f / window.Width, -2f / window.Height, -1, 1));
-        for (var i = 0; i < painter.Runs.Count; i++)
+        device.BlendState = BlendState.Opaque;
+        foreach (var part in changes.Parts)
         {
-            var run = painter.Runs[i];
-            var end = i + 1 < painter.Runs.Count ? painter.Runs[i + 1].First : corners / 4;
-            var clip = painter.Clips[run.Clip];
-            device.ScissorRectangle = new(
-                (int)clip.Min.X,
-                (int)clip.Min.Y,
-                (int)MathF.Ceiling(clip.Max.X) - (int)clip.Min.X,
-                (int)MathF.Ceiling(clip.Max.Y) - (int)clip.Min.Y
-            );
-            _shader.Parameters["Page"].SetValue(TextureOf(run.Page));
-            _shader.CurrentTechnique.Passes[0].Apply();
-            device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, run.First * 6, (end - run.First) * 2);
+            device.ScissorRectangle = RoomOf(part);
+            DrawSquare(_shader, TextureOf(WhitePage.Instance), isBlack: true);
         }
+        if (_cornerCount > 0)
+            DrawBatches(painter, target);
+        device.SetRenderTarget(null);
+    }
+
+    void DrawBatches(Painter painter, RenderTarget2D target)
+    {
+        Upload(painter);
+        device.BlendState = BlendState.AlphaBlend;
+        device.SamplerStates[0] = _crisp;
+        _shader.Parameters["Window"].SetValue(new Vector4(2f / target.Width, -2f / target.Height, -1, 1));
+        foreach (var batch in _batches)
+        {
+            device.ScissorRectangle = batch.Room;
+            _shader.Parameters["Page"].SetValue(TextureOf(batch.Page));
+            _shader.CurrentTechnique.Passes[0].Apply();
+            device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, batch.First, batch.Count / 3);
+        }
+    }
+
+    /// <summary>Over the whole target, as far as the scissors let it.</summary>
+    void DrawSquare(Effect shader, Texture2D texture, bool isBlack)
+    {
+        if (_squareVertices is null)
+        {
+            _squareVertices = new(device, _corner, _squares.Length, BufferUsage.WriteOnly);
+            _squareVertices.SetData(_squares);
+        }
+        shader.Parameters["Window"].SetValue(new Vector4(2, -2, -1, 1));
+        shader.Parameters["Page"].SetValue(texture);
+        shader.CurrentTechnique.Passes[0].Apply();
+        device.SetVertexBuffer(_squareVertices);
+        device.DrawPrimitives(PrimitiveType.TriangleStrip, isBlack ? 4 : 0, 2);
+    }
+
+    /// <summary>Gathers for each changed part what shows in it.</summary>
+    void Select(Painter painter, ChangedParts changes)
+    {
+        _cornerCount = 0;
+        _batches.Clear();
+        foreach (var part in changes.Parts)
+            for (var i = 0; i < painter.Runs.Count; i++)
+            {
+                var run = painter.Runs[i];
+                var end = i + 1 < painter.Runs.Count ? painter.Runs[i + 1].First : painter.Vertices.Length / 4;
+                var (clip, first) = (painter.Clips[run.Clip], _cornerCount);
+                for (var quad = run.First; quad < end; quad++)
+                    if (changes.SeenOf(quad).Meets(part))
+                        AddQuad(quad * 4);
+                if (_cornerCount > first)
+                    _batches.Add(new(run.Page, RoomOf(clip.Within(part)), first, _cornerCount - first));
+            }
+    }
+
+    void AddQuad(int corner)
+    {
+        if (_cornerCount + 6 > _corners.Length)
+            Array.Resize(ref _corners, _corners.Length * 2);
+        var to = _corners.AsSpan(_cornerCount, 6);
+        (to[0], to[1], to[2], to[3], to[4], to[5]) = (
+            corner,
+            corner + 1,
+            corner + 2,
+            corner + 2,
+            corner + 1,
+            corner + 3
+        );
+        _cornerCount += 6;
+    }
+
+    static Rectangle RoomOf(Clip clip)
+    {
+        var (left, top) = ((int)clip.Min.X, (int)clip.Min.Y);
+        return new(left, top, (int)MathF.Ceiling(clip.Max.X) - left, (int)MathF.Ceiling(clip.Max.Y) - top);
     }
 
     /// <summary>Has the pages that a picture needs read side by side.</summary>
@@ -67,39 +179,20 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
                 run.Page.ReadAhead();
     }
 
-    public void DrawInto(Painter painter, PixelTexture texture)
+    void Upload(Painter painter)
     {
-        using var target = new RenderTarget2D(device, texture.Width, texture.Height);
-        device.SetRenderTarget(target);
-        Draw(painter);
-        device.SetRenderTarget(null);
-        target.GetData(texture.Pixels);
-        texture.Apply();
-    }
-
-    void Upload(Painter painter, int corners)
-    {
-        var room = painter.VertexArray.Length;
-        if (_vertices is null || _vertices.VertexCount < room)
+        if (_vertices is null || _vertices.VertexCount < painter.VertexArray.Length)
         {
             _vertices?.Dispose();
-            _indices?.Dispose();
-            _vertices = new(device, _corner, room, BufferUsage.WriteOnly);
-            _indices = new(device, IndexElementSize.ThirtyTwoBits, room / 4 * 6, BufferUsage.WriteOnly);
-            var indices = new int[room / 4 * 6];
-            for (var i = 0; i < indices.Length; i++)
-                indices[i] =
-                    i / 6 * 4
-                    + (i % 6) switch
-                    {
-                        0 => 0,
-                        1 or 3 => 1,
-                        2 or 5 => 2,
-                        _ => 3,
-                    };
-            _indices.SetData(indices);
+            _vertices = new(device, _corner, painter.VertexArray.Length, BufferUsage.WriteOnly);
         }
-        _vertices.SetData(painter.VertexArray, 0, corners, SetDataOptions.Discard);
+        if (_indices is null || _indices.IndexCount < _corners.Length)
+        {
+            _indices?.Dispose();
+            _indices = new(device, IndexElementSize.ThirtyTwoBits, _corners.Length, BufferUsage.WriteOnly);
+        }
+        _vertices.SetData(painter.VertexArray, 0, painter.Vertices.Length, SetDataOptions.Discard);
+        _indices.SetData(_corners, 0, _cornerCount, SetDataOptions.Discard);
         device.SetVertexBuffer(_vertices);
         device.Indices = _indices;
     }
@@ -171,7 +264,10 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
     public void Dispose()
     {
         _shader.Dispose();
+        _copy.Dispose();
         _vertices?.Dispose();
         _indices?.Dispose();
+        _squareVertices?.Dispose();
+        _picture?.Dispose();
     }
 }

@@ -22,6 +22,9 @@ static unsafe partial class Sdl
     /// <summary>The window has become the one that takes the keys (true), or another has (false).</summary>
     public static Action<bool>? Focus { get; set; }
 
+    /// <summary>What the window showed may be lost: it was covered, hidden, moved or resized.</summary>
+    public static Action? Uncovered { get; set; }
+
     /// <summary>The system asks for memory back. It may do so on any thread.</summary>
     public static Action? LowMemory { get; set; }
 
@@ -124,6 +127,8 @@ static unsafe partial class Sdl
     // Numbers and places of fields as the library's headers lay them out.
     static void Read(byte* e)
     {
+        if (*(uint*)e == 0x200)
+            Uncovered?.Invoke();
         switch (*(uint*)e)
         {
             case 0x102: // the system is short of memory

@@ -40,16 +40,32 @@ static class Shader
 
         """;
 
-    public static Effect Compile(GraphicsDevice device) => new(device, File());
+    const string Copy = """
+        #ifdef GL_ES
+        precision mediump float;
+        #endif
+        uniform sampler2D ps_page;
+        varying vec4 tint, place;
+        void main()
+        {
+            gl_FragColor = texture2D(ps_page, place.xy);
+        }
 
-    static byte[] File()
+        """;
+
+    public static Effect Compile(GraphicsDevice device) => new(device, File(Pixel, key: 0x5A454D56));
+
+    /// <summary>Takes a picture as it is, which costs a processor that has to draw much less.</summary>
+    public static Effect CompileCopy(GraphicsDevice device) => new(device, File(Copy, key: 0x5A454D57));
+
+    static byte[] File(string pixel, int key)
     {
         var stream = new MemoryStream();
         var file = new BinaryWriter(stream);
         file.Write("MGFX"u8);
         file.Write((byte)11); // version of the format
         file.Write((byte)0); // OpenGL
-        file.Write(0x5A454D56); // key of the effect, for the framework's cache
+        file.Write(key); // key of the effect, for the framework's cache
 
         file.Write(1); // constant buffers: name, bytes, then number and place of each parameter
         file.Write("vs_window");
@@ -59,7 +75,7 @@ static class Shader
         file.Write((short)0);
 
         file.Write(2); // programs
-        Program(isVertex: false, Pixel);
+        Program(isVertex: false, pixel);
         file.Write((byte)1); // samplers: kind, texture and sampler slot, own state, name, parameter
         file.Write((byte)0);
         file.Write((byte)0);
