@@ -12,7 +12,6 @@ public sealed class ShippedStagesTests
     {
         ["alien_jail"] = "alien_minion",
         ["borteki"] = "germ",
-        ["carpenter_wood"] = "carpenter_minion",
         ["carpet_tile"] = "carpet_roller",
         ["fake_ninja"] = "ninja_minion",
         ["ice_1"] = "ice_minion",
@@ -28,26 +27,19 @@ public sealed class ShippedStagesTests
         ["weed"] = "weed_minion",
     };
 
-    /// <summary>Codes that stage files may hold and that do nothing.</summary>
+    /// <summary>Blocks and floor that stage files may hold and that do nothing. Of obstacles their traits say it.</summary>
     static readonly string[] Idle =
     [
         "absorb_water",
         "carpet_flow",
         "coin",
         "floor",
-        "flower_pot",
         "increase_ice_1",
         "increase_ice_2",
         "increase_ice_3",
         "lottery",
-        "mandu_case",
-        "push_box",
         "seed",
-        "sheep",
-        "space_mole",
         "treasure_key",
-        "wanderer",
-        "wanderer_goal",
     ];
 
     /// <summary>A colour makes no kind of its own: the first one stands for all.</summary>
@@ -69,7 +61,8 @@ public sealed class ShippedStagesTests
     public void Every_kind_of_obstacle_floor_and_block_is_in_two_stages()
     {
         var uses = Stages.SelectMany(NamesIn).CountBy(name => name).ToDictionary();
-        var kinds = StageKinds.Names.Except(Idle).Except(OtherColours).Concat(Features);
+        var made = StageKinds.Names.Where(name => !StageKinds.Has(StageKinds.Find(name)!, EObstacleTrait.Unmade));
+        var kinds = made.Except(Idle).Except(OtherColours).Concat(Features);
 
         var rare = kinds.Where(kind => uses.GetValueOrDefault(MadeBy.GetValueOrDefault(kind, kind)) < Enough);
 

@@ -189,7 +189,7 @@ public static class ObstacleTraits
     static readonly ObstacleRow[] _byCode =
     [
         .. Enumerable
-            .Range(0, (int)TOTAL)
+            .Range(0, (int)Enum.GetValues<EObstacleType>().Max() + 1)
             .Select(static code => Rows.GetValueOrDefault(FirstLevelOf((EObstacleType)code), _none)),
     ];
 
