@@ -32,6 +32,15 @@ public sealed class HintTests
     }
 
     [Fact]
+    public void The_move_with_the_most_cells_is_shown()
+    {
+        using var test = new TestBoard("1 1 2 1 . . . / . . . . . . . / . 2 2 3 2 2 . / . . . 2 . . . / . 3 3 1 3 . .");
+        var finder = new HintFinder(test.Engine, HintFinder.EFindMode.ALL);
+        Assert.True(finder.Find(isForInit: false));
+        Assert.Equal((27, 19), (finder.GetHint()!.dstIndex, finder.GetHint()!.targetIndex));
+    }
+
+    [Fact]
     public void A_shuffle_gives_a_move_and_keeps_the_specials()
     {
         using var test = new TestBoard(

@@ -158,6 +158,24 @@ sealed class TestBoard : IDisposable
         return PlayUntil(until);
     }
 
+    /// <summary>The player spends an item on a cell; plays to the end of the turn that it sets off.</summary>
+    public void UseItem(int cell, EItemSubType item)
+    {
+        var isOver = false;
+        _engine.gameFlowController!.StepStarting += step => isOver |= step == EGameFlow.FLOW_COMPLETE;
+        _engine.ActiveItemController!.UseItem(cell, item);
+        Assert.True(App.RunUntil(() => isOver && !_engine.IS_RUNNING, 30));
+    }
+
+    /// <summary>The step of one kind of obstacle in a turn of its own, without anything that follows it.</summary>
+    public void Act(EObstacleType kind)
+    {
+        var isOver = false;
+        _engine.obstacleLayer.ResetHandler();
+        _engine.obstacleLayer.GetHandler(kind)!.StartFlow(_ => isOver = true, inForceStart: false);
+        Assert.True(App.RunUntil(() => isOver, 10));
+    }
+
     void OnLog(LogLevel level, string text, string place)
     {
         if (level is LogLevel.Error or LogLevel.Exception)

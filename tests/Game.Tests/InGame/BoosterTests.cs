@@ -23,4 +23,27 @@ public sealed class BoosterTests
             )
         );
     }
+
+    [Theory] // the turns after which more blocks come
+    [InlineData(new[] { CALLING_STRAIGHT_BLIV }, new[] { 7, 14 })]
+    [InlineData(new[] { CALLING_STRAIGHT_BLIV, RANDOMBOX_CALLING_STRAIGHT_BLIV }, new[] { 5, 10, 15 })]
+    [InlineData(new[] { FIRECRACKER_BLIV }, new[] { 4, 8, 12 })]
+    [InlineData(new[] { RANDOM_BLIV }, new int[0])]
+    public void Some_boosters_bring_blocks_every_few_turns(EItemSubType[] boosters, int[] turns)
+    {
+        using var stage = new PlayedStage(boosters, Board, "6 5 1");
+        var engine = stage.Engine;
+        int Count() => engine.blockBoard!.blocksData.Count(static block => block?.Type > EBlockType.NORMAL);
+        List<int> seen = [];
+        for (var turn = 1; turn <= 15; turn++)
+        {
+            var before = Count();
+            engine.IS_RUNNING = true;
+            engine.gameFlowController!.AddFlow(EGameFlow.FLOW_COMPLETE);
+            Assert.True(App.RunUntil(() => !engine.IS_RUNNING, 10));
+            if (Count() > before)
+                seen.Add(turn);
+        }
+        Assert.Equal(turns, seen);
+    }
 }

@@ -65,6 +65,34 @@ public sealed class MinionTests
         Assert.Equal(after, Obstacles(test));
     }
 
+    [Theory]
+    [InlineData(STONE_MINION)]
+    [InlineData(WEED_MINION)]
+    [InlineData(LUPIN_MINION)]
+    public void Minions_and_weeds_rest_while_an_item_is_used(EObstacleType kind)
+    {
+        using var test = Play(kind, "");
+        Put(test, WEED, 63);
+        test.UseItem(0, EItemSubType.ACTIVE_CLICK_BLIV);
+        Assert.Equal(($"43:{kind} 63:WEED", 1000), (Obstacles(test), GameInfo.INDEX_REMAIN_TURN));
+    }
+
+    [Theory] // what strikes a hammer, twice in a turn, and what each minion loses by it
+    [InlineData(ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE, 0, 5)]
+    [InlineData(ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE, 8, 8)]
+    [InlineData(ERemoveBlockInfo.MATCH_SINGLE_THREE, 0, 0)]
+    public void A_blast_lets_a_hammer_strike_all_minions_once(ERemoveBlockInfo kind, int strength, int loss)
+    {
+        using var test = Play(STONE_MINION, "");
+        var hammer = ObstacleData.CreateObstacleData<HammerData>(HAMMER, 63, hp: 1);
+        hammer.damage = strength;
+        test.Engine.obstacleLayer.CreateObstacleHasData(hammer, isAddList: true);
+        Hit(test, kind, 63, 63);
+        Assert.True(App.RunUntil(test.Engine.animController.CheckEmptyQueue, 5));
+        test.Engine.obstacleLayer.CheckActionInExplodeDoneStep();
+        Assert.Equal(30 - loss, The(test, STONE_MINION).HpValue);
+    }
+
     /// <summary>One removal of the kind on each cell, as the board reports it.</summary>
     static void Hit(TestBoard test, ERemoveBlockInfo kind, params int[] cells)
     {
@@ -158,24 +186,15 @@ public sealed class MinionTests
             test.Engine.obstacleLayer.CreateObstacleHasData(ObstacleData.CreateObstacleData(kind, cell, hp: 1), true);
     }
 
-    /// <summary>The step of one kind in a turn of its own, without anything that follows it.</summary>
-    static void Act(TestBoard test, EObstacleType kind)
-    {
-        var isOver = false;
-        test.Engine.obstacleLayer.ResetHandler();
-        test.Engine.obstacleLayer.GetHandler(kind)!.StartFlow(_ => isOver = true, inForceStart: false);
-        Assert.True(App.RunUntil(() => isOver, 10));
-    }
-
     [Fact]
     public void Cages_go_on_when_their_alien_has_no_target()
     {
         using var test = Play(ALIEN_MINION, "attackType=2 attackListRange=44");
-        Act(test, ALIEN_MINION);
-        Act(test, ALIEN_MINION);
+        test.Act(ALIEN_MINION);
+        test.Act(ALIEN_MINION);
         Assert.Equal(2, The(test, ALIEN_JAIL).HpValue);
 
-        Act(test, ALIEN_MINION);
+        test.Act(ALIEN_MINION);
         Assert.Equal("43:ALIEN_MINION", Obstacles(test));
         Assert.Null(test.Engine.GetBlock(44));
     }
@@ -184,9 +203,9 @@ public sealed class MinionTests
     public void A_bull_stops_before_a_hole_and_leaves_no_block_behind()
     {
         using var test = Play(BULL_MINION, "attackListRange=4,1", Board, ("layer_board", TestStage.Layer(1, (46, 0))));
-        Act(test, BULL_MINION);
+        test.Act(BULL_MINION);
         Assert.Equal("45:BULL_MINION", Obstacles(test));
-        Act(test, BULL_MINION);
+        test.Act(BULL_MINION);
         Assert.Equal("5:BULL_MINION", Obstacles(test));
         Assert.All([44, 45, 37, 29, 21, 13, 5], cell => Assert.Null(test.Engine.GetBlock(cell)));
         Assert.NotNull(test.Engine.GetBlock(47));
@@ -198,7 +217,7 @@ public sealed class MinionTests
         using var test = Play(CARPENTER_MINION, "");
         test.Board.ChangeBlockType(44, EBlockType.SPECIAL_BLIV_CIRCLE);
         Put(test, ICE_1, 44);
-        Act(test, CARPENTER_MINION);
+        test.Act(CARPENTER_MINION);
         Assert.Equal("43:CARPENTER_MINION 44:ICE_1", Obstacles(test));
     }
 
@@ -208,11 +227,11 @@ public sealed class MinionTests
         using var test = Play(OCTOPUS_MINION, "attackType=2 attackListRange=44,45,46");
         Put(test, ICE_1, 46);
         for (var turn = 0; turn < 3; turn++)
-            Act(test, OCTOPUS_MINION);
+            test.Act(OCTOPUS_MINION);
         Assert.Equal("43:OCTOPUS_MINION 44:OCTOPUS_ARM 45:OCTOPUS_ARM 46:ICE_1", Obstacles(test));
 
         test.Engine.obstacleLayer.RemoveObstacleInIndex(44, isDestroyView: true, isCheckMission: false);
-        Act(test, OCTOPUS_MINION);
+        test.Act(OCTOPUS_MINION);
         Assert.Equal("43:OCTOPUS_MINION 44:OCTOPUS_ARM 46:ICE_1", Obstacles(test));
     }
 
@@ -237,7 +256,7 @@ public sealed class MinionTests
         IEnumerable<int> Wet() =>
             Enumerable.Range(0, 64).Where(cell => test.Engine.boardLayer.Exist(cell, EBoardType.WATER_TILE));
 
-        Act(test, FROG_MINION);
+        test.Act(FROG_MINION);
         Assert.Equal([47, 63], Wet());
 
         Hit(test, ERemoveBlockInfo.COMBINE_CIRCLE_CIRCLE, Place, Place);
@@ -251,11 +270,11 @@ public sealed class MinionTests
         Put(test, WEED, 56, 63);
         int Weeds() => test.Engine.obstacleLayer.GetObstacleListByType(WEED).Count;
 
-        Act(test, WEED);
+        test.Act(WEED);
         Assert.Equal(3, Weeds());
 
         Hit(test, ERemoveBlockInfo.COMBINE_CIRCLE_CIRCLE, Place, Place);
-        Act(test, WEED);
+        test.Act(WEED);
         Assert.Equal(3, Weeds());
     }
 
@@ -264,7 +283,7 @@ public sealed class MinionTests
     {
         using var test = Play(NINJA_MINION, "");
         The(test, NINJA_MINION).Data!.hp = 17;
-        Act(test, NINJA_MINION);
+        test.Act(NINJA_MINION);
         var fake = (FakeNinjaData)The(test, FAKE_NINJA).Data!;
         Assert.Equal((FakeNinjaData.EStatus.MEDIUM, 17, 30), (fake.status, fake.fakeHp, fake.maxHp));
 

@@ -22,4 +22,40 @@ public sealed class ScoreTests
         GameInfo.COMBO_COUNT = chain;
         Assert.Equal(score, stage.Engine.inGameScoreController!.GetScore(kind, cells));
     }
+
+    [Theory] // what one swap scores before new blocks come; a special that is made takes one cell's points
+    [InlineData("1 1 2 1 . / . . . . . / . . . . .", "3,0>2,0", 300)]
+    [InlineData("1 1 2 1 . / . . 1 . . / . . . . .", "2,1>2,0", 300)]
+    [InlineData("1 1 2 1 . / . . 1 . . / . . 1 . .", "3,0>2,0", 400)]
+    [InlineData("1 1 2 1 1 / . . 1 . . / . . . . .", "2,1>2,0", 0)]
+    public void A_match_scores_by_its_cells(string board, string move, int score)
+    {
+        using var test = new TestBoard(board);
+        GameInfo.INDEX_SCORE = 0;
+        test.Swap(move);
+        Assert.Equal(score, GameInfo.INDEX_SCORE);
+    }
+
+    [Fact]
+    public void The_points_of_steel_wait_for_the_next_blast_unless_a_match_without_steel_specials_comes_first()
+    {
+        using var test = new TestBoard("# 1 1 . / . . . .");
+        var (score, match) = (
+            test.Engine.inGameScoreController!,
+            new RemoveBlocksInfo { specialMatchType = MATCH_SINGLE_THREE, indexs = [0, 1, 2] }
+        );
+        GameInfo.INDEX_SCORE = GameInfo.COMBO_COUNT = 0;
+
+        test.Board.ChangeBlockType(0, EBlockType.STEEL_BLOCK_STRIPE_H);
+        score.ApplyScoreUsingRBI(match);
+        Assert.Equal(0, GameInfo.INDEX_SCORE);
+        score.ApplyScore(3, ECharacterType.VANU, 50);
+        Assert.Equal(150, GameInfo.INDEX_SCORE);
+
+        score.ApplyScoreUsingRBI(match);
+        test.Board.ChangeBlockType(0, EBlockType.STEEL_BLOCK_NORMAL);
+        score.ApplyScoreUsingRBI(match);
+        score.ApplyScore(3, ECharacterType.VANU, 50);
+        Assert.Equal(150 + 300 + 50, GameInfo.INDEX_SCORE);
+    }
 }

@@ -1,4 +1,5 @@
 using Zemvora2.InGame.Data.Obstacles;
+using Zemvora2.InGame.Handlers.Obstacles;
 using Zemvora2.InGame.Object.Obstacles;
 using static Zemvora2.EObstacleType;
 
@@ -25,6 +26,7 @@ public sealed class StruckObstacleTests
             SlotBoxData box => box.currChargeCount,
             WaterTankData tank => tank.chargeCount,
             FireworkData => ((ObstacleFirework)obstacle).HitCount,
+            RainbowDiceData dice => $"{dice.hp} {dice.currType}",
             var data => data!.hp,
         }}"
             );
@@ -35,7 +37,12 @@ public sealed class StruckObstacleTests
         return string.Join(", ", obstacles.Concat(blocks));
     }
 
-    static TestBoard Play(EObstacleType kind, string fields, string lastRow)
+    static TestBoard Play(
+        EObstacleType kind,
+        string fields,
+        string lastRow,
+        params (string Key, JsonNode Value)[] changes
+    )
     {
         var place = kind == WATER_TANK ? Place - 8 : Place;
         var entry = TestStage.Object(("index", place), ("type", (int)kind));
@@ -47,11 +54,12 @@ public sealed class StruckObstacleTests
             [
                 ("layer_obstacle", TestStage.Layer(0, (place, (int)kind))),
                 ("obstacles", TestStage.Object(("obstacle", JsonNode.Array([entry])))),
+                .. changes,
             ]
         );
         foreach (var obstacle in test.Engine.obstacleLayer.Obstacles)
         foreach (var cell in IndexChecker.DefaultIndices)
-            if (obstacle.Covers(cell))
+            if (obstacle.Covers(cell) && !obstacle.IsRestrictDisableMatch)
                 test.Board.RemoveBlock(cell, isCheckMission: false);
         return test;
     }
@@ -77,8 +85,9 @@ public sealed class StruckObstacleTests
     [InlineData(CLOUD, "", Blast, "50:CLOUD 1, 1 TRIGGER_WATER")]
     [InlineData(SNOW_MAN, "block_type=1 turn_count=4", Match, "50:SNOW_MAN 0, 1 TRIGGER_SNOW_BALL")]
     [InlineData(SNOW_MAN, "block_type=2 turn_count=4", Match, "50:SNOW_MAN 0")]
-    [InlineData(RAINBOW_DICE, "block_types=1,2 floor=3", Match, "50:RAINBOW_DICE 2")]
-    [InlineData(RAINBOW_DICE, "block_types=2,1 floor=3", Match, "50:RAINBOW_DICE 3")]
+    [InlineData(RAINBOW_DICE, "block_types=1,2 floor=3", Match, "50:RAINBOW_DICE 2 VANU")]
+    [InlineData(RAINBOW_DICE, "block_types=2,1 floor=3", Match, "50:RAINBOW_DICE 3 TIRPO")]
+    [InlineData(RAINBOW_DICE, "block_types=2,1 floor=3", Blast, "50:RAINBOW_DICE 2 TIRPO")]
     [InlineData(FIREWORK, "block_type=1", Match, "50:FIREWORK 1")]
     [InlineData(WATER_TANK, "", Match, "42:WATER_TANK 1")]
     [InlineData(WATER_TANK, "", Blast, "42:WATER_TANK 3")]
@@ -93,6 +102,37 @@ public sealed class StruckObstacleTests
         Assert.Equal(after, Describe(test));
     }
 
+    [Theory] // how strong it begins, and what is left after a turn in which nothing reached it, and after one that an item took
+    [InlineData(BONFIRE, "", 4, "50:BONFIRE 3", "50:BONFIRE 4")]
+    [InlineData(FIREWORK, "block_type=1", 1, "50:FIREWORK 0", "50:FIREWORK 1")]
+    [InlineData(RAINBOW_DICE, "block_types=1,2", 1, "50:RAINBOW_DICE 1 VANU", "50:RAINBOW_DICE 1 TIRPO")]
+    public void They_rest_while_an_item_is_used(
+        EObstacleType kind,
+        string fields,
+        int strength,
+        string afterMove,
+        string afterItem
+    )
+    {
+        foreach (var isItem in (bool[])[false, true])
+        {
+            using var test = Play(kind, fields, FarMatch);
+            var obstacle = test.Engine.obstacleLayer.Obstacles[0];
+            if (obstacle is ObstacleFirework firework)
+                firework.HitCount = strength;
+            else
+                obstacle.Data!.hp = strength;
+
+            if (isItem)
+                test.UseItem(0, EItemSubType.ACTIVE_CLICK_BLIV);
+            else
+                test.Swap("6,7>7,7", until: EGameFlow.FLOW_COMPLETE);
+            Assert.True(App.RunUntil(() => !test.Engine.IS_RUNNING, 30));
+
+            Assert.Equal(isItem ? afterItem : afterMove, Describe(test));
+        }
+    }
+
     [Theory] // what the player's hammer makes of them
     [InlineData(GERM, "create_count=3", "3 BORTEKI")]
     [InlineData(SNOW_MAN, "block_type=1 turn_count=4", "50:SNOW_MAN 0, 1 TRIGGER_SNOW_BALL")]
@@ -102,12 +142,7 @@ public sealed class StruckObstacleTests
     public void An_item_reaches_them(EObstacleType kind, string fields, string after)
     {
         using var test = Play(kind, fields, FarMatch);
-        var isOver = false;
-        test.Engine.gameFlowController!.StepStarting += step => isOver |= step == EGameFlow.FLOW_COMPLETE;
-
-        test.Engine.ActiveItemController!.UseItem(Place, EItemSubType.ACTIVE_CLICK_BLIV);
-
-        Assert.True(App.RunUntil(() => isOver, 30));
+        test.UseItem(Place, EItemSubType.ACTIVE_CLICK_BLIV);
         Assert.Equal(after, Describe(test));
     }
 
@@ -173,5 +208,115 @@ public sealed class StruckObstacleTests
         test.PlayUntil(EGameFlow.FLOW_SLIDING_EXIST_BLOCK);
 
         Assert.False(padlock.Exists());
+    }
+
+    [Fact]
+    public void A_snow_ball_keeps_for_its_first_turn_and_while_an_item_is_used_and_melts_once_in_any_other()
+    {
+        using var test = Play(SNOW_MAN, "block_type=1 turn_count=4", FarMatch);
+        var ball = test.Board.CreateBlock<BlockSnowBall>(0, EBlockType.TRIGGER_SNOW_BALL, ECharacterType.NONE, 2)!;
+        ball.IsMadeAtThisStep = true;
+        test.UseItem(7, EItemSubType.ACTIVE_CLICK_BLIV);
+        var snowMen = test.Engine.obstacleLayer.GetHandler<SnowManHandler>()!;
+        List<int> left = [ball.ConditionValue];
+        test.UseItem(7, EItemSubType.ACTIVE_CLICK_BLIV);
+        while (left.Count < 4)
+        {
+            left.Add(test.Board.GetBlock(0) == ball ? ball.ConditionValue : 0);
+            snowMen.CheckSnowBall();
+            snowMen.CheckSnowBall();
+            snowMen.Reset();
+        }
+        Assert.Equal([2, 2, 1, 0], left);
+    }
+
+    [Fact]
+    public void Between_two_falls_a_tank_takes_one_match_and_one_blast_and_a_full_one_waters_nine_dry_cells()
+    {
+        const int ground = (int)EBoardType.GROUND_TILE;
+        using var test = Play(WATER_TANK, "", FarMatch, ("layer_board", TestStage.Layer(ground)));
+        var layer = test.Engine.obstacleLayer;
+        List<string> filled = [];
+        for (var fall = 0; fall < 3; fall++)
+        {
+            for (var i = 0; i < 2; i++)
+            {
+                layer.HitObstacle(34, [42], ERemoveBlockInfo.MATCH_SINGLE_THREE, ECharacterType.NONE);
+                layer.HitObstacle(42, null, ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE, ECharacterType.NONE);
+            }
+            layer.ResetHandlerAfterSliding();
+            filled.Add(Describe(test));
+        }
+        Assert.Equal(["42:WATER_TANK 3", "42:WATER_TANK 6", "42:WATER_TANK 9"], filled);
+
+        test.Act(WATER_TANK);
+
+        Assert.Equal("42:WATER_TANK 0", Describe(test));
+        Assert.Equal(
+            9,
+            IndexChecker.DefaultIndices.Count(cell => test.Engine.boardLayer.Exist(cell, EBoardType.WATER_TILE))
+        );
+    }
+
+    [Theory] // where it points, and the cells that it clears
+    [InlineData(1, new[] { 50, 42, 34, 26, 18, 10, 2 })]
+    [InlineData(2, new[] { 50, 51, 52, 53, 54, 55 })]
+    [InlineData(3, new[] { 50, 58 })]
+    [InlineData(4, new[] { 50, 49, 48 })]
+    public void The_third_charge_fires_a_lazer_the_way_it_points(int direction, int[] cells)
+    {
+        using var test = Play(LAZER, $"direction={direction}", FarMatch);
+        var lazers = test.Engine.obstacleLayer.GetHandler<LazerHandler>()!;
+        for (var charge = 0; charge < 3; charge++)
+        {
+            Assert.False(lazers.CheckFlowToStart());
+            lazers.Charge();
+        }
+        Assert.True(lazers.CheckFlowToStart());
+        Assert.Equal(cells, lazers.Explode());
+        Assert.False(lazers.CheckFlowToStart());
+    }
+
+    [Theory] // what it makes, and where it may make it
+    [InlineData("createType=1 createDir=1", EBlockType.SPECIAL_BLIV_STRIPE_H, new[] { 48, 49, 51, 52, 53, 54, 55 })]
+    [InlineData("createType=2 createDir=2", EBlockType.SPECIAL_BLIV_STRIPE_V, new[] { 2, 10, 18, 26, 34, 42, 58 })]
+    [InlineData("createType=3 createDir=3", EBlockType.SPECIAL_BLIV_CIRCLE, new[] { 41, 42, 43, 49, 51, 57, 58, 59 })]
+    public void A_full_slot_box_makes_specials_near_it_and_begins_anew(string fields, EBlockType made, int[] cells)
+    {
+        using var test = Play(SLOT_BOX, $"matchType=1 chargeCount=3 {fields}", FarMatch);
+        test.Swap("6,7>7,7", until: EGameFlow.FLOW_CHECK_MISSION);
+        var specials = test.Board.blocksData.Where(InGameTypeHelper.IsSpecialBliv).ToList();
+        Assert.NotEmpty(specials);
+        Assert.All(specials, special => Assert.Equal((made, true), (special!.Type, cells.Contains(special.Index))));
+        Assert.Equal("50:SLOT_BOX 3", Describe(test));
+    }
+
+    [Fact]
+    public void A_slot_box_seldom_makes_many()
+    {
+        var chances = new SlotBoxHandler.SlotBoxGachaList();
+        var drawn = Enumerable.Range(0, 10_000).CountBy(_ => chances.GetSelectedNum(3).selectNum).ToDictionary();
+        Assert.Equal([50, 33, 17], from count in (int[])[1, 2, 3] select (int)Math.Round(drawn[count] / 100.0));
+    }
+
+    [Fact]
+    public void Webs_grow_by_one_where_they_can_and_thicken_when_they_can_not()
+    {
+        using var test = Play(SPIDER_WEB_1, "hp=1", FarMatch);
+        test.Board.ChangeBlockType(42, EBlockType.SPECIAL_BLIV_RANDOM);
+        test.Board.ChangeBlockType(49, EBlockType.STEEL_BLOCK_NORMAL);
+        test.Board.CreateBlock(51, EBlockType.BORTEKI, ECharacterType.NONE);
+        foreach (var cell in (int[])[57, 59])
+            test.Board.ChangeBlockType(cell, EBlockType.SPECIAL_BLIV_RANDOM);
+        string Webs() =>
+            string.Join(' ', test.Engine.obstacleLayer.Obstacles.Select(static web => $"{web.Index}:{web.HpValue}"));
+
+        test.UseItem(0, EItemSubType.ACTIVE_CLICK_BLIV);
+        Assert.Equal("50:1", Webs());
+        test.Act(SPIDER_WEB_1);
+        Assert.Equal("50:1 58:1", Webs());
+        for (var turn = 0; turn < 3; turn++)
+            test.Act(SPIDER_WEB_1);
+        Assert.Equal("50:2 58:2", Webs());
     }
 }
