@@ -24,10 +24,12 @@ public sealed class HelperTests
     }
 
     [Theory]
-    [InlineData("사과[i_ga]", "KR_GA")]
-    [InlineData("산[i_ga]", "KR_I")]
-    [InlineData("9[i_ga]", "KR_GA")]
-    public void Particles_follow_the_last_syllable(string text, string key) => Assert.EndsWith(key, text.ConvertPost());
+    [InlineData("사과[i_ga]", "사과KR_GA")]
+    [InlineData("산[i_ga]", "산KR_I")]
+    [InlineData("9[i_ga]", "9KR_GA")]
+    [InlineData("1[i_ga]", "1KR_I")]
+    public void Particles_follow_the_last_syllable(string text, string result) =>
+        Assert.Equal(result, text.ConvertPost()); // no texts are loaded, so that a key stands for itself
 
     [Fact]
     public void Texts_never_fail()

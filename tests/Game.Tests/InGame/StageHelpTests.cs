@@ -57,10 +57,12 @@ public sealed class StageHelpTests : WatchedStageTest
     {
         StartOnMap(stage: 3);
         Open(ISLAND, 3);
+        foreach (var special in Stage.blockBoard!.blocksData.Where(InGameTypeHelper.IsSpecialBliv))
+            Stage.ChangeBlockType(special!.Index, EBlockType.NORMAL);
         Manager.inGameLastBliv!.StartLastBlivStep1();
-        var least = GameInfo.INDEX_SCORE + 3000 * GameInfo.INDEX_REMAIN_TURN;
+        var score = GameInfo.INDEX_SCORE + (3000 + 100) * GameInfo.INDEX_REMAIN_TURN; // with the content's extra for each
         Press("BTN_skipLastBliv");
-        Assert.True(GameInfo.INDEX_SCORE >= least);
+        Assert.Equal(score, GameInfo.INDEX_SCORE);
     }
 
     [Theory] // the setting, what the skip adds, whether the stage ends at once

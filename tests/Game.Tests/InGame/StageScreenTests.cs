@@ -69,6 +69,39 @@ public sealed class StageScreenTests : GameTest
         Assert.Equal((int)EStageClearType.Clear_First, _stage.Result!.Get(EKey.ClearType, -1));
     }
 
+    [Theory] // moves left, whether the number is red, whether the bar cautions
+    [InlineData(11, false, false)]
+    [InlineData(10, true, false)]
+    [InlineData(6, true, false)]
+    [InlineData(5, true, true)]
+    public void The_bar_tells_when_moves_run_short(int moves, bool isRed, bool isCautioned)
+    {
+        var bar = _stage.Engine.gameManager!.inGameTopUI!;
+        GameInfo.INDEX_REMAIN_TURN = 20;
+        App.Step();
+        bar.RefreshTurn5Warning();
+        GameInfo.INDEX_REMAIN_TURN = moves;
+        App.Step();
+        Assert.Equal((isRed, isCautioned), (bar.TXT_txtMoves[1].Object.IsActive, bar.ABC_cautionClip.Object.IsActive));
+    }
+
+    [Theory]
+    [InlineData(999, 0)]
+    [InlineData(1000, 1)]
+    [InlineData(2000, 2)]
+    [InlineData(2999, 2)]
+    [InlineData(3000, 3)]
+    public void Stars_are_earned_at_their_scores(int score, int stars)
+    {
+        var bar = _stage.Engine.gameManager!.inGameTopUI!;
+        GameInfo.INDEX_SCORE = score;
+        App.Step();
+        Assert.Equal(
+            (stars, stars),
+            (_stage.Engine.GetCurrStarCount(), bar.IMG_star.Count(static star => star.Sprite!.Name == "hud_star"))
+        );
+    }
+
     [Fact]
     public void Who_leaves_is_asked_first()
     {

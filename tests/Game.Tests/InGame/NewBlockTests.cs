@@ -1,0 +1,65 @@
+using Zemvora2.InGame;
+
+namespace Zemvora2.Tests;
+
+/// <summary>Which blocks a stage lets in, and when.</summary>
+public sealed class NewBlockTests
+{
+    static (string, JsonNode) Rules(params (string, JsonNode)[] rules) => ("blockCreation", TestStage.Object(rules));
+
+    [Theory] // how often the rule is asked in vain once the board is without energy
+    [InlineData(0)]
+    [InlineData(2)]
+    public void Energy_comes_back_some_time_after_the_last_has_gone(int term)
+    {
+        using var test = new TestBoard(
+            "e . . . / . . . . / . . . .",
+            changes: [Rules(("creationEnergyTerm", term)), ("goal", TestStage.Goal((int)EMainGoalType.GOAL_ENERGY, 3))]
+        );
+        var rules = test.Engine.StageData.GetStage()!.blockCreationInfo;
+        for (var turn = 0; turn < 5; turn++)
+            Assert.Null(rules.GetCreationDataByTerm());
+        test.Board.RemoveBlock(0, isCheckMission: false);
+        for (var round = 0; round < 2; round++)
+        {
+            for (var turn = 0; turn < term; turn++)
+                Assert.Null(rules.GetCreationDataByTerm());
+            Assert.Equal(EBlockType.TRIGGER_ENERGY, rules.GetCreationDataByTerm()?.Kind);
+        }
+    }
+
+    [Theory] // gem stones on the board, the most that the stage wants there, whether one more may come
+    [InlineData("g1 . .", 2, true)]
+    [InlineData("g1 g1 .", 2, false)]
+    [InlineData("g1 g2 .", 2, true)] // those that have grown leave room
+    [InlineData("g1 g1 g1", 0, true)] // no limit
+    public void Gem_stones_come_until_there_are_enough(string board, int most, bool comes)
+    {
+        using var test = new TestBoard(
+            board + " . / . . . . / . . . .",
+            changes:
+            [
+                Rules(("creationGemstoneTerm", most)),
+                ("goal", TestStage.Goal((int)EMainGoalType.GOAL_BLOCK, 0, (ESubGoalType.SUB_GOAL_GEMSTONE, 5))),
+            ]
+        );
+        var rules = test.Engine.StageData.GetStage()!.blockCreationInfo;
+        var kinds = Enumerable.Range(0, 200).Select(_ => rules.GetCreationDataByCount()?.Kind).ToList();
+        Assert.Equal(comes, kinds.Contains(EBlockType.MATCHABLE_GEMSTONE));
+        Assert.Contains(EBlockType.NORMAL, kinds);
+    }
+
+    [Theory]
+    [InlineData("1", 1)]
+    [InlineData("2", 0)]
+    public void A_turn_may_bring_one_block_of_its_own(string turn, int count)
+    {
+        using var stage = new PlayedStage(
+            "1 2 1 4 4 / 3 1 5 5 6 / 2 3 4 2 3",
+            "6 5 1",
+            Rules(("creationBlockTurn", turn), ("creationBlockType", "7"), ("creationSpecialType", "9"))
+        );
+        stage.Swap(1, 9);
+        Assert.Equal(count, stage.Engine.blockBoard!.GetBlockCount(EBlockType.ADD_TURN));
+    }
+}
