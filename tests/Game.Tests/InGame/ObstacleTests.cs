@@ -34,6 +34,18 @@ public sealed class ObstacleTests
         Assert.All(AllKinds, kind => Assert.Contains(ObstacleTraits.FirstLevelOf(kind), rows));
     }
 
+    /// <summary>Before a stage starts its moves are looked for by the one, and in play by the other.</summary>
+    [Fact]
+    public void What_keeps_a_block_from_matching_locks_it()
+    {
+        var keeping = ObstacleTraits.Rows.Keys.Where(static kind =>
+            ObstacleTraits.Of(kind).Attributes is var attributes
+            && attributes.HasFlag(EObstacleAttributeType.IncludeBlock)
+            && !attributes.HasFlag(EObstacleAttributeType.CanMatchBlock)
+        );
+        Assert.All(keeping, static kind => Assert.True(kind.Has(EObstacleTrait.LocksBlock), $"{kind}"));
+    }
+
     /// <summary>Classes are found by the name of their kind, so a misspelt one would be neither shown nor hit.</summary>
     [Fact]
     public void Every_kind_has_its_classes_and_every_class_its_kind()
