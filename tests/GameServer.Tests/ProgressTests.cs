@@ -36,6 +36,71 @@ public class ProgressTests
     }
 
     [Fact]
+    public async Task A_result_that_stands_three_times_in_one_batch_counts_once()
+    {
+        await using var test = new TestServer();
+        var client = TestClient.Of(await test.Start());
+        await client.LogIn();
+        var answer = await client.Batch([.. Enumerable.Range(0, 3).Select(_ => Clear(client, stage: 1))]);
+        Assert.Equal(5052, answer.At("user_attr", "coin").GetInt32());
+    }
+
+    [Fact]
+    public async Task A_purchase_that_comes_back_after_many_other_changes_is_not_made_again()
+    {
+        await using var test = new TestServer();
+        var client = TestClient.Of(await test.Start());
+        await client.LogIn();
+        await client.Call("payment/package", ("package_id", 1), ("count", 1));
+        var form = client.Last;
+        for (int change = 0; change < 100; change++)
+            await client.Call("userflag/update", ("key", "SWITCH"), ("value", change));
+        Assert.Equal(70, (await client.Send(form.Path, form.Body)).At("user_attr", "cash").GetInt32());
+    }
+
+    /// <summary>After the last heart has been played. "free" buys half an hour of hearts, and "wait" sees it end.</summary>
+    [Theory]
+    [InlineData("result", "refused")]
+    [InlineData("letter start result result", "counted refused")]
+    [InlineData("letter result result", "counted counted")] // one is left
+    [InlineData("free result result", "counted counted")]
+    [InlineData("free wait result result", "counted refused")] // the first was played in time, and came late
+    public async Task Without_a_heart_a_result_needs_a_start_that_was_paid_or_free(string deeds, string results)
+    {
+        await using var test = new TestServer();
+        test.WriteTable(
+            "systems",
+            """[{"key":"heart_time","value":"90000"},{"key":"register_item_ids","value":"2:0:5000,-5:0:1"}]"""
+        );
+        var client = TestClient.Of(await test.Start());
+        await client.LogIn();
+        var letters = (await client.Call("message/list")).At("message_set").EnumerateObject();
+        int plays = 0;
+        for (int hearts = 5; hearts > 0; hearts--)
+        {
+            await client.Call("userattr/heart/decr", ("count", 1));
+            Assert.True(await Report());
+        }
+
+        List<string> heard = [];
+        foreach (string deed in deeds.Split(' '))
+            if (deed == "letter")
+                await client.Call("message/accept", ("msg_id", letters.Single().Name));
+            else if (deed == "start")
+                await client.Call("userattr/heart/decr", ("count", 1));
+            else if (deed == "free")
+                await client.Call("payment/package", ("package_id", 3), ("count", 1));
+            else if (deed == "wait")
+                test.Move(3600);
+            else
+                heard.Add(await Report() ? "counted" : "refused");
+        Assert.Equal(results, string.Join(' ', heard));
+
+        async Task<bool> Report() =>
+            !(await client.Batch(Clear(client, stage: 1, plays: ++plays))).TryGetProperty("error", out _);
+    }
+
+    [Fact]
     public async Task A_result_may_bring_along_one_that_got_no_answer()
     {
         await using var test = new TestServer();

@@ -101,7 +101,7 @@ sealed class Desk(Storage storage, Tables tables, string[] keys, ServerOptions o
     JsonObject Answer(Entry request, ReadOnlySpan<byte> form, long now)
     {
         string deviceId = request.Args.GetValueOrDefault("device_id", "");
-        if (_repeats.Find(deviceId, form) is { } earlier)
+        if (_repeats.Find(form) is { } earlier)
             return Write(earlier, now);
 
         var answer = new Answer();

@@ -31,6 +31,7 @@ sealed class Database : IDisposable
             INSERT INTO contest_group SELECT key, state, checksum FROM shared WHERE key GLOB 'contest/*/*/*';
             DELETE FROM shared WHERE key GLOB 'contest/*/*/*';
             """,
+        "DROP INDEX answered_by_device; CREATE INDEX answered_by_form ON answered (form);",
     ];
 
     /// <summary>SQLite's result when the disk has no more room.</summary>

@@ -10,20 +10,16 @@ namespace GameServer;
 /// </summary>
 sealed class Repeats(Database database)
 {
-    const int KeptPerDevice = 16;
+    /// <summary>Of all players together: the changes of many weeks. A lost request comes back before its device asks for more.</summary>
+    const int KeptForms = 5000;
 
     static readonly HashSet<string> Results = ["stageext/attr/set", "stageext/fail"];
 
     const string ItemUse = "item/use";
 
     /// <summary>The answer that the same form got before, or null.</summary>
-    public Answer? Find(string deviceId, ReadOnlySpan<byte> form) =>
-        database.Value(
-            "SELECT answer FROM answered WHERE device_id = $1 AND form = $2",
-            deviceId,
-            SHA256.HashData(form)
-        )
-            is string answer
+    public Answer? Find(ReadOnlySpan<byte> form) =>
+        database.Value("SELECT answer FROM answered WHERE form = $1", SHA256.HashData(form)) is string answer
             ? JsonSerializer.Deserialize(answer, Documents.Default.Answer)
             : null;
 
@@ -35,35 +31,43 @@ sealed class Repeats(Database database)
             SHA256.HashData(form),
             JsonSerializer.Serialize(answer, Documents.Default.Answer)
         );
-        database.Execute(
-            "DELETE FROM answered WHERE device_id = $1 AND number <= (SELECT number FROM answered WHERE device_id = $1 ORDER BY number DESC LIMIT 1 OFFSET $2)",
-            deviceId,
-            KeptPerDevice
-        );
+        database.Execute("DELETE FROM answered WHERE number <= last_insert_rowid() - $1", KeptForms);
     }
 
     /// <summary>
-    /// Whether a batch was applied before. Remembers it when it was not. A new stage result may bring an earlier one along, which is
-    /// taken out when it has arrived already.
+    /// Whether a batch was applied before. Remembers it when it was not. What has arrived already is taken out: an earlier stage result
+    /// that a new one brings along, and whatever stands in the batch twice.
     /// </summary>
     public static bool WasApplied(Player player, List<Entry> batch)
     {
-        string[] results = [.. batch.Where(entry => Results.Contains(entry.Api)).Select(entry => entry.Mark)],
-            known = player.LastResult.Split('\n');
+        string[] known = player.LastResult.Split('\n'),
+            results = [.. batch.Where(entry => Results.Contains(entry.Api)).Select(entry => entry.Mark).Distinct()];
         string itemUses = string.Join('\n', batch.Where(entry => entry.Api == ItemUse).Select(entry => entry.Mark));
 
-        // A stage result may come again without the item uses that it had.
-        if (
+        bool isRepeat =
             results.Length > 0
-                ? results.All(known.Contains)
-                : itemUses == player.LastItemUses && batch.Count > 0 && batch.All(entry => entry.Api == ItemUse)
-        )
+                ? results.All(known.Contains) // perhaps without the item uses that it had
+                : itemUses == player.LastItemUses && batch.Count > 0 && batch.All(entry => entry.Api == ItemUse);
+        if (results.Length > 0)
+            RemoveDoubles(batch);
+        if (isRepeat)
+        {
+            player.PaidStarts += results.Length; // as before the first time, so that the answer is the same
             return true;
+        }
+
         batch.RemoveAll(entry => known.Contains(entry.Mark));
         if (results.Length > 0)
             player.LastResult = string.Join('\n', results);
         if (itemUses != "")
             player.LastItemUses = itemUses;
         return false;
+    }
+
+    /// <summary>Two uses of the same item in the same stage look alike, and both count.</summary>
+    static void RemoveDoubles(List<Entry> batch)
+    {
+        HashSet<string> marks = [];
+        batch.RemoveAll(entry => entry.Api != ItemUse && !marks.Add(entry.Mark));
     }
 }

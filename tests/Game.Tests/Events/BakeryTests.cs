@@ -74,8 +74,9 @@ public sealed class BakeryTests : GameTest
         Assert.Null(SceneManager.FindFirst<PopupBakeryEventReward>());
         SkipToRest();
         PressBanner();
-        Press(Opened<PopupBakeryEventReward>().BTN_Ok);
-        Assert.True(Bakery.RewardComponent.IsRewarded);
+        Until(static () => Bakery.RewardComponent.IsRewarded);
+        Assert.Equal("LATE_SUCCESS".Locale(), TopIndicatorManager.Instance.TXT_txtContent.Text);
+        Opened<PopupBakeryEventMain>();
         Assert.False(Kitchen._ovens[0].BTN_TryCook.IsInteractable);
     }
 

@@ -167,12 +167,10 @@ public sealed class FishingTests : GameTest
         Restart();
         OpenPond();
         LoseAnswer("contest/reward", () => Press(Pond.BTN_GetReward));
-        LostAnswerTests.ReadMail();
-        var rewardedOnce = LostAnswerTests.Goods;
+        var rewardedOnce = LostAnswerTests.GoodsOn(Serve());
         Press(Pond.BTN_GetReward);
         Opened<PopupFishingReward>();
-        LostAnswerTests.ReadMail();
-        Assert.Equal(rewardedOnce, LostAnswerTests.Goods);
+        Assert.Equal(rewardedOnce, LostAnswerTests.GoodsOn(Serve()));
     }
 
     [Fact]

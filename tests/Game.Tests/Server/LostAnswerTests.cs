@@ -1,4 +1,7 @@
+using GameServer;
+using KZMAds;
 using Zemvora2.ClientDatas;
+using Zemvora2.Popup.StageReady;
 
 namespace Zemvora2.Tests;
 
@@ -6,23 +9,30 @@ namespace Zemvora2.Tests;
 public sealed class LostAnswerTests : GameTest
 {
     const EItemSubType Hammer = EItemSubType.ACTIVE_CIRCLE_BLIV;
+    const AdsManager.ERewardVideoPlacementId CoinVideo = (AdsManager.ERewardVideoPlacementId)4;
 
     static string[] s_mail = [];
-    static readonly Dictionary<string, Action<Callback>> _calls = new()
+    static readonly Dictionary<string, Action<Callback>> _presses = new()
     {
         ["payment/package"] = static done => Server.Instance.payment_package(done, CoinPack.id, "", 1),
-        ["userattr/heart/decr"] = static done => Server.Instance.userAttr_heart_decr(done, 1, true),
-        ["item/use"] = static done => Server.Instance.item_use(done, 1, 1, JsonNode.Parse("""{"11":1}""")),
         ["zvroulette/pick"] = static done =>
             Server.Instance.zvroulette_pick(done, 5, JsonNode.Parse("""{"last_item":0}""")),
         ["stageext/star/mission"] = static done => Server.Instance.stageExt_star_mission(done, 1, 1),
-        ["ads/reward"] = static done => Server.Instance.ads_reward(done, placement: 4),
         ["message/accept"] = static done => Server.Instance.message_accept(done, s_mail, null),
         ["batch"] = static done =>
             Server.Instance.batch(done, [Server.Instance.payment_package(null, CoinPack.id, "", 1, isBatch: true)]),
     };
 
-    public static TheoryData<string> Calls => [.. _calls.Keys];
+    /// <summary>Ways to hear from the server again.</summary>
+    static readonly Dictionary<string, Action<LostAnswerTests>> _signs = new()
+    {
+        ["answer"] = static _ => Assert.True(Ask(static done => Server.Instance.userflag(done))),
+        ["refusal"] = static _ => Assert.False(Ask(static done => Server.Instance.spinboard(done))), // no such event is on
+        ["restart"] = static test => test.Restart(),
+    };
+
+    public static TheoryData<string> Presses => [.. _presses.Keys];
+    public static TheoryData<string> Signs => [.. _signs.Keys];
 
     static ServerStatics.ItemPackage CoinPack =>
         Statics.Instance.item_package.Values.First(static row =>
@@ -33,14 +43,18 @@ public sealed class LostAnswerTests : GameTest
         $"{Model.user_attr.cash} rubies, {Model.user_attr.coin} coins, {Model.user_attr.heart} hearts, {Model.message_set.Count} messages, "
         + string.Join(", ", Model.item_set.Keys.Order().Select(static id => $"{id}×{Model.GetItemCount(id.ToInt())}"));
 
-    static void Settle() =>
-        SkipPopupsUntil(static () => !ServerRequestManager.Instance.IsWaitingForServerResponse && TopPopup is null);
-
-    /// <summary>Any answer will do to make the game ask for the balances.</summary>
-    static void HearFromServer()
+    /// <summary>What the server knows the player to have, whatever the game has heard of it.</summary>
+    internal static string GoodsOn(LocalServer server)
     {
-        Assert.True(Ask(done => Server.Instance.userflag(done)));
-        Until(static () => !ServerRequestManager.Instance.IsWaitingForServerResponse);
+        var goods = "";
+        server.Visit(
+            Model.user_id.ToLong(),
+            player =>
+                goods =
+                    $"{player.Cash} rubies, {player.Coin} coins, {player.Heart} hearts, {player.Mailbox.Count} messages, "
+                    + string.Join(", ", player.Items.Select(static item => $"{item.Key}×{item.Value.Count}"))
+        );
+        return goods;
     }
 
     internal static void ReadMail()
@@ -49,8 +63,13 @@ public sealed class LostAnswerTests : GameTest
         Assert.True(Ask(done => Server.Instance.message_list(done, reset_stat: false, msg_tm: 0)));
     }
 
-    [Theory, MemberData(nameof(Calls))]
-    public void A_call_that_is_made_again_takes_effect_once(string call)
+    static void Settle() =>
+        SkipPopupsUntil(static () => !ServerRequestManager.Instance.IsWaitingForServerResponse && TopPopup is null);
+
+    static bool Buy() => Ask(_presses["payment/package"]);
+
+    [Theory, MemberData(nameof(Presses))]
+    public void A_press_that_is_repeated_for_want_of_an_answer_takes_effect_once(string call)
     {
         WriteTable(
             "stage_s1",
@@ -60,40 +79,69 @@ public sealed class LostAnswerTests : GameTest
         Clear(1);
         SkipToRest();
         if (call == "message/accept")
-            Assert.True(Ask(_calls["stageext/star/mission"])); // its reward comes by mail
+            Assert.True(Ask(_presses["stageext/star/mission"])); // its reward comes by mail
         ReadMail();
         s_mail = [.. Model.message_set.Keys];
-        var before = Goods;
+        var before = GoodsOn(Serve());
 
         Network.LoseAnswerOnce(call);
-        Assert.False(Ask(_calls[call]));
-        HearFromServer();
-        ReadMail();
-        if (call == "item/use") // the stage's bar subtracts an unconfirmed use by itself
-            Assert.True(Ask(done => Server.Instance.item(done)));
-        var once = Goods;
+        Assert.False(Ask(_presses[call]));
+        var once = GoodsOn(Serve());
         Assert.NotEqual(before, once);
 
-        Assert.True(Ask(_calls[call]));
-        Restart();
-        Assert.Equal(once, Goods);
+        Assert.True(Ask(_presses[call]));
+        Assert.Equal(once, GoodsOn(Serve()));
     }
 
-    [Theory]
-    [InlineData(0, 2)] // the first press after the loss repeats the purchase, the second is a new one
-    [InlineData(11, 3)]
-    public void A_purchase_is_a_new_one_once_it_was_answered_or_long_ago(int minutes, int purchases)
+    [Theory, MemberData(nameof(Signs))]
+    public void The_next_word_of_the_server_tells_what_became_of_a_purchase_and_the_next_one_is_new(string sign)
     {
         StartOnMap();
         var rubies = Model.user_attr.cash;
         Network.LoseAnswerOnce("payment/package");
-        Assert.False(Ask(_calls["payment/package"]));
+        Assert.False(Buy());
+        Settle();
 
-        Now += TimeSpan.FromMinutes(minutes);
-        Assert.True(Ask(_calls["payment/package"]));
-        Assert.True(Ask(_calls["payment/package"]));
+        _signs[sign](this);
+        Assert.Equal(rubies - CoinPack.cash, Model.user_attr.cash);
+        Assert.Equal("LATE_SUCCESS".Locale(), TopIndicatorManager.Instance.TXT_txtContent.Text);
 
-        Assert.Equal(rubies - purchases * CoinPack.cash, Model.user_attr.cash);
+        Assert.True(Buy());
+        Assert.Equal(rubies - 2 * CoinPack.cash, Model.user_attr.cash);
+    }
+
+    [Fact]
+    public void While_a_purchase_is_unsettled_nothing_else_is_said()
+    {
+        StartOnMap();
+        var rubies = Model.user_attr.cash;
+        Network.IsAnswerLost = static call => call == "payment/package";
+        Assert.False(Buy());
+        Assert.False(Ask(static done => Server.Instance.userflag_update(done, "SWITCH", "1")));
+        Assert.DoesNotContain("userflag/update", Network.Asked);
+
+        Network.IsAnswerLost = static _ => false;
+        Assert.True(Buy());
+        Assert.Equal(rubies - CoinPack.cash, Model.user_attr.cash);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Every_watched_video_pays(bool hearsFromServerBetween)
+    {
+        StartOnMap();
+        var coins = Model.user_attr.coin;
+        var reward = Statics.Instance.ads_placement.Values.First(static row => row.placement == (int)CoinVideo).reward;
+        Network.IsAnswerLost = static call => call == "batch";
+        Assert.False(Ask(static done => AdsManager.Instance.ShowRewardVideo(done.Invoke, CoinVideo)));
+        Network.IsAnswerLost = static _ => false;
+        Settle();
+        if (hearsFromServerBetween)
+            _signs["answer"](this);
+
+        Assert.True(Ask(static done => AdsManager.Instance.ShowRewardVideo(done.Invoke, CoinVideo)));
+        Assert.Equal(coins + 2 * reward.Split(':')[2].ToInt(), Model.user_attr.coin);
     }
 
     [Theory]
@@ -108,43 +156,41 @@ public sealed class LostAnswerTests : GameTest
         Network.LoseAnswerOnce("userattr/heart/decr");
         Press(Opened<PopupStageReady>().BTN_Start);
         Opened<SimplePopup>();
-        HearFromServer();
+        _signs["answer"](this);
         Assert.Equal(hearts - 1, Me.Instance.HeartCount);
 
         Press(SkipTo<PopupStageReady>().BTN_Start);
         Until(static () => Scene == ESceneType.InGameScene);
 
         Assert.Equal(hearts - 1, Me.Instance.HeartCount);
+        Assert.False(StageFare.IsHeartPrepaid);
     }
 
     [Fact]
     public void A_start_with_one_more_booster_pays_only_for_that()
     {
-        static Action<Callback> Pay(string boosters) =>
-            done =>
-                Server.Instance.batch(
-                    done,
-                    [
-                        Server.Instance.item_use(null, 1, 1, JsonNode.Parse(boosters), isBatch: true),
-                        Server.Instance.userAttr_heart_decr(null, 1, true, isBatch: true),
-                    ]
-                );
+        static bool Pay(params int[] boosters) =>
+            Ask(done =>
+                StageFare.PayItems(
+                    1,
+                    1,
+                    [.. boosters.Select(static id => new UsingItemInfo { ItemId = id })],
+                    done.Invoke
+                )
+            );
         StartOnMap();
-        var (first, second) = (Model.GetItemCount(1), Model.GetItemCount(11));
+        var (first, second) = (Model.GetItemCount(1), Model.GetItemCount(2));
 
-        Network.LoseAnswerOnce("batch");
-        Assert.False(Ask(Pay("""{"1":1}""")));
-        Assert.True(Ask(Pay("""{"1":1,"11":1}""")));
+        Network.LoseAnswerOnce("item/use");
+        Assert.False(Pay(1));
+        Assert.True(Pay(1, 2));
 
-        Assert.Equal(
-            (4, first - 1, second - 1),
-            (Model.user_attr.heart, Model.GetItemCount(1), Model.GetItemCount(11))
-        );
+        Assert.Equal((first - 1, second - 1), (Model.GetItemCount(1), Model.GetItemCount(2)));
     }
 
     [Theory]
-    [InlineData(false)] // the next use takes it along
-    [InlineData(true)] // the map reports it after a restart
+    [InlineData(false)] // the next use comes after it
+    [InlineData(true)] // it is settled after a restart
     public void An_item_whose_use_was_not_confirmed_is_charged_once(bool restarts)
     {
         StartOnMap();
@@ -152,6 +198,7 @@ public sealed class LostAnswerTests : GameTest
         Network.LoseAnswerOnce("item/use");
         uses.Report(Hammer, static () => { });
         Settle();
+        Assert.Equal(had - 1, Model.GetItemCount(Hammer));
 
         if (restarts)
             Restart();
@@ -161,20 +208,6 @@ public sealed class LostAnswerTests : GameTest
 
         Assert.Equal(had - (restarts ? 1 : 2), Model.GetItemCount(Hammer));
         Assert.Equal(0, InGameSyncHelper.Instance.LoadActiveItemInfo()?.Count ?? 0);
-    }
-
-    [Fact]
-    public void The_balances_follow_the_server_even_when_its_next_answer_is_a_refusal()
-    {
-        StartOnMap();
-        var rubies = Model.user_attr.cash;
-        Network.LoseAnswerOnce("payment/package");
-        Assert.False(Ask(_calls["payment/package"]));
-
-        Assert.False(Ask(static done => Server.Instance.spinboard(done))); // no such event is on
-        Settle();
-
-        Assert.Equal(rubies - CoinPack.cash, Model.user_attr.cash);
     }
 
     [Fact]

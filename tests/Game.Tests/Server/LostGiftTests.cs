@@ -40,15 +40,15 @@ public sealed class LostGiftTests : ShopTest
     public void A_gift_that_is_claimed_again_is_given_once(string call)
     {
         var claim = _ways[call](this);
-        var before = FetchGoods();
+        var before = LostAnswerTests.GoodsOn(Serve());
 
         Network.LoseAnswerOnce(call);
         Assert.False(Ask(claim));
-        var once = FetchGoods();
+        var once = LostAnswerTests.GoodsOn(Serve());
         Assert.NotEqual(before, once);
 
         Assert.True(Ask(claim));
-        Assert.Equal(once, FetchGoods());
+        Assert.Equal(once, LostAnswerTests.GoodsOn(Serve()));
     }
 
     [Fact]
@@ -60,14 +60,6 @@ public sealed class LostGiftTests : ShopTest
         Network.LoseAnswerOnce("message/send");
 
         Assert.Equal([false, true, false], (bool[])[Send(), Send(), Send()]); // the third is within the cool time
-    }
-
-    static string FetchGoods()
-    {
-        Assert.True(Ask(static done => Server.Instance.userAttr(done)));
-        Assert.True(Ask(static done => Server.Instance.item(done)));
-        LostAnswerTests.ReadMail();
-        return LostAnswerTests.Goods;
     }
 
     static Friend FriendNamed(string name) =>

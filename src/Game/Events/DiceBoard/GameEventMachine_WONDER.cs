@@ -23,13 +23,6 @@ public sealed class GameEventMachine_WONDER : ContestGameEventMachineBase, IEtcP
 
     internal const int MissionsInAGroup = 10;
 
-    static readonly EServerMethod[] CallsOfARun =
-    [
-        EServerMethod.WONDERLAND_UPDATE_INDEX,
-        EServerMethod.WONDERLAND_ROULETTE,
-        EServerMethod.WONDERLAND_FINISH,
-    ];
-
     public enum EBoard_Type
     {
         Empty,
@@ -162,8 +155,6 @@ public sealed class GameEventMachine_WONDER : ContestGameEventMachineBase, IEtcP
         var fetched = new Reply();
         Server.Instance.wonderland(GameEventBaseComponent.BehindOverlay(fetched.Take));
         yield return fetched;
-        if (fetched.IsSuccess)
-            ServerRequestManager.Instance.ForgetLostAnswers(CallsOfARun);
     }
 
     public void TryBuyDice(Callback? doneCallback) =>

@@ -23,6 +23,9 @@ public sealed class Error
     /// <summary>The server says no, and would say so again. A fault of its own is no refusal.</summary>
     public bool IsRefusal => IsFromServer && code != ServerFault;
 
+    /// <summary>The request has gone out and may have taken effect.</summary>
+    public bool IsInDoubt { get; set; }
+
     public void DecodeFromJson(JsonNode node)
     {
         string Read(string key, string present) => node.TryGet(key, out var value) ? value.Value : present;

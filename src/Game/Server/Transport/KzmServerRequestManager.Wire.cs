@@ -96,17 +96,14 @@ public abstract partial class KzmServerRequestManager
         return RequestForm.Write(query, key, _keyIdx, _marketKey);
     }
 
-    async Task<WebAnswer> Post(ServerRequestData request, CancellationToken cancel)
+    async Task<WebAnswer> Post(EServerMethod api, byte[] form, CancellationToken cancel)
     {
-        if (!Web.IsAddress(GetURL(request.api), out var address))
+        if (!Web.IsAddress(GetURL(api), out var address))
         {
             await Task.Yield(); // no callback comes before its call has returned
             return WebAnswer.Failed("No server is set", WebFailure.NotSent);
         }
-        var message = new HttpRequestMessage(HttpMethod.Post, address)
-        {
-            Content = new ByteArrayContent(request.formData),
-        };
+        var message = new HttpRequestMessage(HttpMethod.Post, address) { Content = new ByteArrayContent(form) };
         message.Content.Headers.ContentType = new MediaTypeHeaderValue("application/x-www-form-urlencoded");
         foreach (var (name, value) in HEADERS)
             message.Headers.Add(name, value);

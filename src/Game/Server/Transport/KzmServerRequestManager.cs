@@ -18,11 +18,8 @@ public abstract partial class KzmServerRequestManager
     {
         public bool ignoreSendingOfflineData { get; init; }
 
-        /// <summary>What it asks for, so that it is known again when its answer was lost.</summary>
-        internal Errand? Errand { get; init; }
-
-        /// <summary>The player hasn't asked for it, and isn't told when it fails.</summary>
-        internal bool IsQuiet { get; init; }
+        /// <summary>What it asks for, in plain text.</summary>
+        internal string Wish { get; init; } = "";
     }
 
     const int UsualTimeOutSec = 30,
@@ -56,6 +53,9 @@ public abstract partial class KzmServerRequestManager
     /// <summary>Tells the player of the model's error. True when the request goes on to its callback; false when an alert holds it.</summary>
     public abstract bool CheckError(ServerRequestData request);
 
+    /// <summary>A request that seemed to fail has changed the player's goods after all.</summary>
+    protected abstract void TellOfLateSuccess();
+
     /// <summary>Another server for this call, or none.</summary>
     public abstract string? GetDetourUrl(EServerMethod api);
 
@@ -85,8 +85,6 @@ public abstract partial class KzmServerRequestManager
     {
         _serverCallQue.Clear();
         StopRequest();
-        _lostAnswers = null;
-        _areBalancesInDoubt = false;
     }
 
     /// <summary>Nothing more is heard of the request that is on its way.</summary>
@@ -111,7 +109,14 @@ public abstract partial class KzmServerRequestManager
         var entry = new Batch("/" + ApiSpec.PathOf(api), _reqParamDic);
         if (isBatch)
             return entry;
-        Request(api, entry.PublishToJsonClass(), callback);
+        var wish = entry.PublishToJsonClass().ToString();
+        var request = new ServerRequestData(api, FormOfLost(wish) ?? MakeForm(), callback)
+        {
+            ignoreSendingOfflineData = IgnoreSendingOfflineData,
+            Wish = wish,
+        };
+        _serverCallQue.AddLast(request);
+        CallNextAPI();
         return null;
     }
 
@@ -172,15 +177,9 @@ public abstract partial class KzmServerRequestManager
         return 1;
     }
 
-    void Enqueue(ServerRequestData request)
-    {
-        _serverCallQue.AddLast(request);
-        CallNextAPI();
-    }
-
     async Task Exchange(ServerRequestData request, CancellationToken cancel)
     {
-        var answer = await Post(request, cancel);
+        var answer = await SettleLost(request, cancel) ?? await Post(request.api, request.formData, cancel);
         if (cancel.IsCancellationRequested)
             return;
         var error = TakeOver(request.api, answer);
@@ -188,14 +187,12 @@ public abstract partial class KzmServerRequestManager
             return; // by one who heard of the answer
         _sending = null;
 
-        NoteOutcome(request, error, wasSent: answer.Failure != WebFailure.NotSent);
+        NoteWhetherLost(request, answer, error);
         if (error is null)
             CurrentTimeOutSec = _timeOutSec;
-        else if (!request.IsQuiet && IsHeldByAlert(request))
+        else if (IsHeldByAlert(request))
             return;
         Tell(request, isSuccess: error is null);
-        if (error is null || error.IsRefusal && !request.IsQuiet)
-            RefreshBalancesInDoubt();
         CallNextAPI();
     }
 

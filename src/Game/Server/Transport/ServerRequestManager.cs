@@ -10,7 +10,8 @@ public sealed class ServerRequestManager : KzmServerRequestManager
     const int MaxRetries = 3,
         ShortTimeOutSec = 15,
         ShortIncreaseSec = 5;
-    const float ToastSeconds = 2;
+    const float ToastSeconds = 2,
+        SecondsForNews = 4;
 
     public ServerRequestManager() => Connect();
 
@@ -70,6 +71,9 @@ public sealed class ServerRequestManager : KzmServerRequestManager
                 return true;
         }
     }
+
+    protected override void TellOfLateSuccess() =>
+        TopIndicatorManager.Instance.Show("LATE_SUCCESS".Locale(), SecondsForNews);
 
     /// <summary>Before the first tables are here, the transport's own errors must show all the same.</summary>
     static ServerStatics.ErrorMsgs RuleFor(Error error)

@@ -187,6 +187,8 @@ public sealed partial class AdsManager(IAdSdk sdk) : KZMAdMediation(sdk)
             isSuccess =>
             {
                 HideLoading();
+                if (!isSuccess)
+                    ServerRequestManager.Instance.CountOnLostRequest(); // the next claim is for another video
                 callback(isSuccess);
             },
             [Server.Instance.ads_reward(null, (int)placement, isBatch: true)]

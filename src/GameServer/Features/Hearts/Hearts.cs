@@ -19,6 +19,28 @@ static class Hearts
         if (player.Heart >= Maximum(player, call.Tables) || call.Flag("change_heart_last"))
             player.HeartLastChanged = call.Now;
         player.Heart -= count;
+        player.PaidStarts += count;
+    }
+
+    /// <summary>
+    /// A result needs a start that was paid for, unless hearts were free at some time since the last result: it may come days later.
+    /// Who has a heart left isn't asked.
+    /// </summary>
+    public static void CheckStart(Call call)
+    {
+        var player = call.Player;
+        if (player.PaidStarts > 0)
+            player.PaidStarts--;
+        else if (player.Heart == 0 && !WereFreeSince(player.LastResultAt(call.Now), call))
+            throw new Refusal(ErrorCode.NoHeart, "the stage was begun without a heart");
+    }
+
+    static bool WereFreeSince(long time, Call call)
+    {
+        const int EndlessHearts = 26;
+        return call.Player.Items.GetValueOrDefault(EndlessHearts)?.ExpireAt > time
+            || call.Tables.Calendar.Around(call.Now)
+                .Any(run => run.Kind == EventKind.FreeHearts && run.Start <= call.Now && run.End > time);
     }
 
     [GoodsKind(5)]

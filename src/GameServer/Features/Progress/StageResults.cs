@@ -26,6 +26,7 @@ static class StageResults
         int stars = (int)Value(report, "star_cnt", MaxStars);
         if (cleared && stars == 0)
             throw new Refusal(ErrorCode.BadRequest, "a clear has at least one star");
+        Hearts.CheckStart(call);
 
         if (!season.Stages.TryGetValue(stage, out var result))
             season.Stages[stage] = result = new StageResult();

@@ -48,13 +48,13 @@ public sealed partial class PopupStageReady
         }
 
         SetLocked(true);
-        var itemInfos = GetChosenItems();
+        var (itemInfos, costsHeart) = (GetChosenItems(), !IsFreeHeart());
         _heartFlight?.Stop();
         _heartFlight = Run(Co_MoveHeart());
         var paid = new Reply();
         StageFare.PayItems(_season.SeasonId, _stage.StageId, itemInfos, paid.Take);
         yield return paid;
-        if (paid.IsSuccess && !IsFreeHeart())
+        if (paid.IsSuccess && costsHeart)
         {
             paid = new Reply();
             StageFare.PayHeart(paid.Take);
@@ -73,7 +73,7 @@ public sealed partial class PopupStageReady
             yield return machine.OnStageStart();
         yield return _heartFlight.Settled;
         SoundManager.Instance.Play(_stage.IsQepStage ? "qep_stage_start" : SoundOfWorld("stage_start"), "ui");
-        StageFare.TakeAlong(itemInfos);
+        StageFare.TakeAlong(itemInfos, costsHeart);
         GotoIngameScene(itemInfos);
     }
 

@@ -3,16 +3,17 @@ using System.Globalization;
 namespace Zemvora2.Popup.StageReady;
 
 /// <summary>
-/// Pays for a start: first the boosters, then the heart. Boosters that were paid for a start that failed are remembered, also over
-/// a restart, until a stage has taken them along.
+/// Pays for a start: first the boosters, then the heart. What was paid for a start that failed is remembered, also over a restart,
+/// until a stage has taken it along.
 /// </summary>
 public static class StageFare
 {
     const string PrepaidKey = "PREPAID_BOOSTERS";
 
-    /// <summary>The answer to the last payment of a heart was lost; making it again takes no second one.</summary>
-    public static bool IsHeartPrepaid =>
-        ServerRequestManager.Instance.IsInDoubt(Server.Instance.userAttr_heart_decr(null, 1, false, isBatch: true));
+    /// <summary>Stands among the boosters for the heart.</summary>
+    const int HeartId = 0;
+
+    public static bool IsHeartPrepaid => PrepaidItemIds.Contains(HeartId);
 
     public static IEnumerable<int> PrepaidItemIds
     {
@@ -33,29 +34,34 @@ public static class StageFare
         var counts = JsonNode.Object();
         foreach (var id in due)
             counts[id.ToString(CultureInfo.InvariantCulture)] = 1;
-        Server.Instance.item_use(OnAnswer, stageId, seasonId, counts);
-
-        void OnAnswer(bool isSuccess)
-        {
-            // A use whose answer was lost is a debt, which goes to the server again with the next stage's result.
-            var use = Server.Instance.item_use(null, stageId, seasonId, counts, isBatch: true);
-            var isOwed = !isSuccess && ServerRequestManager.Instance.IsInDoubt(use);
-            if (isOwed)
-                InGameSyncHelper.Instance.AddActiveItemInfo(use);
-            if (isSuccess || isOwed)
-                PrepaidItemIds = PrepaidItemIds.Concat(due);
-            done(isSuccess);
-        }
+        Server.Instance.item_use(RememberingWhenPaid(due, done), stageId, seasonId, counts);
     }
 
     public static void PayHeart(Action<bool> done)
     {
+        if (IsHeartPrepaid)
+        {
+            done(true);
+            return;
+        }
         var isFull = ServerModel.Instance.HeartSimulator.HeartCount >= IslandStageAllClearAssistant.GetHeartMaxCount();
-        Server.Instance.userAttr_heart_decr(isSuccess => done(isSuccess), 1, change_heart_last: isFull);
+        Server.Instance.userAttr_heart_decr(RememberingWhenPaid([HeartId], done), 1, change_heart_last: isFull);
     }
 
-    /// <summary>The stage begins with these boosters.</summary>
-    public static void TakeAlong(List<UsingItemInfo> items) => PrepaidItemIds = PrepaidItemIds.Except(CostlyIds(items));
+    /// <summary>The stage begins with these boosters, and with a heart unless hearts are free.</summary>
+    public static void TakeAlong(List<UsingItemInfo> items, bool withHeart)
+    {
+        var taken = CostlyIds(items);
+        PrepaidItemIds = PrepaidItemIds.Except(withHeart ? taken.Append(HeartId) : taken);
+    }
+
+    static Callback RememberingWhenPaid(List<int> ids, Action<bool> done) =>
+        isSuccess =>
+        {
+            if (isSuccess || ServerRequestManager.Instance.CountOnLostRequest())
+                PrepaidItemIds = PrepaidItemIds.Union(ids);
+            done(isSuccess);
+        };
 
     static IEnumerable<int> CostlyIds(List<UsingItemInfo> items) =>
         from item in items
