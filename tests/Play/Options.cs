@@ -30,6 +30,7 @@ sealed record Options(
           --days N       so many days of the calendar
           --seed N       the same seed prints the same lines (1); it also decides what kind of account it begins with
           --seeds N      so many seeds from that one on (1)
+          --kills N      until the program was killed N times; each change of the player's goods loses its first answer
           --trace        tells every press, and all that is logged
         """;
 

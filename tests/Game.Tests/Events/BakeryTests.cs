@@ -74,9 +74,8 @@ public sealed class BakeryTests : GameTest
         Assert.Null(SceneManager.FindFirst<PopupBakeryEventReward>());
         SkipToRest();
         PressBanner();
-        Until(static () => Bakery.RewardComponent.IsRewarded);
-        Assert.Equal("LATE_SUCCESS".Locale(), TopIndicatorManager.Instance.TXT_txtContent.Text);
-        Opened<PopupBakeryEventMain>();
+        Press(Opened<PopupBakeryEventReward>().BTN_Ok);
+        Assert.True(Bakery.RewardComponent.IsRewarded);
         Assert.False(Kitchen._ovens[0].BTN_TryCook.IsInteractable);
     }
 

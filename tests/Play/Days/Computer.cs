@@ -14,7 +14,7 @@ sealed class Computer : IDisposable
     readonly LocalServer _server;
     readonly FirstDownload _download;
 
-    public Computer(int seed, Journal journal)
+    public Computer(int seed, Journal journal, bool isHaunted)
     {
         var luck = new Random(seed);
         Device.UseFolder(_folder);
@@ -22,7 +22,7 @@ sealed class Computer : IDisposable
         _download = new(_folder);
         GameScenes.Register();
 
-        Wire = new(this, journal);
+        Wire = new(this, journal) { IsHaunted = isHaunted };
         var options = new ServerOptions
         {
             ContentFolder = BuiltContent.Folder,
@@ -40,6 +40,9 @@ sealed class Computer : IDisposable
     }
 
     public Wire Wire { get; }
+
+    /// <summary>How often the program has ended without warning.</summary>
+    public int Kills { get; set; }
 
     /// <summary>Ends the program without warning, if it runs, and starts it as a build for players.</summary>
     public void Restart(string language)

@@ -41,7 +41,7 @@ static class Life
         Time.Clock.Simulate(start);
 
         var journal = new Journal(options.Traces);
-        using var computer = new Computer(seed, journal);
+        using var computer = new Computer(seed, journal, isHaunted: options.Kills > 0);
         var (hand, watch) = (new Hand(die, journal), new Watch(computer, journal));
         var language = die.Next(2) == 0 ? "ko" : "en";
         var stages = 0;
@@ -69,9 +69,11 @@ static class Life
                 sitting.Play(rounds: die.Next(1, 4), language);
                 stages += sitting.Stages;
             }
+            if (options.Kills > 0 && computer.Kills >= options.Kills)
+                break;
         }
 
-        Console.WriteLine($"  {fate}, {language}: {stages} stages begun");
+        Console.WriteLine($"  {fate}, {language}: {stages} stages begun, killed {computer.Kills} times");
         journal.TellMeetings();
         return journal.IsClean ? 0 : 1;
     }

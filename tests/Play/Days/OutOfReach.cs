@@ -10,6 +10,7 @@ static class OutOfReach
             "the older popup before a stage, which PopupStageReady has replaced, and what only it leads to",
             ["PopupStageReadyBase", "PopupItemInfo", "item/attr"]
         ),
+        ("they ask for balances, which every answer that changes them brings", ["item", "userattr"]),
         ("an object picker for developers that places nothing", ["PopupIngameObject"]),
         ("shown only as its subclass PopupItemBuySpace", ["PopupItemBuyBase"]),
         (

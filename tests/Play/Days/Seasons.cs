@@ -66,7 +66,8 @@ static class Seasons
         await cores.WaitAsync();
         try
         {
-            var arguments = $"--days {options.Days} --seed {seed} --as {role}{(options.Traces ? " --trace" : "")}";
+            var arguments =
+                $"--days {options.Days} --seed {seed} --kills {options.Kills} --as {role}{(options.Traces ? " --trace" : "")}";
             var start = new ProcessStartInfo(Environment.ProcessPath!, arguments) { RedirectStandardOutput = true };
             using var process = Process.Start(start)!;
             var output = await process.StandardOutput.ReadToEndAsync();

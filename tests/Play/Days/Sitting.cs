@@ -24,6 +24,7 @@ sealed partial class Sitting(
     const double ChanceOfLostAnswer = 0.012,
         ChanceOfOutage = 0.003,
         ChanceOfSuddenEnd = 0.002,
+        ChanceOfSuddenEndWhenHaunted = 0.005,
         ChanceOfMinimising = 0.004,
         ChanceOfFidgetInStage = 0.03;
 
@@ -179,6 +180,8 @@ sealed partial class Sitting(
             GiveUp("there is no move:");
         else
             Drag(stage, from < 0 ? to : from, to);
+        if (computer.Wire.IsHaunted)
+            Pass(0.5);
         App.RunUntil(() => !stage.IS_RUNNING || Autopilot.TopPopup is not null, 2);
     }
 
@@ -223,8 +226,9 @@ sealed partial class Sitting(
     /// <summary>The end without warning comes here, in any frame.</summary>
     void Pass(double seconds)
     {
-        var ends = hand.Happens(ChanceOfSuddenEnd);
+        var ends = hand.Happens(computer.Wire.IsHaunted ? ChanceOfSuddenEndWhenHaunted : ChanceOfSuddenEnd);
         App.RunUntil(static () => App.IsQuitting, ends ? die.NextDouble() * seconds / 4 : seconds);
+        computer.Kills += ends ? 1 : 0;
         if (ends || App.IsQuitting)
             throw new Over();
     }

@@ -33,6 +33,7 @@ sealed partial class Watch
         (_computer, _journal) = (computer, journal);
         Log.Written += OnLog;
         App.FrameStarting += NotePopup;
+        App.FrameStarting += computer.Wire.Fares.Look;
     }
 
     public void Look()
@@ -65,7 +66,10 @@ sealed partial class Watch
     /// <summary>Says nothing unless the map is at rest and the server has heard all that the game has to tell.</summary>
     public void CompareBalances()
     {
-        if (!IsSettled() || Differences() == "")
+        if (!IsSettled())
+            return;
+        _computer.Wire.Fares.Check();
+        if (Differences() == "")
             return;
         App.RunUntil(static () => false, SecondsToAgree / 2);
         var late = IsSettled() ? Differences() : "";

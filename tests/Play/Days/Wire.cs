@@ -15,7 +15,12 @@ sealed class Wire(Computer computer, Journal journal)
         _failedAt;
     bool _losesNextAnswer;
 
-    /// <summary>The last request to the game server went there and back.</summary>
+    /// <summary>Whatever changes the player's goods loses its first answer.</summary>
+    public bool IsHaunted { get; init; }
+
+    public Fares Fares { get; } = new(journal);
+
+    /// <summary>The last request to the game server went there and back. Reports for its log tell the game nothing.</summary>
     public bool IsSound { get; private set; } = true;
 
     public bool HasJustFailed => Now - _failedAt < _aftermath;
@@ -51,13 +56,17 @@ sealed class Wire(Computer computer, Journal journal)
             return answer; // a file, or a service beside the game server
 
         journal.Trace($"asked {string.Join(' ', _heard.Select(static call => call.Api))}");
-        _ledger.Enter(_heard, before, Ledger.Wealth.Of(computer));
-        if (_losesNextAnswer)
+        var after = Ledger.Wealth.Of(computer);
+        _ledger.Enter(_heard, before, after);
+        var hasChanged = before is not null && before != after;
+        if (hasChanged)
+            Fares.Enter(_heard);
+        if (_losesNextAnswer || IsHaunted && hasChanged)
         {
             _losesNextAnswer = false;
             throw Failure(path, new("The answer was lost"));
         }
-        IsSound = true;
+        IsSound |= !path.StartsWith("/logs/", StringComparison.Ordinal);
         return answer;
     }
 

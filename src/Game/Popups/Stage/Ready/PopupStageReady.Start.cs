@@ -73,8 +73,7 @@ public sealed partial class PopupStageReady
             yield return machine.OnStageStart();
         yield return _heartFlight.Settled;
         SoundManager.Instance.Play(_stage.IsQepStage ? "qep_stage_start" : SoundOfWorld("stage_start"), "ui");
-        StageFare.TakeAlong(itemInfos, costsHeart);
-        GotoIngameScene(itemInfos);
+        GotoIngameScene(itemInfos, costsHeart);
     }
 
     /// <summary>What is paid for must be played.</summary>
@@ -106,7 +105,7 @@ public sealed partial class PopupStageReady
 
     string SoundOfWorld(string sound) => _season.WorldType == EWorldType.SPACE ? $"{sound}_space" : sound;
 
-    void GotoIngameScene(List<UsingItemInfo> itemInfos)
+    void GotoIngameScene(List<UsingItemInfo> itemInfos, bool costsHeart)
     {
         GameManager.SetOpenParam(
             new()
@@ -120,7 +119,14 @@ public sealed partial class PopupStageReady
         );
         SimpleLoading.ShowTip(TipFor(itemInfos), TipSeconds);
         // Only the next scene takes the tip away, so the way there must not end with this popup.
-        StepRunner.Start(Co_GotoIngameScene(ESceneType.InGameScene));
+        StepRunner.Start(Co_Begin());
+
+        // Who is cut off on the way still has the start paid.
+        IEnumerator Co_Begin()
+        {
+            yield return Co_GotoIngameScene(ESceneType.InGameScene);
+            StageFare.TakeAlong(itemInfos, costsHeart);
+        }
     }
 
     /// <summary>For developers: the same road without play.</summary>

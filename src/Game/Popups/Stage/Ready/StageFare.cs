@@ -34,7 +34,7 @@ public static class StageFare
         var counts = JsonNode.Object();
         foreach (var id in due)
             counts[id.ToString(CultureInfo.InvariantCulture)] = 1;
-        Server.Instance.item_use(RememberingWhenPaid(due, done), stageId, seasonId, counts);
+        Server.Instance.item_use(Remember(due, done), stageId, seasonId, counts);
     }
 
     public static void PayHeart(Action<bool> done)
@@ -45,7 +45,7 @@ public static class StageFare
             return;
         }
         var isFull = ServerModel.Instance.HeartSimulator.HeartCount >= IslandStageAllClearAssistant.GetHeartMaxCount();
-        Server.Instance.userAttr_heart_decr(RememberingWhenPaid([HeartId], done), 1, change_heart_last: isFull);
+        Server.Instance.userAttr_heart_decr(Remember([HeartId], done), 1, change_heart_last: isFull);
     }
 
     /// <summary>The stage begins with these boosters, and with a heart unless hearts are free.</summary>
@@ -55,13 +55,17 @@ public static class StageFare
         PrepaidItemIds = PrepaidItemIds.Except(withHeart ? taken.Append(HeartId) : taken);
     }
 
-    static Callback RememberingWhenPaid(List<int> ids, Action<bool> done) =>
-        isSuccess =>
+    /// <summary>From before the request on, as the program may end before the answer, until it is sure that nothing was paid.</summary>
+    static Callback Remember(List<int> ids, Action<bool> done)
+    {
+        PrepaidItemIds = PrepaidItemIds.Union(ids);
+        return isSuccess =>
         {
-            if (isSuccess || ServerRequestManager.Instance.CountOnLostRequest())
-                PrepaidItemIds = PrepaidItemIds.Union(ids);
+            if (!isSuccess && !ServerRequestManager.Instance.CountOnLostRequest())
+                PrepaidItemIds = PrepaidItemIds.Except(ids);
             done(isSuccess);
         };
+    }
 
     static IEnumerable<int> CostlyIds(List<UsingItemInfo> items) =>
         from item in items
