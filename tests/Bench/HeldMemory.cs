@@ -34,7 +34,7 @@ sealed class HeldMemory(RunningGame game, Engine.GameWindow window)
         Console.WriteLine(
             $"Memory after a first round, and after {FurtherRounds * ChangesPerRound} more changes of scene"
         );
-        Report.Line("the process at first", first.Process / Megabyte, "MB");
+        Report.AtMost(400, "the process at first", first.Process / Megabyte, "MB");
         Report.AtMost(1.1, "the process at last", last.Process / first.Process, "x that");
         Report.Line("its objects at first", first.Objects / Megabyte, "MB");
         Report.AtMost(1.1, "its objects at last", last.Objects / first.Objects, "x that");

@@ -40,11 +40,15 @@ public class BuildTests
         Assert.Equal(new Vector4(4, 5, 6, 7), panel.Slice);
         Assert.Equal(new PixelRect(box.Source.X, box.Source.Y, 42, 22), box.Source); // twice the size, with an empty pixel around it
 
-        var pixels = box.Page!.TakePixels();
+        using var pixels = box.Page!.TakePixels();
         Assert.Equal(
             [0, 0, 128, 128],
-            pixels.AsSpan(((box.Source.Y + 10) * box.Page.Width + box.Source.X + 20) * 4, 4).ToArray()
+            pixels.Whole.Slice(((box.Source.Y + 10) * box.Page.Width + box.Source.X + 20) * 4, 4).ToArray()
         );
+
+        var small = PixelTexture.Decode("small", archive.ReadFile(PictureIndex.SmallPages + "page-0")!)!;
+        Assert.Equal((box.Page.Width / 2, box.Page.Height / 2), (small.Width, small.Height));
+        Assert.Equal(new Pixel(0, 0, 255, 128), small[(box.Source.X + 20) / 2, (box.Source.Y + 10) / 2]);
 
         Assert.Equal(
             ["looks::calm_0000", "looks::wild_0001"],

@@ -19,6 +19,13 @@ public sealed class ArchiveFiles
 
     public void Add(string name, CachedFile file) => _files.Add(name, (file.Key, file.Read));
 
+    /// <summary>Puts a smaller copy beside each page of pictures.</summary>
+    public void AddSmallPages(Cache cache)
+    {
+        foreach (var (name, page) in _files.Where(static file => PictureIndex.IsPage(file.Key)).ToList())
+            Add(PictureIndex.SmallPages + name, SmallPages.Make(page.Key, page.Read, cache));
+    }
+
     /// <summary>The archive's bytes. It is packed only when one of its files changed.</summary>
     public byte[] Pack(Cache cache)
     {

@@ -64,6 +64,7 @@ public sealed class ContentBuild(string sources, string output)
 
     void AddArchive(string name, ArchiveFiles archive)
     {
+        archive.AddSmallPages(Cache);
         var packed = archive.Pack(Cache);
         if (Shipped.TryGetValue(name, out var shipped))
             _output[$"shipped/AssetBundles/{shipped}"] = packed;

@@ -142,7 +142,8 @@ public sealed class Archive : IDisposable
                 $"{page.File} of {Path}",
                 page.Width,
                 page.Height,
-                () => ReadFile(page.File) ?? throw new InvalidDataException("the file is missing")
+                () => ReadFile(page.File) ?? throw new InvalidDataException("the file is missing"),
+                () => ReadFile(PictureIndex.SmallPages + page.File)
             ))
             .ToArray();
         foreach (var (name, frames) in index.Sets)

@@ -1,16 +1,21 @@
 using Microsoft.Xna.Framework.Graphics;
-using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>One texture with many pictures. Its pixels are read when something first draws it: all pages together would fill the memory.</summary>
-public class AtlasPage(string name, int width, int height, Func<byte[]> readFile)
+/// <summary>
+/// One texture with many pictures. Its pixels are read when something first draws it, and forgotten when nothing has drawn it
+/// for a while: all pages together would fill the memory.
+/// </summary>
+public class AtlasPage(string name, int width, int height, Func<byte[]> readFile, Func<byte[]?>? readSmallFile = null)
 {
-    Task<byte[]>? _pixels;
+    Task<PagePixels>? _pixels;
 
     public string Name { get; } = name;
     public int Width { get; } = width;
     public int Height { get; } = height;
+
+    /// <summary>The window shows pictures at half their size or less, so pages that have a small copy are read from that.</summary>
+    internal static bool IsHalfEnough { get; set; }
 
     /// <summary>The bytes of the page's picture file.</summary>
     public byte[] ReadFile() => readFile();
@@ -18,46 +23,62 @@ public class AtlasPage(string name, int width, int height, Func<byte[]> readFile
     /// <summary>What the renderer made of the pixels; none until it first draws the page.</summary>
     public Texture2D? Texture { get; set; }
 
+    /// <summary>When it was last part of the window's picture, in seconds since the start.</summary>
+    internal double DrawnAt { get; set; }
+
+    /// <summary>Something on it has been drawn larger than usual for a while, and needs all its pixels.</summary>
+    internal bool IsEnlarged { get; set; }
+    bool NeedsWhole => IsEnlarged || !IsHalfEnough;
+
+    /// <summary>Its texture was made from the small copy.</summary>
+    internal bool IsHalf => Texture is not null && Texture.Width < Width;
+    internal bool IsTooSmall => IsHalf && NeedsWhole;
+
+    /// <summary>Pixels that were asked for and have come.</summary>
+    internal bool IsRead => _pixels is { IsCompleted: true };
+
     /// <summary>Starts to read the pixels on a worker, so that several pages come at once, or one is there before it comes into sight.</summary>
     public void ReadAhead()
     {
-        if (!App.IsHeadless && Texture is null)
+        if (!App.IsHeadless && (Texture is null || IsTooSmall))
             _pixels ??= Task.Run(Read);
     }
 
-    /// <summary>RGBA with premultiplied alpha, row by row from the top. The page forgets them: whoever takes them keeps the texture.</summary>
-    public byte[] TakePixels()
+    /// <summary>With all smaller sizes. The page forgets them: whoever takes them keeps the texture.</summary>
+    public PagePixels TakePixels()
     {
         var pixels = _pixels?.GetAwaiter().GetResult() ?? Read();
         _pixels = null;
         return pixels;
     }
 
-    /// <summary>The same, without any trace of it here.</summary>
-    internal virtual byte[] Read()
+    /// <summary>Frees what was read ahead and is not wanted any more.</summary>
+    internal void DropPixels()
     {
-        var pixels = new byte[Width * Height * 4];
+        _pixels?.ContinueWith(static task => task.Result.Dispose(), TaskScheduler.Default);
+        _pixels = null;
+    }
+
+    PagePixels Read()
+    {
+        var small = NeedsWhole ? null : readSmallFile?.Invoke();
+        var pixels = small is null
+            ? new PagePixels(Width, Height)
+            : new(PictureIndex.Half(Width), PictureIndex.Half(Height));
         try
         {
-            using var codec =
-                SKCodec.Create(new MemoryStream(readFile())) ?? throw new InvalidDataException("this is no picture");
-            unsafe
-            {
-                fixed (byte* target = pixels)
-                {
-                    var result = codec.GetPixels(
-                        new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul),
-                        (IntPtr)target
-                    );
-                    if (result is not SKCodecResult.Success)
-                        throw new InvalidDataException($"its pixels can't be read ({result})");
-                }
-            }
+            Fill(pixels, small);
         }
         catch (Exception error) when (error is InvalidDataException or IOException)
         {
+            pixels.Whole.Clear();
             Log.Error($"The pictures of {Name} are missing: {error.Message}");
         }
+        pixels.MakeSmallerSizes();
         return pixels;
     }
+
+    /// <summary>Writes the page's pixels.</summary>
+    /// <param name="small">The file of the small copy, when that is to be read.</param>
+    internal virtual void Fill(PagePixels pixels, byte[]? small) => pixels.Decode(small ?? readFile());
 }

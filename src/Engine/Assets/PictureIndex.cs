@@ -8,6 +8,13 @@ public sealed class PictureIndex
     /// <summary>Name of the file in the archive.</summary>
     public const string File = "pictures.index";
 
+    /// <summary>Folder of the archive with all pages at half their size.</summary>
+    public const string SmallPages = "small/";
+
+    public static bool IsPage(string file) => file.StartsWith("page-", StringComparison.Ordinal);
+
+    public static int Half(int side) => Math.Max(1, side / 2);
+
     public readonly record struct Page(string File, int Width, int Height);
 
     public readonly record struct Picture(

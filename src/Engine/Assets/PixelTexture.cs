@@ -101,15 +101,13 @@ public sealed class PixelTexture(string name, int width, int height)
         IsDisposed = true;
     }
 
-    internal override byte[] Read()
+    internal override void Fill(PagePixels pixels, byte[]? small)
     {
-        var premultiplied = new byte[Bytes.Length];
-        var target = MemoryMarshal.Cast<byte, Pixel>(premultiplied.AsSpan());
+        var target = MemoryMarshal.Cast<byte, Pixel>(pixels.Whole);
         for (var i = 0; i < Pixels.Length; i++)
         {
             var (r, g, b, a) = Pixels[i];
             target[i] = new((byte)(r * a / 255), (byte)(g * a / 255), (byte)(b * a / 255), a);
         }
-        return premultiplied;
     }
 }

@@ -8,5 +8,5 @@ sealed class WhitePage() : AtlasPage("white", 1, 1, static () => [])
     public static readonly WhitePage Instance = new();
     public static readonly Vector4 Corners = new(0.5f);
 
-    internal override byte[] Read() => [255, 255, 255, 255];
+    internal override void Fill(PagePixels pixels, byte[]? small) => pixels.Whole.Fill(255);
 }

@@ -17,6 +17,9 @@ public sealed class GameWindow : Game
     /// <summary>A picture that stays the same is shown again this often, whatever else the system may do to the window.</summary>
     const double MostSecondsUnshown = 1;
 
+    /// <summary>Pictures are kept at twice their design size; a window up to this scale needs only half of that.</summary>
+    const float LargestScaleForHalf = 1.1f;
+
     readonly GraphicsDeviceManager _graphics;
     readonly DrawList _list = new();
     readonly ChangedParts _changes = new();
@@ -38,6 +41,7 @@ public sealed class GameWindow : Game
     public GameWindow(string title)
     {
         App.IsHeadless = false;
+        DriverMemory.GoesBackWhenFreed();
         Window.Title = title;
         Window.AllowUserResizing = true;
         IsMouseVisible = true;
@@ -77,6 +81,7 @@ public sealed class GameWindow : Game
         _place = Remembered(lastPlace, out var fills);
         (_graphics.PreferredBackBufferWidth, _graphics.PreferredBackBufferHeight) = (_place.Width, _place.Height);
         _graphics.IsFullScreen = fills;
+        ChoosePages(FirstSize);
     }
 
     /// <summary>Does the slow part of opening now, and not in <see cref="Game.Run()"/>. It touches nothing of the scene.</summary>
@@ -85,8 +90,8 @@ public sealed class GameWindow : Game
     /// <summary>Begins to read the pixels of what the scene shows now, on workers, while the window is still opening.</summary>
     public void ReadAhead()
     {
-        _list.Make(new(_place.Width, _place.Height));
-        Renderer.ReadAhead(_list.Painter);
+        _list.Make(FirstSize);
+        PageTextures.ReadAhead(_list.Painter);
     }
 
     /// <summary>The last picture as it stands, without the bars at its sides.</summary>
@@ -181,7 +186,9 @@ public sealed class GameWindow : Game
 
     void MakePicture()
     {
+        ChoosePages(Size);
         _list.Make(Size);
+        _renderer.Prepare(_list.Painter, IsHurried);
         _changes.Find(_list.Painter, Size);
     }
 
@@ -201,6 +208,18 @@ public sealed class GameWindow : Game
         Screenshot = null;
         if (!IsHurried)
             Exit();
+    }
+
+    static void ChoosePages(Vector2 size) => AtlasPage.IsHalfEnough = new Letterbox(size).Scale <= LargestScaleForHalf;
+
+    /// <summary>What the window will have before its graphics start.</summary>
+    Vector2 FirstSize
+    {
+        get
+        {
+            var screen = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
+            return _graphics.IsFullScreen ? new(screen.Width, screen.Height) : new(_place.Width, _place.Height);
+        }
     }
 
     Vector2 Size =>

@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 using Vector2 = System.Numerics.Vector2;
@@ -27,17 +26,14 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
     };
     static readonly RasterizerState _clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
 
-    /// <summary>A square of one unit, once white and once black.</summary>
-    static readonly Vertex[] _squares =
+    /// <summary>A square of one unit.</summary>
+    static readonly Vertex[] _square =
     [
-        .. new[] { uint.MaxValue, 0xFF000000 }.SelectMany(static color =>
-            new Vector2[] { new(0, 0), new(1, 0), new(0, 1), new(1, 1) }.Select(corner => new Vertex
-            {
-                Position = corner,
-                Texture = corner,
-                Color = color,
-            })
-        ),
+        .. new Vector2[] { new(0, 0), new(1, 0), new(0, 1), new(1, 1) }.Select(static corner => new Vertex
+        {
+            Position = corner,
+            Texture = corner,
+        }),
     ];
 
     /// <summary>Quads of one page in one part of the picture.</summary>
@@ -45,13 +41,18 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
 
     readonly Effect _shader = Shader.Compile(device),
         _copy = Shader.CompileCopy(device);
+    readonly PageTextures _textures = new(device);
     readonly List<Batch> _batches = [];
     DynamicVertexBuffer? _vertices;
     DynamicIndexBuffer? _indices;
     VertexBuffer? _squareVertices;
+    Texture2D? _black;
     int[] _corners = new int[4096 * 6];
     int _cornerCount;
     RenderTarget2D? _picture;
+
+    /// <summary>Has everything ready that the picture shows.</summary>
+    public void Prepare(Painter painter, bool isHurried) => _textures.Provide(painter, isHurried);
 
     /// <summary>Draws what has changed, and fills the window with the whole picture.</summary>
     public void Draw(Painter painter, ChangedParts changes)
@@ -63,16 +64,15 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
             _picture = NewTarget(window.Width, window.Height);
         }
         Draw(painter, changes, _picture);
-        device.BlendState = BlendState.Opaque;
-        device.SamplerStates[0] = SamplerState.PointClamp;
         device.ScissorRectangle = window;
-        DrawSquare(_copy, _picture, isBlack: false);
+        Fill(_picture);
     }
 
     public void DrawInto(Painter painter, PixelTexture texture)
     {
         using var target = NewTarget(texture.Width, texture.Height);
         var all = new ChangedParts();
+        Prepare(painter, isHurried: false);
         all.Find(painter, new(texture.Width, texture.Height));
         Draw(painter, all, target);
         target.GetData(texture.Pixels);
@@ -84,16 +84,14 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
 
     void Draw(Painter painter, ChangedParts changes, RenderTarget2D target)
     {
-        ReadAhead(painter);
         Select(painter, changes);
         device.SetRenderTarget(target);
         device.DepthStencilState = DepthStencilState.None;
         device.RasterizerState = _clipped;
-        device.BlendState = BlendState.Opaque;
         foreach (var part in changes.Parts)
         {
             device.ScissorRectangle = RoomOf(part);
-            DrawSquare(_shader, TextureOf(WhitePage.Instance), isBlack: true);
+            Fill(Black);
         }
         if (_cornerCount > 0)
             DrawBatches(painter, target);
@@ -109,25 +107,40 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         foreach (var batch in _batches)
         {
             device.ScissorRectangle = batch.Room;
-            _shader.Parameters["Page"].SetValue(TextureOf(batch.Page));
+            _shader.Parameters["Page"].SetValue(batch.Page.Texture);
             _shader.CurrentTechnique.Passes[0].Apply();
             device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, batch.First, batch.Count / 3);
         }
     }
 
-    /// <summary>Over the whole target, as far as the scissors let it.</summary>
-    void DrawSquare(Effect shader, Texture2D texture, bool isBlack)
+    Texture2D Black
+    {
+        get
+        {
+            if (_black is null)
+            {
+                _black = new(device, 1, 1);
+                _black.SetData([0xFF000000]);
+            }
+            return _black;
+        }
+    }
+
+    /// <summary>With one picture from edge to edge, as far as the scissors let it.</summary>
+    void Fill(Texture2D picture)
     {
         if (_squareVertices is null)
         {
-            _squareVertices = new(device, _corner, _squares.Length, BufferUsage.WriteOnly);
-            _squareVertices.SetData(_squares);
+            _squareVertices = new(device, _corner, _square.Length, BufferUsage.WriteOnly);
+            _squareVertices.SetData(_square);
         }
-        shader.Parameters["Window"].SetValue(new Vector4(2, -2, -1, 1));
-        shader.Parameters["Page"].SetValue(texture);
-        shader.CurrentTechnique.Passes[0].Apply();
+        device.BlendState = BlendState.Opaque;
+        device.SamplerStates[0] = SamplerState.PointClamp;
+        _copy.Parameters["Window"].SetValue(new Vector4(2, -2, -1, 1));
+        _copy.Parameters["Page"].SetValue(picture);
+        _copy.CurrentTechnique.Passes[0].Apply();
         device.SetVertexBuffer(_squareVertices);
-        device.DrawPrimitives(PrimitiveType.TriangleStrip, isBlack ? 4 : 0, 2);
+        device.DrawPrimitives(PrimitiveType.TriangleStrip, 0, 2);
     }
 
     /// <summary>Gathers for each changed part what shows in it.</summary>
@@ -171,14 +184,6 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         return new(left, top, (int)MathF.Ceiling(clip.Max.X) - left, (int)MathF.Ceiling(clip.Max.Y) - top);
     }
 
-    /// <summary>Has the pages that a picture needs read side by side.</summary>
-    public static void ReadAhead(Painter painter)
-    {
-        foreach (var run in painter.Runs)
-            if (run.Page is { Texture: null } and not DrawnPage)
-                run.Page.ReadAhead();
-    }
-
     void Upload(Painter painter)
     {
         if (_vertices is null || _vertices.VertexCount < painter.VertexArray.Length)
@@ -197,70 +202,6 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         device.Indices = _indices;
     }
 
-    Texture2D TextureOf(AtlasPage page) =>
-        page is DrawnPage drawn ? Changed(drawn) : page.Texture ??= WithSmallerSizes(page);
-
-    Texture2D Changed(DrawnPage page)
-    {
-        var (pixels, from, to) = page.TakeChanges();
-        if (page.Texture is null)
-        {
-            page.Texture = new(device, page.Width, page.Height, false, SurfaceFormat.Color);
-            (from, to) = (0, page.Height);
-        }
-        if (from < to)
-            page.Texture.SetData(
-                0,
-                new(0, from, page.Width, to - from),
-                pixels,
-                from * page.Width * 4,
-                (to - from) * page.Width * 4
-            );
-        return page.Texture;
-    }
-
-    Texture2D WithSmallerSizes(AtlasPage page)
-    {
-        var texture = new Texture2D(device, page.Width, page.Height, true, SurfaceFormat.Color);
-        var (pixels, width, height) = (page.TakePixels(), page.Width, page.Height);
-        for (var level = 0; level < texture.LevelCount; level++)
-        {
-            texture.SetData(level, null, pixels, 0, width * height * 4);
-            Half(pixels, ref width, ref height);
-        }
-        return texture;
-    }
-
-    /// <summary>Halves a picture in place: each new pixel is the mean of four. Alpha is premultiplied, so edges stay clean.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)] // the first picture waits for it
-    static void Half(byte[] pixels, ref int width, ref int height)
-    {
-        var (newWidth, newHeight) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
-        var all = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(pixels.AsSpan());
-        for (var y = 0; y < newHeight; y++)
-        {
-            var upper = all.Slice(Math.Min(y * 2, height - 1) * width, width);
-            var lower = all.Slice(Math.Min(y * 2 + 1, height - 1) * width, width);
-            for (var x = 0; x < newWidth; x++)
-            {
-                var next = Math.Min(x * 2 + 1, width - 1);
-                uint a = upper[x * 2],
-                    b = upper[next],
-                    c = lower[x * 2],
-                    d = lower[next];
-                // Two of the four bytes at a time, with room for their sums between them.
-                var even =
-                    ((a & 0xFF00FF) + (b & 0xFF00FF) + (c & 0xFF00FF) + (d & 0xFF00FF) + 0x020002) >> 2 & 0xFF00FF;
-                var odd =
-                    ((a >> 8 & 0xFF00FF) + (b >> 8 & 0xFF00FF) + (c >> 8 & 0xFF00FF) + (d >> 8 & 0xFF00FF) + 0x020002)
-                        >> 2
-                    & 0xFF00FF;
-                all[y * newWidth + x] = even | odd << 8;
-            }
-        }
-        (width, height) = (newWidth, newHeight);
-    }
-
     public void Dispose()
     {
         _shader.Dispose();
@@ -268,6 +209,7 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         _vertices?.Dispose();
         _indices?.Dispose();
         _squareVertices?.Dispose();
+        _black?.Dispose();
         _picture?.Dispose();
     }
 }

@@ -21,11 +21,7 @@ static class WindowIcon
 
     static byte[] Draw(AtlasPage page, PixelRect source)
     {
-        using var whole = new SKBitmap(
-            new SKImageInfo(page.Width, page.Height, SKColorType.Rgba8888, SKAlphaType.Premul)
-        );
-        page.Read().CopyTo(whole.GetPixelSpan());
-        using var image = SKImage.FromBitmap(whole);
+        using var image = SKImage.FromEncodedData(page.ReadFile());
         using var small = new SKBitmap(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(small);
         canvas.Clear(SKColors.Transparent);
