@@ -33,3 +33,21 @@ install() {
   quietly apt-get update
   DEBIAN_FRONTEND=noninteractive quietly apt-get install -y --no-install-recommends $missing
 }
+
+# Builds a project, or all of a solution, unless nothing has changed since the last time: build PROJECT CONFIGURATION FOLDER…
+# The folders hold its sources.
+build() {
+  local project=$1 configuration=$2; shift 2
+  local stamp; stamp=artifacts/built-$(basename "$project" .slnx)-$configuration
+  local sources=("$@" ./*.props ./*.slnx global.json)
+  # The first source that is newer than a file; folders count too, since a deleted source changes only those.
+  newer_than() { find "${sources[@]}" \( -name bin -o -name obj \) -prune -o -newer "$@" -print -quit; }
+
+  if [ -e "$stamp" ] && [ -z "$(newer_than "$stamp")" ]; then return; fi
+  echo "Building …"
+  mkdir -p artifacts
+  touch "$stamp.begun"
+  quietly dotnet build "$project" -c "$configuration" -v q
+  # What was saved during the build has to be built next time.
+  [ -n "$(newer_than "$stamp.begun" -type f)" ] || touch "$stamp"
+}

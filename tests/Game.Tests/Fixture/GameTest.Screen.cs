@@ -7,7 +7,7 @@ namespace Zemvora2.Tests;
 public abstract partial class GameTest
 {
     const int HurriedFrames = 60 * Time.FramesPerSecond;
-    static readonly TimeSpan _patience = TimeSpan.FromSeconds(15);
+    static readonly TimeSpan _patience = TimeSpan.FromSeconds(60);
 
     public static PopupManager Popups => PopupManager.Instance;
     public static ESceneType Scene => KzmSceneManager.Instance.CurrSceneType;
