@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Zemvora2.Play;
 
 /// <summary>What to play. A worker plays every n-th game of it.</summary>
@@ -98,23 +96,21 @@ sealed record Options(
             "--stages",
             string.Join(',', Stages),
             "--games",
-            Text(Games),
+            $"{Games}",
             "--seed",
-            Text(Seed),
+            $"{Seed}",
             "--workers",
-            Text(Workers),
+            $"{Workers}",
             "--worker",
-            Text(worker),
-            .. Moves is { } moves ? ["--moves", Text(moves)] : Array.Empty<string>(),
+            $"{worker}",
+            .. Moves is { } moves ? ["--moves", $"{moves}"] : Array.Empty<string>(),
             .. AtRandom ? ["--random"] : Array.Empty<string>(),
             .. Extras ? ["--extras"] : Array.Empty<string>(),
             .. Booster is { } booster ? ["--booster", booster.ToString()] : Array.Empty<string>(),
         ];
 
-    static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
-
     public static int Number(string text, int least) =>
-        int.TryParse(text, CultureInfo.InvariantCulture, out var number) && number >= least
+        int.TryParse(text, out var number) && number >= least
             ? number
             : throw new ArgumentException($"'{text}' is no number from {least} up");
 

@@ -52,9 +52,9 @@ public static class TimeManager
 
     public static DateTime GetNow() => DeviceClock.GetUtcNow().LocalDateTime;
 
-    public static string GetNowString() => GetNow().ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+    public static string GetNowString() => GetNow().ToString("yyyy-MM-dd HH:mm:ss");
 
-    public static string GetNowDateString() => GetNow().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+    public static string GetNowDateString() => GetNow().ToString("yyyy-MM-dd");
 
     public static string GetTimeString(int seconds) => $"{Math.Max(0, seconds) / 3600:00}:{GetTimeStringMmSs(seconds)}";
 

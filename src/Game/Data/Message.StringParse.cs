@@ -38,6 +38,6 @@ public partial class Message
             return Digits((end - TimeManager.GetUtcNow()).Days);
         }
 
-        static string Digits(int number) => number.ToString(CultureInfo.InvariantCulture);
+        static string Digits(int number) => $"{number}";
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using KzmGameService;
 using KzmGameService.Server;
 using static KzmGameService.KzmServerModel.EServerModelUpdateEventKey;
@@ -21,7 +20,7 @@ public sealed class ServerModelCacheManager
     {
         if (
             LocalCacheHelper.Load(GetWriteKey(key)) is not { } answer
-            || !DateTime.TryParse(answer[NODE_LAST_UPDATE].Value, CultureInfo.InvariantCulture, out var saved)
+            || !DateTime.TryParse(answer[NODE_LAST_UPDATE].Value, out var saved)
             || IsExpired(key, saved)
         )
             return false;

@@ -13,7 +13,7 @@ public sealed partial class InGameTimeScaler : KzmUI
     {
         _index = index;
         Time.Scale = Speeds[index];
-        TXT_speed.Text = string.Create(CultureInfo.InvariantCulture, $"{Time.Scale:N1}배속");
+        TXT_speed.Text = $"{Time.Scale:N1}배속";
     }
 
     public void NextTimeScale() => SetTimeScale((_index + 1) % Speeds.Length);

@@ -211,7 +211,7 @@ sealed partial class Arrival
         using (SimpleLoading.Wait())
         {
             var noted = new Reply();
-            Server.Instance.userflag_update(noted.Take, Flag, round.ToString(CultureInfo.InvariantCulture));
+            Server.Instance.userflag_update(noted.Take, Flag, $"{round}");
             yield return noted;
         }
         yield return PopupManager.Instance.ShowUntilClosed<PopupReview>();

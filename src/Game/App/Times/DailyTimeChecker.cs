@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Zemvora2;
 
 /// <summary>Counts every day from one time to another, such as "22:00" to "02:00". Equal times mean the whole day.</summary>
@@ -47,8 +45,7 @@ public static class DailyTimeChecker
     public static DateTime ParseDailyTime(string time, DateTime day) =>
         ParseDateTime($"{TimeManager.GetYYYYMMDD(day)} {time}");
 
-    public static TimeSpan ParseTimeSpan(string text) =>
-        TimeSpan.TryParse(text, CultureInfo.InvariantCulture, out var span) ? span : TimeSpan.Zero;
+    public static TimeSpan ParseTimeSpan(string text) => TimeSpan.TryParse(text, out var span) ? span : TimeSpan.Zero;
 
     static (TimeSpan Start, TimeSpan End) TimesOf(IDailyTimeChecker row) =>
         (ParseTimeSpan(row.GetDailyStartTime()), ParseTimeSpan(row.GetDailyEndTime()));

@@ -74,13 +74,13 @@ public static class TimeManager
     {
         // English has no words that follow a date's numbers.
         if (!inLocale || ServerStatics.LocaleUrl.Language == ServerStatics.LocaleCode.EN)
-            return Invariant($"{date:yyyy-MM-dd}");
+            return $"{date:yyyy-MM-dd}";
         var (year, month, day) = (
             "TIME_SUFFIX_YEAR".Locale(),
             "TIME_SUFFIX_MONTH".Locale(),
             "TIME_SUFFIX_DAY".Locale()
         );
-        return Invariant($"{date:yyyy}{year} {date:MM}{month} {date:dd}{day}");
+        return $"{date:yyyy}{year} {date:MM}{month} {date:dd}{day}";
     }
 
     public static string GetYYYYMMDD_TIME(DateTime date) => $"{GetYYYYMMDD(date)} {GetHHMMSS(date.TimeOfDay)}";
@@ -91,7 +91,7 @@ public static class TimeManager
     public static string GetTimeString(int totalSec) => GetHHMMSS(TimeSpan.FromSeconds(totalSec));
 
     public static string GetHHMMSS(TimeSpan time) =>
-        time < TimeSpan.Zero ? "00:00:00" : Invariant($"{(int)time.TotalHours:00}:{time.Minutes:00}:{time.Seconds:00}");
+        time < TimeSpan.Zero ? "00:00:00" : $"{(int)time.TotalHours:00}:{time.Minutes:00}:{time.Seconds:00}";
 
     /// <summary>The largest unit alone: "2시간 남음".</summary>
     public static string ToSimpleTimeString(TimeSpan time, string suffix)
@@ -103,7 +103,7 @@ public static class TimeManager
             { TotalMinutes: >= 1 } => (time.TotalMinutes, "TIME_SUFFIX_MINUTE"),
             _ => (time.TotalSeconds, "TIME_SUFFIX_SECOND"),
         };
-        return Invariant($"{Math.Floor(count)}{unit.Locale()}{suffix}");
+        return $"{Math.Floor(count)}{unit.Locale()}{suffix}";
     }
 
     /// <summary>A countdown: days and hours, or within a day the time; in its simple form the largest unit of the time.</summary>
@@ -129,10 +129,6 @@ public static class TimeManager
     public static string GetRemainTimeString(float seconds, bool isMM)
     {
         var time = TimeSpan.FromSeconds(seconds);
-        return isMM
-            ? Invariant($"{time.Minutes:00}:{time.Seconds:00}")
-            : Invariant($"{(int)time.TotalMinutes}:{time.Seconds}");
+        return isMM ? $"{time.Minutes:00}:{time.Seconds:00}" : $"{(int)time.TotalMinutes}:{time.Seconds}";
     }
-
-    static string Invariant(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
 }

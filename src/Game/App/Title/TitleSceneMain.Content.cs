@@ -91,8 +91,8 @@ public sealed partial class TitleSceneMain
         );
         yield return answered;
         var values = JsonNode.Object();
-        values["free_space"] = freeSpace.ToString(CultureInfo.InvariantCulture);
-        values["total_file_size"] = size.ToString(CultureInfo.InvariantCulture);
+        values["free_space"] = $"{freeSpace}";
+        values["total_file_size"] = $"{size}";
         Server.Instance.logs_action(null, "expansion", values);
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Zemvora2.ClientDatas;
 using Zemvora2.Managers;
 
@@ -119,7 +118,7 @@ public sealed partial class TitleSceneMain
     static IEnumerable<JsonNode> Questions()
     {
         var (server, tables, now) = (Server.Instance, Statics.Instance, TimeManager.localServerTime);
-        string[] contests = [.. tables.contest.Keys.Select(Text)];
+        string[] contests = [.. tables.contest.Keys.Select(static id => $"{id}")];
         string[] events =
         [
             .. tables
@@ -128,7 +127,7 @@ public sealed partial class TitleSceneMain
                     && VersionChecker.CheckEnableVersion(row, KzmBuildSettings.CLIENT_VERSION)
                     && DateTimeChecker.CheckEnableDateTime(row, now)
                 )
-                .Select(static row => Text(row.event_id))
+                .Select(static row => $"{row.event_id}")
                 .Distinct(),
         ];
         return
@@ -150,8 +149,6 @@ public sealed partial class TitleSceneMain
             ReportSessionTimes(),
         ];
     }
-
-    static string Text(int id) => id.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Told once to each server. If that fails, the next start tells it again.</summary>
     static IEnumerator Co_AgreeToPush()

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text;
 using RequestForm = KzmGameService.RequestForm;
 
@@ -82,9 +81,7 @@ public sealed partial class Request
     {
         var given = parameters
             .Where(static parameter => parameter.Value is not null)
-            .Select(static parameter =>
-                (parameter.Key.ToString(), Convert.ToString(parameter.Value, CultureInfo.InvariantCulture)!)
-            );
+            .Select(static parameter => (parameter.Key.ToString(), Convert.ToString(parameter.Value)!));
         return RequestForm.Query(given, TimeManager.GetUtcNow().Ticks, _device_id);
     }
 

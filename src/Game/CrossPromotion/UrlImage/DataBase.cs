@@ -98,5 +98,5 @@ public sealed class DataBase
     }
 
     CacheInfo NoteAccess(string url, double now) =>
-        _cacheDic[url] = new() { url = url, accessTime = now.ToString("G15", CultureInfo.InvariantCulture) };
+        _cacheDic[url] = new() { url = url, accessTime = now.ToString("G15") };
 }

@@ -74,7 +74,7 @@ public sealed class AppFriendManager
     {
         var missing = _friendSet
             .Values.Where(friend => !friend.HasProfile && friend.UserId != -1)
-            .Select(friend => friend.UserId.ToString(CultureInfo.InvariantCulture))
+            .Select(friend => $"{friend.UserId}")
             .ToList();
         if (missing.Count == 0)
             done?.Invoke();

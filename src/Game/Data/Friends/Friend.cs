@@ -82,8 +82,7 @@ public sealed partial class Friend(string platformId)
 
     public void OnAppliedChangedStarCount() => ChangedStarCount = false;
 
-    public int GetCollectStarCount(int season) =>
-        _stageInfoSet?.GetValueOrDefault(season.ToString(CultureInfo.InvariantCulture))?.StarCount ?? 0;
+    public int GetCollectStarCount(int season) => _stageInfoSet?.GetValueOrDefault($"{season}")?.StarCount ?? 0;
 
     public int CollectStarCount(EWorldType world) => GetCollectStarCount(Season.WorldTypeToSeason(world));
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using ServerDatas;
 using Zemvora2.ClientDatas;
 
@@ -23,7 +22,7 @@ public sealed class StageFriendManager
         if (worlds.Length == 0)
             done?.Invoke(false);
         else
-            Server.Instance.stageExt_friend_stage(done, worlds.Select(world => Text(Season.WorldTypeToSeason(world))));
+            Server.Instance.stageExt_friend_stage(done, worlds.Select(world => $"{Season.WorldTypeToSeason(world)}"));
     }
 
     /// <summary>The stage on which a friend stands in each world.</summary>
@@ -55,7 +54,7 @@ public sealed class StageFriendManager
     /// <summary>The model keeps scores by stage number alone, so those of the other world may lie among them.</summary>
     void TakeScores(EWorldType world, int stageId)
     {
-        if (!ServerModel.Instance.friend_score_set_set.TryGetValue(Text(stageId), out var scores))
+        if (!ServerModel.Instance.friend_score_set_set.TryGetValue($"{stageId}", out var scores))
             return;
         var table = TableOf(world, stageId);
         foreach (var (friend, score) in scores)
@@ -80,11 +79,9 @@ public sealed class StageFriendManager
             {
                 season = Season.WorldTypeToSeason(world),
                 user_id = Me.Instance.UserId,
-                score = Text(score),
+                score = $"{score}",
             };
     }
-
-    static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     Dictionary<string, FriendScore> TableOf(EWorldType world, int stageId)
     {

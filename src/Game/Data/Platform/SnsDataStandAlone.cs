@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Zemvora2;
 
 /// <summary>Playing without a platform: the device makes up a player, who stays the same, and there are no friends.</summary>
@@ -96,13 +94,10 @@ public sealed class SnsDataStandAlone() : SnsDataBase(Sns.Platform.STANDALONE)
     {
         if (Prefs.GetText(GUEST_ID) is { Length: > 0 } stored)
             return stored;
-        var devicePart = string.Create(
-            CultureInfo.InvariantCulture,
-            $"{Device.GraphicsId}{Device.Id[..DeviceIdLetters]}"
-        );
+        var devicePart = $"{Device.GraphicsId}{Device.Id[..DeviceIdLetters]}";
         if (!isFirstLogin)
             return devicePart;
-        var id = string.Create(CultureInfo.InvariantCulture, $"{devicePart}_{TimeManager.GetUnixTimeStampNow():0}");
+        var id = $"{devicePart}_{TimeManager.GetUnixTimeStampNow():0}";
         Prefs.SetText(GUEST_ID, id);
         return id;
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using KZMFramework;
 using ServerStatics;
 
@@ -103,8 +102,7 @@ public sealed class SnsDataYelko() : SnsDataBase(Sns.Platform.YELKO)
     public override bool IsLoginSns() =>
         FileHelper.Exists(LoginMarkPath) && FileHelper.TryReadAllText(LoginMarkPath, out var mark) && mark.ToInt() != 0;
 
-    public override void SetLoginSns(int value) =>
-        FileHelper.WriteAllText(LoginMarkPath, value.ToString(CultureInfo.InvariantCulture));
+    public override void SetLoginSns(int value) => FileHelper.WriteAllText(LoginMarkPath, $"{value}");
 
     public override void GetFriends(Sns.Callback? callback) => Sdk.GetFriends(Succeed(callback), Fail(callback));
 
@@ -229,7 +227,7 @@ public sealed class SnsDataYelko() : SnsDataBase(Sns.Platform.YELKO)
     /// <summary>True when the table of errors knows the status and its alert has taken over.</summary>
     public static bool CheckError(string status, string message, Sns.Callback? callback)
     {
-        var isNumber = int.TryParse(status, CultureInfo.InvariantCulture, out var code);
+        var isNumber = int.TryParse(status, out var code);
         if (!isNumber || Statics.Instance.error_msgs.GetValueOrDefault(code) is not { } row)
             return false;
         Action? afterAlert = (ErrorMsgs.Type)row.type switch

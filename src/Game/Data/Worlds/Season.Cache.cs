@@ -9,8 +9,7 @@ public sealed partial class Season
     const string JSON_KEY_EPISODE = "ep",
         JSON_KEY_STAGES = "ss";
 
-    public string GetCacheKey(int episodeId) =>
-        string.Create(CultureInfo.InvariantCulture, $"v2_stages_{SeasonId}_{episodeId}");
+    public string GetCacheKey(int episodeId) => $"v2_stages_{SeasonId}_{episodeId}";
 
     /// <summary>Writes the episodes in which a stage has changed.</summary>
     public void SaveLocalCache()

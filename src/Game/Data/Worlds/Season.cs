@@ -49,7 +49,7 @@ public sealed partial class Season(int seasonId) : IDisposable
     public List<Stage> StagesStar3Completed => WithStar3(Stage.EStar3State.Completed);
     public List<Stage> StagesStar3Rewarded => WithStar3(Stage.EStar3State.Rewarded);
 
-    string Key => SeasonId.ToString(CultureInfo.InvariantCulture);
+    string Key => $"{SeasonId}";
 
     public static int WorldTypeToSeason(EWorldType world)
     {
@@ -233,6 +233,6 @@ public sealed partial class Season(int seasonId) : IDisposable
     /// <summary>True when the server's record says something new.</summary>
     bool SetEpisode(Episode episode) =>
         ServerModel.Instance.episode_set_set.TryGetValue(Key, out var records)
-        && records.TryGetValue(episode.EpisodeId.ToString(CultureInfo.InvariantCulture), out var record)
+        && records.TryGetValue($"{episode.EpisodeId}", out var record)
         && episode.Set(record);
 }

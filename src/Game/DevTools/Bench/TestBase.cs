@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Zemvora2.DevTools;
 
 /// <summary>The frame of a test bench: a row of groups, the inputs and buttons of the chosen one, and an output. Escape quits.</summary>
@@ -97,9 +95,7 @@ public abstract class TestBase : KzmUI
 
     /// <summary>Throws when the text is no whole number.</summary>
     public int GetParamAsInt(int index, int defaultValue = 0, bool usePlaceholder = true) =>
-        GetParamAsString(index, "", usePlaceholder) is { Length: > 0 } text
-            ? int.Parse(text, CultureInfo.InvariantCulture)
-            : defaultValue;
+        GetParamAsString(index, "", usePlaceholder) is { Length: > 0 } text ? int.Parse(text) : defaultValue;
 
     /// <summary>Sample values for the fields that show, from the first on.</summary>
     protected void SetPlaceholders(params string[] values)

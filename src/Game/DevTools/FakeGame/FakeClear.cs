@@ -1,4 +1,3 @@
-using System.Globalization;
 using Zemvora2.ClientDatas;
 
 namespace Zemvora2.FakeGame;
@@ -46,15 +45,13 @@ sealed class FakeClear(Stage stage, GameResult result, bool isFirstClear)
     {
         var record = new ServerDatas.Stage
         {
-            season = Text(_season.SeasonId),
-            stage_num = Text(stage.StageId),
-            play_time = Text(stage.PlayTime + 1),
-            star_cnt = Text(Math.Max(result.Get(GameResult.EKey.StarCount, 0), stage.StarCount)),
-            score = Text(Math.Max(result.Get(GameResult.EKey.Score, 0), stage.Score)),
+            season = $"{_season.SeasonId}",
+            stage_num = $"{stage.StageId}",
+            play_time = $"{stage.PlayTime + 1}",
+            star_cnt = $"{Math.Max(result.Get(GameResult.EKey.StarCount, 0), stage.StarCount)}",
+            score = $"{Math.Max(result.Get(GameResult.EKey.Score, 0), stage.Score)}",
         };
         record.OnClearStage();
         return record;
     }
-
-    static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

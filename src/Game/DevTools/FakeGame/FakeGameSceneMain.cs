@@ -1,4 +1,3 @@
-using System.Globalization;
 using Zemvora2.ClientDatas;
 using Zemvora2.WorldMap;
 using static Zemvora2.GameResult;
@@ -46,7 +45,7 @@ public sealed partial class FakeGameSceneMain : KzmUI
         Get<Canvas>()!.Camera = Camera.Main;
         var (seasonId, stageId) = s_openParam ??= new();
         TXT_Season.Text = Season.SeasonToWorldType(seasonId).ToString();
-        TXT_Stage.Text = Text(stageId);
+        TXT_Stage.Text = $"{stageId}";
         _stage = StageManager.Instance.GetStage(seasonId, stageId);
         if (_stage?.Season is not { } season)
         {
@@ -54,10 +53,10 @@ public sealed partial class FakeGameSceneMain : KzmUI
             return;
         }
 
-        TXT_MaxStageId.Text = Text(season.MaxStageId);
-        TXT_CurStageId.Text = Text(season.CurrentStageId);
+        TXT_MaxStageId.Text = $"{season.MaxStageId}";
+        TXT_CurStageId.Text = $"{season.CurrentStageId}";
         var canAutoClear = season.MaxStageId != season.CurrentStageId;
-        INP_AutoClearStageId.Text = canAutoClear ? Text(season.MaxStageId) : "";
+        INP_AutoClearStageId.Text = canAutoClear ? $"{season.MaxStageId}" : "";
         INP_AutoClearStageId.IsInteractable = BTN_AutoClear.IsInteractable = canAutoClear;
         OnToggleEvent(TOG_UseFixedStarCount);
         foreach (var (input, _) in Counts.Where(count => count.Key != EKey.RemainingTurn))
@@ -92,7 +91,7 @@ public sealed partial class FakeGameSceneMain : KzmUI
     void MakeRandomValues()
     {
         foreach (var (input, _) in Counts)
-            input.Text = Text(Rand.Looks.Range(1, MostRandomCount + 1));
+            input.Text = $"{Rand.Looks.Range(1, MostRandomCount + 1)}";
     }
 
     void PickStars(int count)
@@ -145,7 +144,7 @@ public sealed partial class FakeGameSceneMain : KzmUI
                 yield break;
             }
 
-            TXT_Stage.Text = Text(id + 1);
+            TXT_Stage.Text = $"{id + 1}";
             if (id < target)
             {
                 yield return Wait.Seconds(SecondsBetweenClears);
@@ -235,6 +234,4 @@ public sealed partial class FakeGameSceneMain : KzmUI
         s_openParam = null;
         KzmSceneManager.Instance.LoadSceneAsync(ESceneType.WorldMapScene);
     }
-
-    static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -26,7 +26,7 @@ public sealed partial class GachaEventMainTableViewCell : KZMVerticalTableViewCe
             ? (TXT_txtMyName, TXT_txtMyScore, UMG_MyPortrait)
             : (TXT_txtOtherName, TXT_txtOtherScore, UMG_OtherPortrait);
         name.Text = row.nickname;
-        score.Text = row.swanCount.ToString("N0", CultureInfo.InvariantCulture);
+        score.Text = row.swanCount.ToString("N0");
         portrait.SetImage(row.thumbnailUrl);
     }
 

@@ -9,6 +9,6 @@ public sealed partial class GachaEventPopupInfoItem : KzmUI
     {
         ABC_abcCoin.GotoAndStop(grade - 1);
         ABC_abcRank.GotoAndStop(grade - 1);
-        TXT_txtCount.Text = string.Create(CultureInfo.InvariantCulture, $"x{item.item_count:N0}");
+        TXT_txtCount.Text = $"x{item.item_count:N0}";
     }
 }

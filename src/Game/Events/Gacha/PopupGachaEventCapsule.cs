@@ -82,8 +82,7 @@ public sealed partial class PopupGachaEventCapsule : KzmPopup
         UpdateGachaButton();
     }
 
-    void UpdateGoods() =>
-        TXT_txtCoinCount.Text = (GameEventMachine_GACHA.Coins ?? 0).ToString("N0", CultureInfo.InvariantCulture);
+    void UpdateGoods() => TXT_txtCoinCount.Text = (GameEventMachine_GACHA.Coins ?? 0).ToString("N0");
 
     void UpdateGachaButton() => SetGachaButton(HasNosCoin());
 

@@ -9,7 +9,7 @@ public sealed partial class PopupGachaEventCoin : KzmPopup
     {
         var coins = ItemIdsData.ParseItemIDs(itemIds)[0].item_count;
         TXT_txtSub.Text = "POPUP_GACHA_EVENT_COIN_RANK_DESC".Locale(rank);
-        TXT_txtCount.Text = string.Create(CultureInfo.InvariantCulture, $"x{coins:N0}");
+        TXT_txtCount.Text = $"x{coins:N0}";
     }
 
     public override void OnButtonEvent(Button button)

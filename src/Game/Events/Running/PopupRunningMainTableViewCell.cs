@@ -16,7 +16,7 @@ public sealed partial class PopupRunningMainTableViewCell : KZMVerticalTableView
         ABC_ThumbnailFrame.GotoAndStop(style);
 
         var hasMedal = member.Rank is >= 1 and <= Medals;
-        var distance = string.Create(CultureInfo.InvariantCulture, $"{member.Score:N0}m");
+        var distance = $"{member.Score:N0}m";
         Show(TXT_txtNicknameMe, member.IsMyData, member.Name);
         Show(TXT_txtNicknameOther, !member.IsMyData, member.Name);
         Show(TXT_txtDistanceMe, member.IsMyData || hasMedal, distance);

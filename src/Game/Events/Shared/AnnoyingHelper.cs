@@ -1,4 +1,3 @@
-using System.Globalization;
 using KZMFramework;
 
 namespace Zemvora2.Util;
@@ -21,7 +20,7 @@ public sealed class AnnoyingHelper
         _inited = true;
         _cacheKey = cacheKey;
         IsDisableForever = PlayerPrefsHelper.GetInt(ForeverKey) != 0;
-        if (DateTime.TryParse(PlayerPrefsHelper.GetString(DateKey), CultureInfo.InvariantCulture, out var date))
+        if (DateTime.TryParse(PlayerPrefsHelper.GetString(DateKey), out var date))
             _disableDate = date;
     }
 
@@ -44,6 +43,6 @@ public sealed class AnnoyingHelper
         if (!_inited || IsDisableToday)
             return;
         _disableDate = TimeManager.localServerTime;
-        PlayerPrefsHelper.SetString(DateKey, _disableDate.ToString("s", CultureInfo.InvariantCulture));
+        PlayerPrefsHelper.SetString(DateKey, _disableDate.ToString("s"));
     }
 }

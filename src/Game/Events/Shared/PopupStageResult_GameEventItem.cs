@@ -8,6 +8,6 @@ public sealed partial class PopupStageResult_GameEventItem : KzmUI
     public void SetView(EEventGoodType type, int count)
     {
         AIMG_Icon.SetSprite($"item_15_{(int)type}", "item_default", maintainSize: true);
-        TXT_Count.Text = count.ToString(CultureInfo.InvariantCulture);
+        TXT_Count.Text = $"{count}";
     }
 }

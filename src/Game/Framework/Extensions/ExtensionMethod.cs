@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Reflection;
 using System.Text;
 using KZMFramework.KZM_UrlImageLoader;
@@ -41,7 +40,7 @@ public static partial class ExtensionMethod
     }
 
     public static List<int> CommaStringToIntList(this string text) =>
-        [.. text.Split(',').Select(part => int.Parse(part, CultureInfo.InvariantCulture))];
+        [.. text.Split(',').Select(part => int.Parse(part))];
 
     public static string ToCommaString(this IEnumerable<int> list) => string.Join(',', list);
 

@@ -18,7 +18,7 @@ public static partial class KZMExtension
     ) => items is null or { Count: 0 };
 
     /// <summary>1,234,567</summary>
-    public static string ToCommaString(this long number) => number.ToString("#,##0", CultureInfo.InvariantCulture);
+    public static string ToCommaString(this long number) => number.ToString("#,##0");
 
     public static string ToCommaString(this int number) => ((long)number).ToCommaString();
 

@@ -86,12 +86,12 @@ public static partial class ProjectExtension
     public static bool CheckAsBoolean(this Hashtable table, object key) => table[key] is true;
 
     public static int CheckAsInteger(this Hashtable table, object key, int missing = 0) =>
-        table[key] is { } value ? Convert.ToInt32(value, CultureInfo.InvariantCulture) : missing;
+        table[key] is { } value ? Convert.ToInt32(value) : missing;
 
-    public static int ConvertToId(this Enum id) => Convert.ToInt32(id, CultureInfo.InvariantCulture);
+    public static int ConvertToId(this Enum id) => Convert.ToInt32(id);
 
     /// <summary>How ids stand in server keys.</summary>
-    public static string ConvertToStrId(this Enum id) => id.ConvertToId().ToString(CultureInfo.InvariantCulture);
+    public static string ConvertToStrId(this Enum id) => $"{id.ConvertToId()}";
 
     public static void SetActive(this Behaviour? view, bool active) => view?.Object.SetActive(active);
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Zemvora2;
 
 public static class StringHelper
@@ -9,13 +7,13 @@ public static class StringHelper
     {
         try
         {
-            return string.Format(CultureInfo.InvariantCulture, format, args);
+            return string.Format(format, args);
         }
         catch (FormatException)
         {
             try
             {
-                return string.Format(CultureInfo.InvariantCulture, format, [.. args, .. new object?[16]]);
+                return string.Format(format, [.. args, .. new object?[16]]);
             }
             catch (FormatException)
             {

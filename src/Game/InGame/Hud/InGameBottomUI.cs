@@ -42,7 +42,7 @@ public sealed partial class InGameBottomUI : KzmUI
     public void Init(GameManager manager)
     {
         _gameManager = manager;
-        TXT_Stage.Text = StageDataManager.it.GetStageIndex().ToString(CultureInfo.InvariantCulture);
+        TXT_Stage.Text = $"{StageDataManager.it.GetStageIndex()}";
         _items =
         [
             new(ACTIVE_CIRCLE_BLIV, BTN_btnItem1, BTN_btnBuyItem1, TXT_txtItemCount1, DB_effect1),
@@ -66,7 +66,7 @@ public sealed partial class InGameBottomUI : KzmUI
             var count = controller.GetItemCount(item.Type);
             item.Buy.SetActive(count < 1);
             item.Count.SetActive(count >= 1);
-            item.Count.Text = count.ToString(CultureInfo.InvariantCulture);
+            item.Count.Text = $"{count}";
         }
     }
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Zemvora2;
 
 /// <summary>The button that shuffles the board, beside the items.</summary>
@@ -25,7 +23,7 @@ public sealed partial class InGameExtraItemUI : KzmUI
     public void RefreshItemCount() =>
         TXT_txtItemCount.Text = (
             _gameManager.gameEngine.ActiveItemController?.GetItemCount(EItemSubType.ACTIVE_SHUFFLE) ?? 0
-        ).ToString(CultureInfo.InvariantCulture);
+        ).ToString();
 
     public override void OnButtonEvent(Button button)
     {

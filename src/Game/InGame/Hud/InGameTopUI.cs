@@ -1,4 +1,3 @@
-using System.Globalization;
 using KZMFramework;
 
 namespace Zemvora2;
@@ -146,7 +145,7 @@ public sealed partial class InGameTopUI : KzmUI, IFlightTargets
         var isFew = turns <= FewTurns;
         foreach (var (i, text) in TXT_txtMoves.Index())
         {
-            text.Text = Text(turns);
+            text.Text = $"{turns}";
             text.SetActive(i == (isFew ? 1 : 0));
             Pop(text);
         }
@@ -207,7 +206,7 @@ public sealed partial class InGameTopUI : KzmUI, IFlightTargets
         if (count == shown)
             return false;
         shown = count;
-        text.Text = "x" + Text(count);
+        text.Text = "x" + $"{count}";
         text.SetActive(count > 0);
         complete.SetActive(count == 0);
         Pop(count > 0 ? text : complete);
@@ -240,8 +239,6 @@ public sealed partial class InGameTopUI : KzmUI, IFlightTargets
             IMG_star[i].Sprite = Assets.Sprite("hud_star");
         }
     }
-
-    static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     // --- buttons and effects ---------------------------------------------------
 

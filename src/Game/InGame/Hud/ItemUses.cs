@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Zemvora2;
 
 /// <summary>
@@ -82,7 +80,7 @@ public sealed class ItemUses
     {
         var set = JsonNode.Object();
         foreach (var (item, count) in counts)
-            set[((int)item).ToString(CultureInfo.InvariantCulture)] = count;
+            set[((int)item).ToString()] = count;
         return set;
     }
 }

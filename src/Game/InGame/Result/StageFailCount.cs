@@ -1,4 +1,3 @@
-using System.Globalization;
 using Zemvora2.ClientDatas;
 
 namespace Zemvora2;
@@ -16,5 +15,5 @@ static class StageFailCount
     public static int Get(int season) =>
         ServerModel.Instance.user_flag_set.GetValueOrDefault(KeyOf(season))?.value.ToInt() ?? 0;
 
-    public static string Next(int season) => (Get(season) + 1).ToString(CultureInfo.InvariantCulture);
+    public static string Next(int season) => (Get(season) + 1).ToString();
 }

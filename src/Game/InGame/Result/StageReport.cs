@@ -1,4 +1,3 @@
-using System.Globalization;
 using Zemvora2.ClientDatas;
 
 namespace Zemvora2;
@@ -87,11 +86,11 @@ sealed class StageReport(Season season, Stage stage)
     ServerDatas.Stage NewRecord(int score, int stars) =>
         new()
         {
-            season = Text(season.SeasonId),
-            stage_num = Text(stage.StageId),
-            play_time = Text(stage.PlayTime + 1),
-            score = Text(score),
-            star_cnt = Text(stars),
+            season = $"{season.SeasonId}",
+            stage_num = $"{stage.StageId}",
+            play_time = $"{stage.PlayTime + 1}",
+            score = $"{score}",
+            star_cnt = $"{stars}",
         };
 
     static JsonNode AttrSet(ServerDatas.Stage record, int starLevel)
@@ -100,6 +99,4 @@ sealed class StageReport(Season season, Stage stage)
         set["star_rank"] = starLevel;
         return set;
     }
-
-    static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

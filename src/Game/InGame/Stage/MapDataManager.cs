@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
 using KZMFramework;
@@ -77,7 +76,7 @@ public sealed class MapDataManager
     {
         var parts = entry.Split('/');
         long Number(int place) =>
-            long.TryParse(parts.ElementAtOrDefault(place), CultureInfo.InvariantCulture, out var number)
+            long.TryParse(parts.ElementAtOrDefault(place), out var number)
                 ? number
                 : throw new FormatException($"'{entry}' is no entry of a stage index");
 

@@ -50,7 +50,7 @@ public sealed partial class PopupAchievement : KzmPopup
         AIMG_StarLevelIcon.ShowStarLevel(level);
         TXT_StarLevel.Text = "POPUP_STARLEVEL_CAPTION".Locale(level);
         TXT_StarLevelName.Text = StarLevelLooks.NameOf(level);
-        TXT_CoinBonus.Text = level.ToString(CultureInfo.InvariantCulture);
+        TXT_CoinBonus.Text = $"{level}";
         TXT_NeedExp.Text = $"x{me.DestStarExp - me.CurrentStarExp}";
         ShowGauge(me.CurrentStarExp, me.DestStarExp);
 

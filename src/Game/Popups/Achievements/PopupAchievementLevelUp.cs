@@ -11,7 +11,7 @@ public sealed partial class PopupAchievementLevelUp : KzmPopup
     {
         var level = Me.Instance.StarLevel;
         var fullLevel = Statics.Instance.star_level.Count;
-        TXT_level.Text = level.ToString(CultureInfo.InvariantCulture);
+        TXT_level.Text = $"{level}";
         if (level < 2)
             Log.Error("[PopupAchievementLevelUp] current level is under than 2");
         else if (level > fullLevel)

@@ -72,7 +72,7 @@ public sealed partial class PopupMessageBox : KzmPopup
             }
             list.Reset(rows, RefreshTableViews);
             ABC_AmountBg_LIST[i].GotoAndStop(rows.Count > 0 ? 1 : 0);
-            TXT_Amount_LIST[i].Text = rows.Count.ToString(CultureInfo.InvariantCulture);
+            TXT_Amount_LIST[i].Text = $"{rows.Count}";
         }
     }
 

@@ -15,7 +15,7 @@ public sealed partial class PopupEpisodeOpen : KzmPopup
             ?.max_episode
         ?? 0;
 
-    static string Key => CACHE_KEY + NewestEpisode.ToString(CultureInfo.InvariantCulture);
+    static string Key => CACHE_KEY + $"{NewestEpisode}";
 
     public static bool IsNew => NewestEpisode > 0 && PlayerPrefsHelper.GetInt(Key) != 1;
 

@@ -28,8 +28,7 @@ public static class JsonParseObject
     public static string ToStringTab(object source)
     {
         var names = FieldsOf(source).Select(static field => field.Name + '\t');
-        var values = FieldsOf(source)
-            .Select(field => Convert.ToString(field.GetValue(source), CultureInfo.InvariantCulture) + '\t');
+        var values = FieldsOf(source).Select(field => Convert.ToString(field.GetValue(source)) + '\t');
         return $"{string.Concat(names)}\n{string.Concat(values)}\n";
     }
 

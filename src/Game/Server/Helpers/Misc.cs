@@ -10,8 +10,7 @@ public static class Misc
         DateTime.UnixEpoch.AddMilliseconds(milliseconds);
 
     /// <summary>The machine's local time.</summary>
-    public static string Now() =>
-        Time.Clock.GetUtcNow().ToLocalTime().ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+    public static string Now() => Time.Clock.GetUtcNow().ToLocalTime().ToString("yyyy-MM-dd HH:mm:ss");
 
     public static void FileWriteAllText(string path, string text) => FileHelper.WriteAllText(path, text);
 

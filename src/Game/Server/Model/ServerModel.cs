@@ -83,7 +83,7 @@ public sealed partial class ServerModel : KzmServerModel
     }
 
     /// <summary>None when the player has never had the item.</summary>
-    public Item? GetItem(int subType) => item_set.GetValueOrDefault(subType.ToString(CultureInfo.InvariantCulture));
+    public Item? GetItem(int subType) => item_set.GetValueOrDefault($"{subType}");
 
     public Item? GetItem(EItemSubType subType) => GetItem((int)subType);
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text;
 using KzmGameService.Server;
 using Zemvora2;
@@ -23,18 +22,13 @@ public static class RequestForm
         parameters
             .Where(static parameter => parameter.Value is not null)
             .Select(static parameter =>
-                (
-                    parameter.Key.ToString().ToLowerInvariant(),
-                    Convert.ToString(parameter.Value, CultureInfo.InvariantCulture)!
-                )
+                (parameter.Key.ToString().ToLowerInvariant(), Convert.ToString(parameter.Value)!)
             );
 
     /// <summary>The time keeps two forms from being alike; the server takes a repeated one for the same call.</summary>
     public static string Query(IEnumerable<(string Key, string Value)> parameters, long ticks, string deviceId)
     {
-        var query = new StringBuilder(
-            string.Create(CultureInfo.InvariantCulture, $"dummy={ticks}&device_id={deviceId}")
-        );
+        var query = new StringBuilder($"dummy={ticks}&device_id={deviceId}");
         foreach (var (key, value) in parameters)
             query.Append('&').Append(key).Append('=').Append(Escape(value));
         return query.ToString();
@@ -59,7 +53,7 @@ public static class RequestForm
             }
         );
 
-    public static string GetKeyParam(int keyNumber) => string.Create(CultureInfo.InvariantCulture, $"v1_{keyNumber}");
+    public static string GetKeyParam(int keyNumber) => $"v1_{keyNumber}";
 
     /// <summary>The first four bytes of the digest.</summary>
     public static string MD5(string text) => Zemvora2.ExtensionMethod.MD5(text)[..8];
@@ -73,7 +67,7 @@ public static class RequestForm
             else if (letter == ' ')
                 escaped.Append('+');
             else
-                escaped.Append('%').Append(letter.ToString("x2", CultureInfo.InvariantCulture));
+                escaped.Append('%').Append(letter.ToString("x2"));
         return escaped.ToString();
     }
 }

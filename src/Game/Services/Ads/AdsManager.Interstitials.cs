@@ -73,5 +73,5 @@ public sealed partial class AdsManager
     public void SetInterstitialLastShownDate(DateTime inNow) =>
         PlayerPrefsHelper.SetString(INTERSTITIAL_TODAY_LAST_SHOWN_DATE, DateText(inNow));
 
-    static string DateText(DateTime time) => time.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+    static string DateText(DateTime time) => time.ToString("yyyy-MM-dd HH:mm:ss");
 }

@@ -125,8 +125,7 @@ public sealed partial class AdsManager(IAdSdk sdk) : KZMAdMediation(sdk)
         return ViewsOf((int)inPlacement) is { } views ? LastView(views).AddSeconds(row.cool_time) : Now.AddSeconds(-1);
     }
 
-    static AdsInfo? ViewsOf(int placement) =>
-        ServerModel.Instance.ads_info_set.GetValueOrDefault(placement.ToString(CultureInfo.InvariantCulture));
+    static AdsInfo? ViewsOf(int placement) => ServerModel.Instance.ads_info_set.GetValueOrDefault($"{placement}");
 
     static DateTime LastView(AdsInfo views) => TimeManager.GetTimeZoneDate(views.last_updated, isMilliSeconds: false);
 

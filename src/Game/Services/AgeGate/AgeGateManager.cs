@@ -130,11 +130,7 @@ public sealed class AgeGateManager
         // Nobody is given a birthday that most years lack.
         if (birthday is null && age > 0)
             birthday = (Now is { Month: 2, Day: 29 } ? Now.AddDays(-1) : Now).AddYears(-age);
-        Server.Instance.userProfile_update_age(
-            done,
-            Math.Max(0, age),
-            birthday?.ToString(DateFormat, CultureInfo.InvariantCulture)
-        );
+        Server.Instance.userProfile_update_age(done, Math.Max(0, age), birthday?.ToString(DateFormat));
     }
 
     // --- the table "age_gate" ------------------------------------------------
@@ -147,8 +143,7 @@ public sealed class AgeGateManager
     /// <summary>The least number of years by which the guardian is older.</summary>
     public int NokAgeDiff => GetRegulatedAge("NOK_AGE_DIFF", "NokAgeMinDiff", missing: 15, unregulated: 18);
     public int AdultAge => GetRegulatedAge("ADULT_AGE", "AdultAge", missing: 19, unregulated: 18);
-    public int MaxAge =>
-        int.TryParse(GetStaticData("MAX_AGE")?.value, CultureInfo.InvariantCulture, out var age) ? age : 99;
+    public int MaxAge => int.TryParse(GetStaticData("MAX_AGE")?.value, out var age) ? age : 99;
 
     /// <summary>The table names the keys of all texts.</summary>
     public string GetLocale(string key, params object?[] args) => GetStaticData(key)?.value.Locale(args) ?? key;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Zemvora2;
 
 namespace KzmFootPrint;
@@ -119,9 +118,7 @@ public sealed class FootPrint
             ("tm", (long)record.Tm),
             ("os", KZMCommon.OS),
         ];
-        var pairs = fields.Select(static one =>
-            $"{one.Name}={Convert.ToString(one.Value, CultureInfo.InvariantCulture)!.Escape()}"
-        );
+        var pairs = fields.Select(static one => $"{one.Name}={Convert.ToString(one.Value)!.Escape()}");
         return System.Text.Encoding.ASCII.GetBytes(string.Join('&', pairs));
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Zemvora2.StandIns;
 
 namespace Zemvora2;
@@ -134,5 +133,5 @@ public partial class KzmVYQAnalytics
 
     static void LogStep(string step, string text) => Log($"<color=#ffff00>[KzmVYQAnalytics::{step}] {text}</color>");
 
-    protected static string Text(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
+    protected static string Text(object? value) => Convert.ToString(value) ?? "";
 }

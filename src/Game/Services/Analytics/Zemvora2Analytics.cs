@@ -194,7 +194,7 @@ public sealed class Zemvora2Analytics : KzmVYQAnalytics
         var now = TimeManager.localServerTime;
         if (Prefs.Has(lastKey) && TimeManager.TryParseDate(Prefs.GetText(lastKey), out var last))
             Prefs.SetInt(DaysKey, Math.Max(0, (now.Date - last.Date).Days));
-        Prefs.SetText(lastKey, now.ToString(CultureInfo.InvariantCulture));
+        Prefs.SetText(lastKey, $"{now}");
     }
 
     /// <summary>Reports what was earned and spent since the last call.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using static KZM_Common.KzmNativeStringKeys;
 
 namespace KZM_Common;
@@ -21,7 +20,7 @@ public class KzmNativeCall(KzmNativeAction action, params (string Key, object? V
         var data = makeDefaultParam();
         foreach (var (key, value) in parameters)
             if (value is not null)
-                data[key] = Convert.ToString(value, CultureInfo.InvariantCulture);
+                data[key] = Convert.ToString(value);
         return data.ToString();
     }
 }

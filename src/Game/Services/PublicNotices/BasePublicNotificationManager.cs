@@ -194,7 +194,7 @@ public abstract partial class BasePublicNotificationManager : Behaviour
             Log.Error("[PublicNotificationManager.SetIgnoreVisibleToday] There is no clock; Initialize comes first.");
             return;
         }
-        _ignored[$"{id}"] = GetCurrentDateTime().ToString(CultureInfo.InvariantCulture);
+        _ignored[$"{id}"] = $"{GetCurrentDateTime()}";
         Prefs.SetText(UNVISIBLE_TODAY_KEY, _ignored.ToString());
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using static KZMVYQ.PublicNotificationCommon;
 
 namespace KZMVYQ;
@@ -48,6 +47,5 @@ public sealed class PublicNotificationData(JsonNode row)
     public int placement { get; } = row[PLACEMENT].AsInt;
 
     /// <summary>-1 when it is no number.</summary>
-    public int ActionParamToInt() =>
-        int.TryParse(actionParam, CultureInfo.InvariantCulture, out var number) ? number : -1;
+    public int ActionParamToInt() => int.TryParse(actionParam, out var number) ? number : -1;
 }

@@ -16,7 +16,7 @@ public sealed class AnalyticsFile : IAnalyticsClient
         foreach (var parameter in parameters)
             values[parameter.Name] = parameter.Value;
         var line = JsonNode.Object();
-        line["time"] = Time.Clock.GetUtcNow().ToString("u", CultureInfo.InvariantCulture);
+        line["time"] = Time.Clock.GetUtcNow().ToString("u");
         line["event"] = name;
         line["parameters"] = values;
         try

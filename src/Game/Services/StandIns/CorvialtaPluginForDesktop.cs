@@ -1,4 +1,3 @@
-using System.Globalization;
 using KZM_Common;
 using static KZM_Common.KzmNativeStringKeys;
 
@@ -38,7 +37,7 @@ public sealed class CorvialtaPluginForDesktop : CorvialtaPluginForEditor
                 Notifications.CancelAll();
                 break;
             case KzmNativeAction.GET_LANGUAGE:
-                result[Params.language] = CultureInfo.CurrentUICulture.TwoLetterISOLanguageName;
+                result[Params.language] = ServerStatics.LocaleCode.Of(Device.Language);
                 break;
             case KzmNativeAction.GET_STORAGE_SPACE:
                 AddFreeSpace(result);

@@ -76,7 +76,7 @@ public sealed class TestUser
             return null;
         var count = user.app_friends_info.Count + user.friends_info.Count;
         var result = JsonNode.Object();
-        result["friends_count"] = count.ToString(CultureInfo.InvariantCulture);
+        result["friends_count"] = $"{count}";
         result["status"] = "0";
         result["friends_info"] = JsonNode.Array(user.friends_info.Select(Write));
         result["app_friends_info"] = JsonNode.Array(user.app_friends_info.Select(Write));

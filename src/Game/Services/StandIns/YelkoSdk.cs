@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Zemvora2;
 
 /// <summary>
@@ -143,12 +141,12 @@ public sealed class YelkoSdk
         Log.Info($"[Yelko] Message {message.TemplateId} is delivered");
         var key = InvitedKey(message.ReceiverId);
         if (message.TemplateId == EYelkoMsgType.INVITE_FRIEND.ToString("D") && !Prefs.Has(key))
-            Prefs.SetText(key, Now.ToString(CultureInfo.InvariantCulture));
+            Prefs.SetText(key, $"{Now}");
     }
 
     static bool HasJoined(TestUser.FreindsInfo friend) =>
         friend.JoinsAfter is { } delay
-        && long.TryParse(Prefs.GetText(InvitedKey(friend.user_id)), CultureInfo.InvariantCulture, out var invited)
+        && long.TryParse(Prefs.GetText(InvitedKey(friend.user_id)), out var invited)
         && Now >= invited + delay.TotalSeconds;
 
     static string InvitedKey(string friendId) => $"yelko_invited_{friendId}";

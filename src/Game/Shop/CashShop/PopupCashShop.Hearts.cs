@@ -46,7 +46,7 @@ public sealed partial class PopupCashShop
         if (_heartBuyInfos.ElementAtOrDefault(position) is not { } package)
             return;
         hearts.Text = "BTN_BUY_HEART".Locale(package.buyHeartCnt);
-        price.Text = package.usingRubyCnt.ToString(CultureInfo.InvariantCulture);
+        price.Text = $"{package.usingRubyCnt}";
     }
 
     void BuyHearts(int position)
@@ -64,7 +64,7 @@ public sealed partial class PopupCashShop
             : count > 0 ? "heart_normal"
             : "heart_empty"
         );
-        TXT_heartCount.Text = count.ToString(CultureInfo.InvariantCulture);
+        TXT_heartCount.Text = $"{count}";
         TXT_txtLeftHeartTime.SetActive(!isFull);
         TXT_txtHeartRemain.OutlineWidth = isFull ? 0 : CountdownOutline;
         TXT_txtHeartRemain.FontSize = isFull ? QuestionFontSize : CountdownFontSize;

@@ -19,7 +19,7 @@ public sealed partial class ShopCoinCell : KZMVerticalTableViewCell
     public void SetInfo(ItemPackage package, int position)
     {
         (_packageId, _rubies) = (package.id, package.cash);
-        TXT_txtPrice.Text = package.cash.ToString(CultureInfo.InvariantCulture);
+        TXT_txtPrice.Text = $"{package.cash}";
 
         var isRecommended = position >= FirstRecommended;
         ABC_itemIcon.GotoAndStop(position);

@@ -20,7 +20,7 @@ public sealed partial class ShopRubyCell : KZMVerticalTableViewCell
         (_payment, _bought) = (payment, bought);
         var style = Math.Clamp(payment.tag, 0, Styles - 1);
         TXT_txtPrice.Text = payment.PriceText;
-        TXT_rubyCount.Text = payment.count.ToString(CultureInfo.InvariantCulture);
+        TXT_rubyCount.Text = $"{payment.count}";
         TXT_rubyCount.OutlineColor = _rubyAmountOutlineColor[style];
         TXT_txtPrice.OutlineColor = _rubyAmountOutlineColor[style];
         ABC_itemIcon.GotoAndStop(position);

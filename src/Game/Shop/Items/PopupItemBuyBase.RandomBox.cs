@@ -1,4 +1,3 @@
-using System.Globalization;
 using KZMFramework;
 
 namespace Zemvora2;
@@ -87,7 +86,7 @@ public partial class PopupItemBuyBase
         {
             var none = JsonNode.Object();
             none["count"] = 0;
-            var held = ((int)_randomBoxItemType).ToString(CultureInfo.InvariantCulture);
+            var held = ((int)_randomBoxItemType).ToString();
             batch.Add(Server.Instance.item_attr(null, held, none, isBatch: true));
         }
         var condition = JsonNode.Object();

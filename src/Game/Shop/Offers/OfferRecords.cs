@@ -1,4 +1,3 @@
-using System.Globalization;
 using ServerDatas;
 
 namespace Zemvora2;
@@ -21,7 +20,7 @@ public readonly struct OfferRecords(EGameEventId kind)
 
     /// <summary>Days since the last step was taken; none before the first.</summary>
     public int? DaysSinceLastStep =>
-        Steps is { } steps && steps.TryGetValue(Text(LastStep), out var step) ? DaysSince(step.created) : null;
+        Steps is { } steps && steps.TryGetValue($"{LastStep}", out var step) ? DaysSince(step.created) : null;
 
     public int DaysSincePurchase => DaysSince(Purchase?.created ?? "0");
 
@@ -31,12 +30,12 @@ public readonly struct OfferRecords(EGameEventId kind)
     public void ForgetSteps() => ServerModel.Instance.event_reward_step_set_set.Remove(Key);
 
     public JsonNode RequestStep(Callback? callback, int step, bool isBatch = false) =>
-        Server.Instance.zvevent_offer_reward_step(callback, [Key], [Text(step)], isBatch);
+        Server.Instance.zvevent_offer_reward_step(callback, [Key], [$"{step}"], isBatch);
 
     /// <summary>What the server gave for a step and nobody has shown yet. It counts as shown from now on.</summary>
     public ItemIdsData[] TakeReward(int step)
     {
-        var reason = $"evt/{Key}/rwd/{Text(step)}";
+        var reason = $"evt/{Key}/rwd/{$"{step}"}";
         RewardManager.Instance.GetRewards(reason, out var items);
         RewardManager.Instance.RemoveRewards(reason);
         return items;
@@ -51,6 +50,4 @@ public readonly struct OfferRecords(EGameEventId kind)
 
     static int DaysSince(string unixSeconds) =>
         (TimeManager.localServerTime.Date - TimeManager.GetTimeZoneDate(unixSeconds, isMilliSeconds: false).Date).Days;
-
-    static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -90,7 +90,7 @@ public sealed class PaymentManager
     static async Task<string?> RequestTicket(int paymentId, long giftTargetId)
     {
         ServerModel.Instance.payment_ticket = "";
-        var target = giftTargetId == 0 ? "" : giftTargetId.ToString(CultureInfo.InvariantCulture);
+        var target = giftTargetId == 0 ? "" : $"{giftTargetId}";
         var isGiven = await Answer<bool>(done => Server.Instance.payment_cash_ticket(done.Invoke, paymentId, target));
         return isGiven ? ServerModel.Instance.payment_ticket : null;
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using KZMFramework;
 
 namespace KzmSoundManager;
@@ -57,7 +56,7 @@ public abstract partial class KzmSoundManager
     public bool SetOptionData<T>(string key, T value)
     {
         if (value is int or float or string or bool)
-            _optionData[key] = Convert.ToString(value, CultureInfo.InvariantCulture);
+            _optionData[key] = Convert.ToString(value);
         return FileHelper.WriteAllBytes(optionDataPath, JsonBinary.Write(_optionData));
     }
 }

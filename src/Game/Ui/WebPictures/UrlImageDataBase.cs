@@ -49,7 +49,7 @@ public sealed class UrlImageDataBase
         {
             url = url,
             fileName = fileName,
-            created = TextOf(timeStamp),
+            created = $"{timeStamp}",
         };
         NoteAccess(url, timeStamp);
     }
@@ -111,7 +111,5 @@ public sealed class UrlImageDataBase
     static IEnumerable<T> Records<T>(JsonNode list) =>
         list.Items.Select(static item => JsonParser.DecodeTo<T>(typeof(T), item));
 
-    void NoteAccess(string url, double time) => _cacheDic[url] = new() { url = url, accessTime = TextOf(time) };
-
-    static string TextOf(double time) => time.ToString(CultureInfo.InvariantCulture);
+    void NoteAccess(string url, double time) => _cacheDic[url] = new() { url = url, accessTime = $"{time}" };
 }

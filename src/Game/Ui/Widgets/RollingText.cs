@@ -37,8 +37,5 @@ public sealed class RollingText : Behaviour
         }
     }
 
-    void Show(int value) =>
-        Get<Label>()!.Text = comma
-            ? KZMExtension.ToCommaString(value)
-            : value.ToString(System.Globalization.CultureInfo.InvariantCulture);
+    void Show(int value) => Get<Label>()!.Text = comma ? KZMExtension.ToCommaString(value) : $"{value}";
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using R3;
 
 namespace Zemvora2.WorldMap.TopUI;
@@ -75,7 +74,7 @@ public sealed partial class HeartView : KzmUI
 
     public void StartNormalUpdater()
     {
-        TXT_amount.Text = Hearts.HeartCount.ToString(CultureInfo.InvariantCulture);
+        TXT_amount.Text = $"{Hearts.HeartCount}";
         if (Hearts.HeartCount < IslandStageAllClearAssistant.GetHeartMaxCount())
             StartRemainTimeUpdater();
         else
@@ -127,11 +126,7 @@ public sealed partial class HeartView : KzmUI
         IMG_icon.IsEnabled = !isEndless;
     }
 
-    void ShowFreeTime(TimeSpan time) =>
-        TXT_RemainTime.Text = string.Create(
-            CultureInfo.InvariantCulture,
-            $"{(int)time.TotalMinutes:00}:{time.Seconds:00}"
-        );
+    void ShowFreeTime(TimeSpan time) => TXT_RemainTime.Text = $"{(int)time.TotalMinutes:00}:{time.Seconds:00}";
 
     public override void OnButtonEvent(Button button)
     {

@@ -83,7 +83,7 @@ public sealed partial class WorldMapBottomUI : KzmUI
     static void ShowCount(Label badge, int count)
     {
         badge.SetActive(count > 0);
-        badge.Text = count.ToString(CultureInfo.InvariantCulture);
+        badge.Text = $"{count}";
     }
 
     // --- buttons -------------------------------------------------------------

@@ -41,7 +41,7 @@ public sealed partial class BotRankingBox : KzmUI
     {
         var plainBadge = isMe ? MyBadge : FriendBadge;
         ABC_ranking.GotoAndStop(rank <= Medals ? rank - 1 : plainBadge);
-        TXT_ranking.Text = rank <= Medals ? "" : rank.ToString(CultureInfo.InvariantCulture);
+        TXT_ranking.Text = rank <= Medals ? "" : $"{rank}";
     }
 
     void SetInfoWithMe()

@@ -105,11 +105,7 @@ public sealed partial class PlayerBoxView : KzmUI
     }
 
     public static void ShowBadge(AtlasImage badge, int starLevel) =>
-        badge.SetSprite(
-            string.Create(CultureInfo.InvariantCulture, $"1025_starLevelIcon_{starLevel:D4}"),
-            "1025_starLevelIcon_0001",
-            maintainSize: true
-        );
+        badge.SetSprite($"1025_starLevelIcon_{starLevel:D4}", "1025_starLevelIcon_0001", maintainSize: true);
 
     public void StandOn(Vector2 tip) => Object.Rect!.Anchored = tip;
 

@@ -107,7 +107,7 @@ public sealed partial class WorldMapStageView : KzmUI
 
     void ResetLevel(Stage stage, EWorldType world)
     {
-        TXT_level.Text = stage.StageId.ToString(CultureInfo.InvariantCulture);
+        TXT_level.Text = $"{stage.StageId}";
         TXT_level.OutlineColor = (world == EWorldType.SPACE ? _outlinesInSpace : _outlinesOnIsland)[(int)StageState];
     }
 

@@ -18,7 +18,7 @@ public abstract class GameEventBaseComponent : Component
     public GameEvent? GameEvent => Id == 0 ? null : Statics.Instance.game_event.GetValueOrDefault(Id);
 
     /// <summary>How this run's keys in the <see cref="GameEventDataManager"/> begin.</summary>
-    protected string _DataKey => string.Create(CultureInfo.InvariantCulture, $"{EventId}_{Id}");
+    protected string _DataKey => $"{EventId}_{Id}";
 
     /// <summary>How the event stands in the server's sets.</summary>
     protected string ServerKey => EventId.ConvertToStrId();

@@ -66,7 +66,7 @@ public sealed class GameEventGroupComponent : GameEventBaseComponent
         var minutes = (now - lastUpdateTimes.GetValueOrDefault(EventId, KZMCommon.Time1970)).TotalMinutes;
         if (!force && minutes is >= 0 and < UpdateIntervalMinutes)
         {
-            LogUpdate(string.Create(CultureInfo.InvariantCulture, $"in cooltime. {minutes * 100:00.00}%"));
+            LogUpdate($"in cooltime. {minutes * 100:00.00}%");
             done?.Invoke(true);
             return;
         }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Zemvora2;
 
 namespace KZMGameEventMachine;
@@ -17,11 +16,7 @@ public sealed class GameEventLocalCacheComponent : GameEventBaseComponent
         set => Set(KEY_REWARD_FX_STATE, (int)value);
     }
 
-    public string CacheKey(string key) =>
-        string.Create(
-            CultureInfo.InvariantCulture,
-            $"{ServerModel.Instance.user_profile.id}_{EventId}_{GameEvent?.season}_{key}"
-        );
+    public string CacheKey(string key) => $"{ServerModel.Instance.user_profile.id}_{EventId}_{GameEvent?.season}_{key}";
 
     public bool Has(string key) => CanKeep && PlayerPrefsHelper.HasKey(CacheKey(key));
 

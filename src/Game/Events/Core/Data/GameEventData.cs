@@ -1,4 +1,3 @@
-using System.Globalization;
 using Zemvora2;
 
 namespace KZMGameEventMachine;
@@ -65,7 +64,7 @@ public class GameEventData
     {
         var json = JsonNode.Object();
         foreach (var key in _keys)
-            json[key] = Get(key).ToString(CultureInfo.InvariantCulture);
+            json[key] = Get(key).ToString();
         return json;
     }
 

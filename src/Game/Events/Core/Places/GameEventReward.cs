@@ -13,6 +13,6 @@ public sealed partial class GameEventReward : KzmUI
         if (promise is null)
             return;
         AIMG_Icon.SetSprite(promise.Icon, maintainSize: true);
-        TXT_Count.Text = promise.Count > 0 ? promise.Count.ToString(CultureInfo.InvariantCulture) : "";
+        TXT_Count.Text = promise.Count > 0 ? $"{promise.Count}" : "";
     }
 }

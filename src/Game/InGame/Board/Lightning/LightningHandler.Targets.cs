@@ -1,4 +1,3 @@
-using System.Globalization;
 using ServerStatics;
 
 namespace Zemvora2;
@@ -64,10 +63,7 @@ partial class LightningHandler
                 isReverse = true;
                 continue;
             }
-            if (
-                !int.TryParse(token, CultureInfo.InvariantCulture, out var id)
-                || !Statics.Instance.lightning_priority.TryGetValue(id, out var row)
-            )
+            if (!int.TryParse(token, out var id) || !Statics.Instance.lightning_priority.TryGetValue(id, out var row))
                 return;
             _targets.Add(new(row.priority, row.type, row.subType, isReverse));
             isReverse = false;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Reflection;
 
 namespace Zemvora2;
@@ -82,7 +81,7 @@ sealed class BoundField(FieldInfo info)
         }
     }
 
-    static JsonNode TextOf(object item) => Convert.ToString(item, CultureInfo.InvariantCulture);
+    static JsonNode TextOf(object item) => Convert.ToString(item);
 
     /// <summary>Lists and tables get a copy of their own; references to other records and to board objects stay behind.</summary>
     public void Copy(BindableData from, BindableData to)

@@ -13,7 +13,7 @@ public static class StageJson
     public static bool IsTrueText(this JsonNode value) =>
         value.Value.Length > 0 && !value.Value.Equals("false", StringComparison.OrdinalIgnoreCase);
 
-    public static JsonNode TextOf(int number) => number.ToString(CultureInfo.InvariantCulture);
+    public static JsonNode TextOf(int number) => $"{number}";
 
     public static void SetText(this JsonNode json, string key, int number) => json[key] = TextOf(number);
 

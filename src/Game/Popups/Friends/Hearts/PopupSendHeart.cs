@@ -1,4 +1,3 @@
-using System.Globalization;
 using Zemvora2.ClientDatas;
 using Zemvora2.Managers;
 using static ServerDatas.Friend;
@@ -45,7 +44,7 @@ public sealed partial class PopupSendHeart : KzmPopup
         ShowSwitch(_isBlockMsg);
 
         static string CurrentStage(EWorldType world) =>
-            StageManager.Instance.GetSeason(world).CurrentStageId.ToString(CultureInfo.InvariantCulture);
+            StageManager.Instance.GetSeason(world).CurrentStageId.ToString();
     }
 
     public static void SetUserProfileMyWord(string word) => Me.Instance.SetMyWord(word);
@@ -111,7 +110,7 @@ public sealed partial class PopupSendHeart : KzmPopup
     SendHeartTableView.CellData RowOf(Friend friend) =>
         new(
             friend.PlatformId,
-            friend.UserId.ToString(CultureInfo.InvariantCulture),
+            $"{friend.UserId}",
             friend.ProfileImageUrl,
             friend.Nickname,
             GetAppFriendStage(friend.PlatformId, EWorldType.ISLAND),

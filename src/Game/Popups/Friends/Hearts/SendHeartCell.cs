@@ -59,8 +59,8 @@ public sealed partial class SendHeartCell : KZMVerticalTableViewCell
         IMG_disableCover.SetActive(row.messageBlocked);
         UMG_userProfile.SetImage(row.ProfileUrl);
         TXT_txtName.Text = row.NickName;
-        TXT_cloudStageNum.Text = row.CurrStage_S1.ToString(CultureInfo.InvariantCulture);
-        TXT_spaceStageNum.Text = row.CurrStage_S2.ToString(CultureInfo.InvariantCulture);
+        TXT_cloudStageNum.Text = $"{row.CurrStage_S1}";
+        TXT_spaceStageNum.Text = $"{row.CurrStage_S2}";
         TXT_txtTweet.Text = friend.MyWorld.IsNullOrEmpty() ? "..." : friend.MyWorld;
         SetBtnInfo();
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using KZMFramework;
 using ServerStatics;
 using static ServerDatas.Friend;
@@ -75,12 +74,7 @@ public sealed partial class PopupInviteEvent
             server.reward_invite(null, platformId, isBatch: true),
             server.friend_attr_update(null, changed, "changed", isBatch: true),
             server.userData_set_invite_count(null, InviteCount + 1, isBatch: true),
-            server.userflag_update(
-                null,
-                TodayCountFlag,
-                (today + 1).ToString(CultureInfo.InvariantCulture),
-                isBatch: true
-            ),
+            server.userflag_update(null, TodayCountFlag, (today + 1).ToString(), isBatch: true),
             .. goal is null ? [] : Claim(goal),
         ]);
         using (SimpleLoading.Wait())

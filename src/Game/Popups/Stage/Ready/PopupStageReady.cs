@@ -1,4 +1,3 @@
-using System.Globalization;
 using KZMAds;
 using Zemvora2.ClientDatas;
 using Zemvora2.Managers;
@@ -63,7 +62,7 @@ public sealed partial class PopupStageReady : KzmPopup
     int GetParamValue(string key)
     {
         if (_param[key] is { } value)
-            return Convert.ToInt32(value, CultureInfo.InvariantCulture);
+            return Convert.ToInt32(value);
         Log.Error($"[PopupStageReady.GetParamValue] Do not found Parameter-key \"{key}\"");
         return -1;
     }

@@ -33,7 +33,7 @@ public static class StageFare
         }
         var counts = JsonNode.Object();
         foreach (var id in due)
-            counts[id.ToString(CultureInfo.InvariantCulture)] = 1;
+            counts[$"{id}"] = 1;
         Server.Instance.item_use(Remember(due, done), stageId, seasonId, counts);
     }
 

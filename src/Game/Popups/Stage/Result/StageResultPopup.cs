@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using System.Globalization;
 using ServerStatics;
 using Zemvora2.ClientDatas;
 using Zemvora2.Enums;
@@ -51,7 +50,7 @@ public abstract class StageResultPopup : KzmPopup
     protected void Warn(string step, string text) => Log.Warning($"[{GetType().Name}.{step}] {text}");
 
     protected static string CoinsFor(EStageClearType clearType) =>
-        (StageReward.GetStageRewardWithClearType(clearType)?.CoinCount ?? 0).ToString(CultureInfo.InvariantCulture);
+        (StageReward.GetStageRewardWithClearType(clearType)?.CoinCount ?? 0).ToString();
 
     protected void Retry()
     {

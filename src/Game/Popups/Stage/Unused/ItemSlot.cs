@@ -97,7 +97,7 @@ public sealed class ItemSlot : Behaviour
     /// <summary>Without the boosters of the hot time.</summary>
     public List<int>? GetEquipedItems()
     {
-        _equipedItems?.RemoveAll(itemId => hotTimeItemList.Contains(TextOf(itemId)));
+        _equipedItems?.RemoveAll(itemId => hotTimeItemList.Contains($"{itemId}"));
         return _equipedItems;
     }
 
@@ -131,7 +131,7 @@ public sealed class ItemSlot : Behaviour
         var label = slot.Get<Label>(HotTimeLabel)!;
         if (_txtHotEventTimeList.Remove(label))
             label.Object.Parent!.SetActive(false);
-        hotTimeItemList.Remove(TextOf(itemId));
+        hotTimeItemList.Remove($"{itemId}");
         _equipedItems?.Remove(itemId);
     }
 
@@ -149,7 +149,7 @@ public sealed class ItemSlot : Behaviour
     public void IgnoreItemDecrease(int itemId)
     {
         var listed = GeneralDataManager.it.itemEquipment.Split(',', StringSplitOptions.RemoveEmptyEntries);
-        GeneralDataManager.it.itemEquipment = string.Join(',', listed.Union([TextOf(itemId)]));
+        GeneralDataManager.it.itemEquipment = string.Join(',', listed.Union([$"{itemId}"]));
     }
 
     protected override void OnDestroy()
@@ -164,6 +164,4 @@ public sealed class ItemSlot : Behaviour
     Button SlotOf(int itemId) => _itemSlots[itemId - _prefixItemID]!;
 
     static SceneObject Child(Button slot, string path) => slot.Object.Find(path)!;
-
-    static string TextOf(int itemId) => itemId.ToString(CultureInfo.InvariantCulture);
 }

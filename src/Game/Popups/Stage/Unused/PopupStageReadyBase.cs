@@ -158,7 +158,7 @@ public partial class PopupStageReadyBase : KzmPopup
         {
             var hasDrawn = cell.randomBoxItemType != ERandomBoxItemType.UNKNOWN;
             var id = hasDrawn ? (int)cell.randomBoxItemType : (int)cell._readyItemType;
-            uses[id.ToString(CultureInfo.InvariantCulture)] = 1;
+            uses[$"{id}"] = 1;
         }
         var overlay = SimpleLoading.Wait();
         Server.Instance.item_use(

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json.Serialization;
 using Zemvora2;
 
@@ -47,7 +46,7 @@ public sealed class Message : KzmServerModelDataBase
     public DateTime ReceivedDate
     {
         get => tm.IsNullOrEmpty() ? KZMCommon.Time1970 : ToLocalDate(tm.ToDouble());
-        set => Quietly(() => tm = ToStamp(value).ToString(CultureInfo.InvariantCulture));
+        set => Quietly(() => tm = ToStamp(value).ToString());
     }
 
     public bool isEventGiftReward => item_ids == "event_gifts";
@@ -87,7 +86,7 @@ public sealed class Message : KzmServerModelDataBase
         void AddNumber(string key, int number)
         {
             if (number != 0)
-                node[key] = number.ToString(CultureInfo.InvariantCulture);
+                node[key] = $"{number}";
         }
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json.Serialization;
 using Zemvora2;
 
@@ -23,7 +22,7 @@ public sealed class Stage : KzmServerModelDataBase
     public DateTime UpdatedAt
     {
         get => TimeManager.GetTimeFromUnixTimeStamp(updated, isMilliSeconds: true);
-        set => Quietly(() => updated = (value - KZMCommon.Time1970).TotalMilliseconds.ToString(CultureInfo.InvariantCulture));
+        set => Quietly(() => updated = (value - KZMCommon.Time1970).TotalMilliseconds.ToString());
     }
 
     public DateTime Star3RewardedAt

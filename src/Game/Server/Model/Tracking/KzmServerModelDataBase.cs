@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json.Serialization;
 using KzmGameService;
 using Zemvora2;
@@ -67,6 +66,5 @@ public abstract class KzmServerModelDataBase : IServerModelData, IServerModelDat
         (localDate - KZMCommon.Time1970 - TimeSpan.FromHours(KZMCommon.timeZone)).TotalMilliseconds;
 
     /// <summary>From universal time to whole unix seconds.</summary>
-    protected static string ToSecondsText(DateTime date) =>
-        ((long)(date - KZMCommon.Time1970).TotalSeconds).ToString(CultureInfo.InvariantCulture);
+    protected static string ToSecondsText(DateTime date) => ((long)(date - KZMCommon.Time1970).TotalSeconds).ToString();
 }

@@ -53,7 +53,7 @@ public sealed class SessionObserver : Behaviour
         if (seconds == 0)
             return;
         var vars = JsonNode.Object();
-        vars["time"] = seconds.ToString(CultureInfo.InvariantCulture);
+        vars["time"] = $"{seconds}";
         Server.Instance.logs_stats(null, "session", vars);
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using R3;
 
 namespace Zemvora2;
@@ -34,10 +33,7 @@ public sealed class SessionUpdater
             return;
         if (Prefs.GetInt(sessionTimeKey) is > 0 and var seconds)
         {
-            var closed = string.Create(
-                CultureInfo.InvariantCulture,
-                $"{TimeManager.GetUnixTimeStampNow():0}:{seconds}"
-            );
+            var closed = $"{TimeManager.GetUnixTimeStampNow():0}:{seconds}";
             var earlier = GetSessionTimeData();
             Prefs.SetText(sessionTimeDataKey, earlier.Length == 0 ? closed : $"{earlier},{closed}");
         }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using KzmGameService.Server;
@@ -99,10 +98,7 @@ public sealed class ApiSpec
     public static string PathOf(EServerMethod api)
     {
         var setting = Instance[api] ?? throw new InvalidOperationException($"The call {api} has no setting");
-        return string.Create(
-            CultureInfo.InvariantCulture,
-            $"{api.ToString().ToLowerInvariant().Replace('_', '/')}/v{setting.version}"
-        );
+        return $"{api.ToString().ToLowerInvariant().Replace('_', '/')}/v{setting.version}";
     }
 
     public static ServerModelUserData? GetServerModelUserData(string name) =>

@@ -41,7 +41,7 @@ public sealed class GameEventMachine_DISCOUNT_COUPON : BaseGameEventMachine, ISt
         }
         var data = JsonNode.Object();
         data[GROUP_ID] = gameEvent.GetConnDataId();
-        var season = gameEvent.season.ToString(CultureInfo.InvariantCulture);
+        var season = $"{gameEvent.season}";
         Server.Instance.batch(
             done,
             [
