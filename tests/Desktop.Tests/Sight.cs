@@ -10,6 +10,9 @@ sealed record Sight(string Scene, string Popup, bool IsBusy, Sight.Control[] Con
     public static Sight Read(string file) =>
         File.Exists(file) ? JsonSerializer.Deserialize<Sight>(File.ReadAllText(file))! : new("", "", IsBusy: true, []);
 
+    public override string ToString() =>
+        $"{Scene}, popup '{Popup}', {(IsBusy ? "busy" : "idle")}, to click: {string.Join(' ', Controls.Select(static control => $"{control.View}.{control.Name}"))}";
+
     /// <summary>The first of these that shows, each named as in "TitleSceneMain.BTN_guestLogin".</summary>
     public Control? Find(params string[] names) =>
         names.SelectMany(name => Controls.Where(control => $"{control.View}.{control.Name}" == name)).FirstOrDefault();

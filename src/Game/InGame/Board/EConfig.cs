@@ -63,7 +63,7 @@ public static class EConfig
             App.Resetting += static () =>
                 (BLOCK_MOVING_ACCELERATION, BLOCK_MOVING_MAX_SPEED) = (UsualAcceleration, UsualMaxSpeed);
 
-        /// <summary>The stage's start may replace it, and the speed below.</summary>
+        /// <summary>Only without the table ingame_animation, which replaces it and the speed below when a stage starts.</summary>
         public static float BLOCK_MOVING_ACCELERATION { get; set; } = UsualAcceleration;
 
         /// <summary>The most that a falling block moves in one frame.</summary>

@@ -34,7 +34,12 @@ public abstract partial class KzmServer
         var requests = ServerRequestManager.Instance;
         requests.ClearParam();
         foreach (var (name, value) in arguments)
-            requests.AddParam(Enum.Parse<EServerRequestParameter>(name, ignoreCase: true), value);
+            requests.AddParam(
+                Enum.TryParse<EServerRequestParameter>(name, ignoreCase: true, out var parameter)
+                    ? parameter
+                    : throw new ArgumentException($"{api} sends '{name}': add it to {nameof(EServerRequestParameter)}"),
+                value
+            );
         return requests.RequestAPI(callback, api, isBatch)?.PublishToJsonClass() ?? JsonNode.Null;
     }
 

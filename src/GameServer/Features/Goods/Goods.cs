@@ -78,13 +78,13 @@ static class Goods
         call.Player.Coin -= coin;
     }
 
-    /// <summary>item_use: paid boosters, and items during play.</summary>
     [Api("userattr")]
     static void ShowBalances(Call call) => call.Answer.Show("user_attr");
 
     [Api("item")]
     static void ShowItems(Call call) => call.Answer.Show("item_set");
 
+    /// <summary>item_use: paid boosters, and items during play.</summary>
     [Api("item/use")]
     public static void UseItems(Call call)
     {
