@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 using Zemvora2;
 using Zemvora2.Managers;
 using Zemvora2.Play;

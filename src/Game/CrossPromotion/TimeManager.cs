@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace CrossPromotion;
 
 /// <summary>The service's time: its last stamp and what has passed since, which no change of the device's clock can hasten.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using ServerStatics;
 
 namespace Zemvora2.ClientDatas;

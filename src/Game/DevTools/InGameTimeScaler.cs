@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Zemvora2;
 
 /// <summary>Lets a stage run slower or faster: each press takes the next speed, which stays in force after the stage.</summary>

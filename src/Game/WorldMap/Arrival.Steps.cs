@@ -1,4 +1,3 @@
-using System.Globalization;
 using Zemvora2.ClientDatas;
 using Zemvora2.Enums;
 using Zemvora2.Managers;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using FileHelper = KZMFramework.FileHelper;
 
 namespace CrossPromotion.UrlImage;

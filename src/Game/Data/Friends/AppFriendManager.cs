@@ -1,4 +1,3 @@
-using System.Globalization;
 using KzmGameService;
 using R3;
 using Zemvora2.ClientDatas;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Zemvora2.Managers;
 using static ServerDatas.Friend;
 

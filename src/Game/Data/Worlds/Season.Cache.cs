@@ -1,4 +1,3 @@
-using System.Globalization;
 using Zemvora2.Managers;
 
 namespace Zemvora2.ClientDatas;

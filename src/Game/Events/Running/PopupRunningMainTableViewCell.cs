@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Zemvora2;
 
 /// <summary>A lane. The leader stands at the finish, everybody else as far along as their share of the leader's distance.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Zemvora2;
 
 /// <summary>In a stage's result: how much of one of the events' goods the stage has brought.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using static Zemvora2.EItemSubType;
 
 namespace Zemvora2;

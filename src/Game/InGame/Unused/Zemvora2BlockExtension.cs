@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Zemvora2;
 
 public static class Zemvora2BlockExtension

@@ -1,4 +1,3 @@
-using System.Globalization;
 using ServerStatics;
 using Zemvora2.ClientDatas;
 using Zemvora2.WorldMap;

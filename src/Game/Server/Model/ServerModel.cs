@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using System.Globalization;
 using KzmGameService;
 using R3;
 using ServerDatas;

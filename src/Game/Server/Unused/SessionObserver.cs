@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Zemvora2;
 
 /// <summary>A simpler count of sessions, which goes to the server's log: a long gap between two frames ends one.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using KzmAgeGate.Core;
 using ServerDatas;
 using ServerStatics;

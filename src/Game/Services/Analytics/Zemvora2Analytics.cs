@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Runtime.CompilerServices;
 using ServerStatics;
 using static Zemvora2.KzmVYQAnalytics.ParamsName;

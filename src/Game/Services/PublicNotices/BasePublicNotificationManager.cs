@@ -1,4 +1,3 @@
-using System.Globalization;
 using KzmGameService;
 using Zemvora2;
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Zemvora2.StandIns;
 
 /// <summary>Analytics go to a file in the data folder and nowhere else: a line of JSON for each event.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using KZMFramework;
 
 namespace Zemvora2;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using KzmFootPrint;
 using ServerStatics;
 using static Zemvora2.PaymentStringKeys;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Zemvora2;
 
 namespace KZMFramework.KZM_UrlImageLoader;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using KZMFramework;
 using ServerDatas;
 using Zemvora2.ClientDatas;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using R3;
 using Zemvora2.ClientDatas;
 using static KzmGameService.KzmServerModel;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using KZMComponent;
 using KzmGameService;
 using ServerStatics;

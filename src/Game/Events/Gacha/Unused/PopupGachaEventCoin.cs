@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Zemvora2;
 
 /// <summary>A short notice of the coins for a rank. Nothing opens it at present.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Zemvora2;
 
 /// <summary>Stage records keep every value as text, and are read leniently.</summary>
