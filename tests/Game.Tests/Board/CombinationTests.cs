@@ -30,10 +30,40 @@ public sealed class CombinationTests
         "2,0>3,0",
         "____.. / ____.. / ____.2 / ____.. / ___..."
     )]
+    [InlineData("1 1h 2 1 . M . . / . . . . . . . .", "2,0>3,0", "______.. / ........")] // a magnet ends the blast
+    [InlineData("1 1v 2 1 . / . . . . . / . f . . . / . . . . . / . . . . .", "2,0>3,0", "___2. / ___.. / ___.. / ___.. / ._...")]
     public void Blasts_chain(string board, string move, string left)
     {
         using var test = new TestBoard(board);
         Assert.Equal(left, test.Swap(move, EGameFlow.FLOW_SLIDING_EXIST_BLOCK).Replace(" ", "").Replace("/", " / "));
+    }
+
+    [Theory] // the cell that the player's hammer hits, and the board before it falls
+    [InlineData("1 . . / . 2h . / . . .", 0, "_ . . / . 2h . / . . .")]
+    [InlineData("1 . . / . 2h . / . . .", 9, "1 . . / _ _ _ / . . .")]
+    [InlineData("m3 . . / . . . / . . .", 0, "m2 . . / . . . / . . .")]
+    public void A_hammer_hits_one_cell(string board, int cell, string left)
+    {
+        using var test = new TestBoard(board);
+        test.Engine.ActiveItemController!.UseItem(cell, EItemSubType.ACTIVE_CLICK_BLIV);
+        Assert.Equal(left, test.PlayUntil(EGameFlow.FLOW_SLIDING_EXIST_BLOCK));
+    }
+
+    [Theory] // items that don't fit the block of the first cell are not spent
+    [InlineData("1", EItemSubType.ACTIVE_CIRCLE_BLIV, "1o")]
+    [InlineData("1h", EItemSubType.ACTIVE_CIRCLE_BLIV, "1o")]
+    [InlineData("1o", EItemSubType.ACTIVE_CIRCLE_BLIV, "1o")]
+    [InlineData("*", EItemSubType.ACTIVE_CIRCLE_BLIV, "*")]
+    [InlineData("q", EItemSubType.ACTIVE_CIRCLE_BLIV, "q")]
+    [InlineData("#", EItemSubType.ACTIVE_CIRCLE_BLIV, "#")]
+    [InlineData("e", EItemSubType.ACTIVE_CLICK_BLIV, "e")]
+    [InlineData("f", EItemSubType.ACTIVE_CLICK_BLIV, "f")]
+    public void An_item_takes_only_what_it_is_for(string block, EItemSubType item, string after)
+    {
+        using var test = new TestBoard($"{block} . . / . . . / . . .");
+        test.Engine.ActiveItemController!.UseItem(0, item);
+        App.RunUntil(static () => false, 3);
+        Assert.Equal($"{after} . . / . . . / . . .", test.ToString());
     }
 
     [Theory] // on a qep stage matched qep blocks fire across their match, and over three rows and columns where two lines meet

@@ -6,7 +6,7 @@ namespace Zemvora2.Tests;
 
 /// <summary>
 /// A stage whose board is written as text, one row a line: 1 to 3 blocks of that colour, "." a block that matches nothing, "-" no cell,
-/// "1h" "1v" "1o" a stripe along the row or column and a circle, "*" a random block, "#" steel, "e" energy, "q" a qep block,
+/// "1h" "1v" "1o" a stripe along the row or column and a circle, "*" a random block, "#" steel, "e" energy, "q" a qep block, "f" a fire cracker, "M" a magnet,
 /// "g1" a gem stone and "s1" a space ship of that level, "m2" a meteorite that bears so many hits.
 /// </summary>
 sealed class TestBoard : IDisposable
@@ -83,6 +83,8 @@ sealed class TestBoard : IDisposable
             "*" => new(cell, EBlockType.SPECIAL_BLIV_RANDOM, ECharacterType.NONE),
             "#" => new(cell, EBlockType.STEEL_BLOCK_NORMAL, ECharacterType.SOLPA),
             "e" => new(cell, EBlockType.TRIGGER_ENERGY, ECharacterType.NONE),
+            "f" => new(cell, EBlockType.PASSIVE_FIRE_CRACKER, filler),
+            "M" => new(cell, EBlockType.MAGNETIC_FIELD, ECharacterType.NONE),
             "q" => new(cell, EBlockType.NORMAL, ECharacterType.QEP),
             ['g', var level] => new(cell, EBlockType.MATCHABLE_GEMSTONE, ECharacterType.NONE, level - '1'),
             ['s', var level] => new(cell, EBlockType.MATCHABLE_SPACESHIP, ECharacterType.NONE, level - '1'),
@@ -101,6 +103,8 @@ sealed class TestBoard : IDisposable
             { Type: EBlockType.SPECIAL_BLIV_RANDOM } => "*",
             { Type: EBlockType.TRIGGER_ENERGY } => "e",
             { Type: EBlockType.STEEL_BLOCK_NORMAL } => "#",
+            { Type: EBlockType.PASSIVE_FIRE_CRACKER } => "f",
+            { Type: EBlockType.MAGNETIC_FIELD } => "M",
             { Type: EBlockType.MATCHABLE_GEMSTONE } => $"g{block.ConditionValue}",
             { Type: EBlockType.MATCHABLE_SPACESHIP } => $"s{block.ConditionValue}",
             { Type: EBlockType.METEOLITE } => $"m{block.ConditionValue}",

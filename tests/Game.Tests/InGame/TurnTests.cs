@@ -113,6 +113,40 @@ public sealed class TurnTests
     }
 
     [Fact]
+    public void A_fire_cracker_is_lit_by_a_touch_and_costs_a_move_once_in_a_turn()
+    {
+        using var stage = new PlayedStage(Board, "6 5 1");
+        foreach (var cell in (int[])[0, 18])
+            stage.Engine.ChangeBlockType(cell, EBlockType.PASSIVE_FIRE_CRACKER);
+        foreach (var cell in (int[])[0, 18])
+        {
+            Input.Click(Coordinate.ToPosition(cell));
+            App.Step();
+            App.Step();
+        }
+        Assert.True(stage.Engine.IS_RUNNING);
+        Assert.True(App.RunUntil(() => !stage.Engine.IS_RUNNING, 30));
+        Assert.Equal(19, GameInfo.INDEX_REMAIN_TURN);
+        Assert.Equal(1, stage.Engine.blockBoard!.GetBlockCount(EBlockType.PASSIVE_FIRE_CRACKER));
+    }
+
+    [Theory] // what can't trade places with the plain block beside it, though that would make a match
+    [InlineData(EBlockType.STEEL_BLOCK_NORMAL, EObstacleType.NONE)]
+    [InlineData(EBlockType.NORMAL, EObstacleType.JAIL)]
+    public void Steel_and_what_is_locked_stay_where_they_are(EBlockType block, EObstacleType over)
+    {
+        using var stage = new PlayedStage(Board, "6 5 1");
+        stage.Engine.ChangeBlockType(1, block);
+        if (over != EObstacleType.NONE)
+            stage.Engine.obstacleLayer.CreateObstacleHasData(ObstacleData.CreateObstacleData(over, 1, 1), true);
+        Assert.False(stage.Engine.TrySwap(9, 1));
+        Assert.False(stage.Engine.TrySwap(1, 9));
+        Assert.False(stage.Engine.TrySwap(8, 17));
+        Assert.True(stage.Engine.TrySwap(8, 16));
+        Assert.False(stage.Engine.TrySwap(3, 4)); // one at a time
+    }
+
+    [Fact]
     public void A_click_presses_a_block_until_the_next_one()
     {
         using var stage = new PlayedStage(Board, "6 5 1");
