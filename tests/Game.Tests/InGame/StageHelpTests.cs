@@ -88,11 +88,19 @@ public sealed class StageHelpTests : WatchedStageTest
         Assert.Equal((1_000_000 + score, endsAtOnce), (GameInfo.INDEX_SCORE, !engine.IsEnabled));
     }
 
-    [Fact]
-    public void Who_never_paid_is_offered_two_special_continues_and_then_the_regular_ones()
+    [Theory] // days since the last payment, none for who never paid; which continues are special offers
+    [InlineData(null, new[] { true, true, false, false })]
+    [InlineData(31, new[] { true, false, false, false })]
+    [InlineData(29, new[] { false, false, false, false })]
+    public void Who_has_not_paid_for_long_begins_with_special_continues(int? days, bool[] special)
     {
         StartOnMap();
         Open(ISLAND, 3);
+        if (days is { } ago)
+        {
+            Model.payment_stats_total_set["all"] = new();
+            Model.user_attr.last_paid = $"{(Now - TimeSpan.FromDays(ago)).ToUnixTimeMilliseconds()}";
+        }
         var continues = new GameContinueController(Stage);
         List<bool> areSpecial = [];
         for (var i = 0; i < 4; i++)
@@ -103,7 +111,7 @@ public sealed class StageHelpTests : WatchedStageTest
             Popups.Clear();
             continues.OnContinue(new() { ["bonus"] = new GameContinueBonus(5) }, Assert.True);
         }
-        Assert.Equal([true, true, false, false], areSpecial);
+        Assert.Equal(special, areSpecial);
         Assert.Equal(5, GameInfo.INDEX_REMAIN_TURN);
     }
 
