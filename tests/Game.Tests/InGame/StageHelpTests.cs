@@ -1,3 +1,4 @@
+using KZMGameEventMachine;
 using static Zemvora2.EWorldType;
 using EOrder = Zemvora2.InGameSupportFriend.EOrder;
 
@@ -113,6 +114,20 @@ public sealed class StageHelpTests : WatchedStageTest
         }
         Assert.Equal(special, areSpecial);
         Assert.Equal(5, GameInfo.INDEX_REMAIN_TURN);
+    }
+
+    [Fact]
+    public void The_result_names_what_the_stage_has_brought_and_not_all_that_one_has()
+    {
+        StartOnMap(stage: 3, events: [EGameEventId.FISHING_KING]);
+        Press(SceneManager.FindFirst<WorldMapBanner_FISHING_KING>()!.BTN_Button);
+        Pass(5);
+        var had = GameEventMachine_FISHING_KING.Current!.LureCount;
+        SkipToRest();
+        Open(ISLAND, 3);
+        Manager.ExitGame(null, isClear: true, isUpdate: true, isCheckException: true);
+        var text = TextOf(SkipTo<PopupStageClear>());
+        Assert.Contains($" {GameEventMachine_FISHING_KING.Current!.LureCount - had} |", text);
     }
 
     [Fact]
