@@ -31,7 +31,11 @@ public sealed class CombinationTests
         "____.. / ____.. / ____.2 / ____.. / ___..."
     )]
     [InlineData("1 1h 2 1 . M . . / . . . . . . . .", "2,0>3,0", "______.. / ........")] // a magnet ends the blast
-    [InlineData("1 1v 2 1 . / . . . . . / . f . . . / . . . . . / . . . . .", "2,0>3,0", "___2. / ___.. / ___.. / ___.. / ._...")]
+    [InlineData(
+        "1 1v 2 1 . / . . . . . / . f . . . / . . . . . / . . . . .",
+        "2,0>3,0",
+        "___2. / ___.. / ___.. / ___.. / ._..."
+    )]
     public void Blasts_chain(string board, string move, string left)
     {
         using var test = new TestBoard(board);

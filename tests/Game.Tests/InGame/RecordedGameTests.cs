@@ -1,6 +1,5 @@
 using System.Runtime.CompilerServices;
 using System.Text;
-using Zemvora2.InGame.Data.Obstacles;
 using Zemvora2.Play;
 
 namespace Zemvora2.Tests;
@@ -44,7 +43,7 @@ public sealed class RecordedGameTests
 
         (int, int)? Choose(GameEngine engine)
         {
-            text.Append(Describe(engine));
+            text.Append(TestStages.Describe(engine));
             var turn = GameInfo.INDEX_MOVED;
             var move =
                 moves is null ? new AutoPlayer(engine).ChooseMove()
@@ -59,46 +58,4 @@ public sealed class RecordedGameTests
 
     static (int, int) MoveOf(string line) =>
         line.Split(' ') is [_, var from, var to] ? (int.Parse(from), int.Parse(to)) : throw new FormatException(line);
-
-    /// <summary>What a player sees: the bar, the blocks, and kind by kind what else lies on the board.</summary>
-    static string Describe(GameEngine engine)
-    {
-        var side = EConfig.Screen.HORIZONTAL;
-        var rows = engine.blockBoard!.blocksData.Chunk(side).Select(static row => string.Join(' ', row.Select(NameOf)));
-        var obstacles = engine.obstacleLayer.Obstacles.Select(static obstacle =>
-            (Kind: $"{obstacle.Type}", Place: $"{obstacle.Index}:{StrengthOf(obstacle)}")
-        );
-        var floor = engine
-            .boardLayer.BoardTiles.Where(static tile => tile.Type != EBoardType.EXIST)
-            .Select(static tile => (Kind: $"{tile.Type}", Place: $"{tile.Index}:{tile.HpValue}"));
-        var kinds = obstacles.Concat(floor).GroupBy(static thing => thing.Kind, static thing => thing.Place);
-        var text = new StringBuilder($"points {GameInfo.INDEX_SCORE}, moves {GameInfo.INDEX_REMAIN_TURN}, ");
-        text.Append($"to go {GameInfo.MAIN_MISSION_REMAIN_COUNT}\n");
-        foreach (var row in rows)
-            text.Append($"  {row}\n");
-        foreach (var kind in kinds)
-            text.Append($"  {kind.Key} {string.Join(' ', kind.Order())}\n");
-        return text.ToString();
-    }
-
-    static string NameOf(Block? block) =>
-        block switch
-        {
-            null => "-",
-            { Type: EBlockType.NORMAL } => $"{(int)block.CharacterType}",
-            { Type: EBlockType.SPECIAL_BLIV_STRIPE_H } => $"{(int)block.CharacterType}h",
-            { Type: EBlockType.SPECIAL_BLIV_STRIPE_V } => $"{(int)block.CharacterType}v",
-            { Type: EBlockType.SPECIAL_BLIV_CIRCLE } => $"{(int)block.CharacterType}o",
-            { Type: EBlockType.SPECIAL_BLIV_RANDOM } => "*",
-            _ => $"{block.Type}:{(int)block.CharacterType}:{block.ConditionValue}",
-        };
-
-    static int StrengthOf(Obstacle obstacle) =>
-        obstacle.Data switch
-        {
-            LockData padlock => padlock.chargeCount,
-            SlotBoxData box => box.currChargeCount,
-            WaterTankData tank => tank.chargeCount,
-            _ => obstacle.HpValue,
-        };
 }
