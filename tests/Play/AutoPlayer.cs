@@ -52,6 +52,7 @@ sealed class AutoPlayer(GameEngine engine)
             && mission.Wants(CombinationOf(engine.GetBlock(move.dstIndex), engine.GetBlock(move.targetIndex)))
                 ? Goal
                 : 0;
+        var touchesWater = _hit.Any(IsWater);
         foreach (var cell in _hit)
         {
             var block = engine.GetBlock(cell == move.targetIndex ? move.dstIndex : cell);
@@ -64,16 +65,27 @@ sealed class AutoPlayer(GameEngine engine)
             if (CarriesGoal(cell))
                 worth += Goal;
             foreach (var tile in engine.StageData.GetBoardDatas(cell) ?? [])
-                worth += mission.Wants(tile.Kind) ? Goal : 0;
+                worth += Serves(tile.Kind, touchesWater) ? Goal : 0;
         }
         foreach (var cell in _around)
             if (engine.GetBlock(cell) is BlockObstacle block)
                 worth += mission.Wants(block) ? Goal : Hindrance;
         foreach (var cell in _hit.Concat(_around))
         foreach (var obstacle in engine.GetObstacle(cell) ?? [])
-            worth += mission.Wants(obstacle.Type) ? Goal : Hindrance;
+            worth += mission.Wants(obstacle.Type) || Waters(obstacle.Type) ? Goal : Hindrance;
         return worth;
     }
+
+    /// <summary>Dry ground is only reached from water, and carrots lie below the ice.</summary>
+    bool Serves(EBoardType floor, bool touchesWater) =>
+        floor == EBoardType.ICE_TILE && engine.MissionController!.Wants(EBoardType.CARROT)
+        || (floor != EBoardType.GROUND_TILE || touchesWater) && engine.MissionController!.Wants(floor);
+
+    bool Waters(EObstacleType obstacle) =>
+        obstacle == EObstacleType.WATER_TANK && engine.MissionController!.Wants(EBoardType.GROUND_TILE);
+
+    bool IsWater(int cell) =>
+        engine.StageData.GetBoardDatas(cell)?.Exists(static tile => tile.Kind == EBoardType.WATER_TILE) == true;
 
     /// <summary>A hint may also name a block that only stands beside the match.</summary>
     static IEnumerable<int> InLines(HintPatternInfo move) =>
