@@ -12,6 +12,7 @@ sealed class Call(
     Tables tables,
     PlayerStore players,
     ServerOptions options,
+    ClockHistory clock,
     long now
 )
 {
@@ -36,6 +37,9 @@ sealed class Call(
 
     /// <summary>Unix milliseconds.</summary>
     public long Now => now;
+
+    /// <summary>Whoever compares a stored time with <see cref="Now"/> asks here first, for the clock may have been wrong.</summary>
+    public ClockHistory Clock => clock;
 
     /// <summary>Names a new record: 32 hexadecimal digits.</summary>
     public string NewId() => Luck.GetHexString(32, lowercase: true);

@@ -14,7 +14,7 @@ sealed class Desk(Storage storage, Tables tables, string[] keys, ServerOptions o
     readonly PlayerStore _players = new(storage.Database);
     readonly Repeats _repeats = new(storage.Database);
 
-    long Now => Math.Max(1, options.Clock.GetUtcNow().ToUnixTimeMilliseconds());
+    long Now => storage.Database.Clock.Read(options.Clock);
 
     /// <summary>Whoever waits at the same time shares one write to the disk. Nobody is answered before it.</summary>
     public void Serve(IReadOnlyList<Request> requests)
@@ -151,7 +151,7 @@ sealed class Desk(Storage storage, Tables tables, string[] keys, ServerOptions o
     }
 
     Call CallOf(Entry entry, Answer answer, long now) =>
-        new(entry, _players.Find(answer.PlayerId), answer, tables, _players, options, now);
+        new(entry, _players.Find(answer.PlayerId), answer, tables, _players, options, storage.Database.Clock, now);
 
     /// <summary>A refusal is a player's matter; an unknown call and a fault are the developers'.</summary>
     void Report(string api, Exception error)

@@ -17,6 +17,9 @@ static class Records
     /// <summary>The number of the day that a moment falls on.</summary>
     public static long Day(long time) => (time + (long)TimeZone.TotalMilliseconds) / 86_400_000;
 
+    /// <summary>The midnight with which a day begins.</summary>
+    public static long StartOf(long day) => day * TimeSpan.MillisecondsPerDay - (long)TimeZone.TotalMilliseconds;
+
     public static string Text(object value) => Convert.ToString(value, CultureInfo.InvariantCulture)!;
 
     public static string Date(long time) =>

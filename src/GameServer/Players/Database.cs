@@ -32,6 +32,11 @@ sealed class Database : IDisposable
             DELETE FROM shared WHERE key GLOB 'contest/*/*/*';
             """,
         "DROP INDEX answered_by_device; CREATE INDEX answered_by_form ON answered (form);",
+        """
+            ALTER TABLE written ADD COLUMN time INTEGER NOT NULL DEFAULT 0;
+            ALTER TABLE written ADD COLUMN set_back_from INTEGER NOT NULL DEFAULT 0;
+            ALTER TABLE written ADD COLUMN set_back_to INTEGER NOT NULL DEFAULT 0;
+            """,
     ];
 
     /// <summary>SQLite's result when the disk has no more room.</summary>
@@ -67,6 +72,9 @@ sealed class Database : IDisposable
             if (file != InMemory && FindDamage() is { } damage)
                 throw new InvalidDataException($"{file} is damaged: {damage}");
             Serial = (long)Value("SELECT serial FROM written")!;
+            Clock.Latest = (long)Value("SELECT time FROM written")!;
+            Clock.SetBackFrom = (long)Value("SELECT set_back_from FROM written")!;
+            Clock.SetBackTo = (long)Value("SELECT set_back_to FROM written")!;
             _changesAtCommit = Changes;
         }
         catch (Exception error)
@@ -81,6 +89,9 @@ sealed class Database : IDisposable
     /// <summary>Counts the commits that changed something: of two files, the one with more is the later.</summary>
     public long Serial { get; private set; }
 
+    /// <summary>It is stored with every commit.</summary>
+    public ClockHistory Clock { get; } = new();
+
     long Changes => (long)Value("SELECT total_changes()")!;
     object? Schema => Value("SELECT group_concat(sql) FROM (SELECT sql FROM sqlite_schema ORDER BY name)");
 
@@ -92,7 +103,13 @@ sealed class Database : IDisposable
     {
         bool hasChanged = Changes != _changesAtCommit;
         if (hasChanged)
-            Execute("UPDATE written SET serial = $1", Serial + 1);
+            Execute(
+                "UPDATE written SET serial = $1, time = $2, set_back_from = $3, set_back_to = $4",
+                Serial + 1,
+                Clock.Latest,
+                Clock.SetBackFrom,
+                Clock.SetBackTo
+            );
         transaction.Commit();
         if (hasChanged)
             Serial++;

@@ -144,10 +144,11 @@ public sealed class YelkoSdk
             Prefs.SetText(key, $"{Now}");
     }
 
+    /// <summary>An invitation that lies ahead was sent while the clock was wrong.</summary>
     static bool HasJoined(TestUser.FreindsInfo friend) =>
         friend.JoinsAfter is { } delay
         && long.TryParse(Prefs.GetText(InvitedKey(friend.user_id)), out var invited)
-        && Now >= invited + delay.TotalSeconds;
+        && (Now < invited || Now >= invited + delay.TotalSeconds);
 
     static string InvitedKey(string friendId) => $"yelko_invited_{friendId}";
 }

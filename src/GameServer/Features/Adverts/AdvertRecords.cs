@@ -6,9 +6,13 @@ namespace GameServer;
 static class AdvertRecords
 {
     [Record("ads_info_set")]
-    static JsonObject Views(Player player) =>
+    static JsonObject Views(Call call) =>
         Set(
-            player.Adverts,
-            views => new JsonObject { ["view"] = views.Value.Count, ["last_updated"] = Text(views.Value.Last / 1000) }
+            call.Player.Adverts,
+            views => new JsonObject
+            {
+                ["view"] = views.Value.Count,
+                ["last_updated"] = Text(call.Clock.Past(views.Value.Last) / 1000),
+            }
         );
 }

@@ -12,7 +12,7 @@ static class Adverts
     public static void Show(Call call)
     {
         foreach (var views in call.Player.Adverts.Values)
-            if (Records.Day(views.Last) != Records.Day(call.Now))
+            if (Records.Day(call.Clock.Past(views.Last)) != Records.Day(call.Now))
                 views.Count = 0;
         call.Answer.Show("ads_info_set");
     }
@@ -28,7 +28,7 @@ static class Adverts
         if (views.Count >= row.Number("view_per_day"))
             throw new Refusal(ErrorCode.NothingToClaim, $"the adverts of placement {placement} are used up today");
         // In whole seconds, as the client is told.
-        if (call.Now / 1000 - views.Last / 1000 < row.Number("cool_time"))
+        if (call.Now / 1000 - call.Clock.Past(views.Last) / 1000 < row.Number("cool_time"))
             throw new Refusal(ErrorCode.NothingToClaim, $"placement {placement} is in its cool time");
         views.Count++;
         views.Last = call.Now;

@@ -21,13 +21,13 @@ static class Attendance
             throw new Refusal(ErrorCode.BadRequest, $"this week's plan is {plan}");
 
         var before = call.Player.CheckIns.GetValueOrDefault(plan);
-        bool isNewDay = before is null || before.LastDay < today;
+        bool isNewDay = before is null || LastDay(call, before) < today;
         call.Answer.Show("attend_set");
         call.Answer.Results["attend_checkin"] = isNewDay;
         if (!isNewDay)
             return;
 
-        int times = TimesInWeekOf(today, before) + 1;
+        int times = TimesThisWeek(call, before) + 1;
         call.Player.CheckIns[plan] = new(today, times);
         Pay(call, plan, times);
     }
@@ -38,8 +38,8 @@ static class Attendance
             call.Player.CheckIns,
             plan => new JsonObject
             {
-                ["last"] = Text(plan.Value.LastDay),
-                ["times"] = Text(TimesInWeekOf(Day(call.Now), plan.Value)),
+                ["last"] = Text(LastDay(call, plan.Value)),
+                ["times"] = Text(TimesThisWeek(call, plan.Value)),
             }
         );
 
@@ -57,6 +57,8 @@ static class Attendance
 
     static long Week(long day) => day / DaysInWeek;
 
-    static int TimesInWeekOf(long day, CheckIns? checkIns) =>
-        checkIns is not null && Week(checkIns.LastDay) == Week(day) ? checkIns.Times : 0;
+    static long LastDay(Call call, CheckIns checkIns) => Day(call.Clock.Past(StartOf(checkIns.LastDay)));
+
+    static int TimesThisWeek(Call call, CheckIns? checkIns) =>
+        checkIns is not null && Week(LastDay(call, checkIns)) == Week(Day(call.Now)) ? checkIns.Times : 0;
 }

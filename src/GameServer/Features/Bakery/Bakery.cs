@@ -29,7 +29,7 @@ static class Bakery
         var kitchen = call.Player.Kitchen;
         if (!call.Flag("is_free"))
             Goods.Pay(call, settings.Number("advanced_reward_cost"), coin: 0);
-        else if (Records.Day(kitchen.FreeTakenAt) < Records.Day(call.Now))
+        else if (Records.Day(call.Clock.Past(kitchen.FreeTakenAt)) < Records.Day(call.Now))
             kitchen.FreeTakenAt = call.Now;
         else
             throw new Refusal(ErrorCode.NothingToClaim, "today's free materials were taken");
@@ -61,7 +61,7 @@ static class Bakery
         if (oven.Recipe == 0)
             throw new Refusal(ErrorCode.NothingToClaim, $"oven {place} is empty");
 
-        long secondsLeft = Math.Max(0, oven.End * 1000 - call.Now) / 1000;
+        long secondsLeft = Math.Max(0, EndOf(call, oven) * 1000 - call.Now) / 1000;
         int secondsPerRuby = contest.Run.Settings.Number("instant_comp_cash_time");
         if (call.Flag("is_instant"))
             Goods.Pay(call, secondsPerRuby > 0 ? (secondsLeft + secondsPerRuby - 1) / secondsPerRuby : 1, coin: 0);
@@ -70,6 +70,13 @@ static class Bakery
 
         call.Player.Kitchen.Ovens[place] = new();
         Serve(call, contest, oven.Recipe);
+    }
+
+    /// <summary>When the dessert is done, in unix seconds.</summary>
+    public static long EndOf(Call call, Oven oven)
+    {
+        int seconds = call.Tables.Find("bakery_cook_data", "id", oven.Recipe)?.Number("cook_duration") ?? 0;
+        return call.Clock.End(oven.End * 1000, seconds * 1000L) / 1000;
     }
 
     static void Serve(Call call, Contest contest, int recipe)

@@ -5,20 +5,24 @@ namespace GameServer;
 static class BakeryRecords
 {
     [Record("bakery_info")]
-    static JsonObject Info(Player player) =>
-        new()
+    static JsonObject Info(Call call)
+    {
+        var kitchen = call.Player.Kitchen;
+        long freeTaken = call.Clock.Past(kitchen.FreeTakenAt) / 1000;
+        return new()
         {
-            ["complete_count"] = Text(player.Kitchen.History.Values.Sum(baked => baked.Count)),
-            ["free_received"] = player.Kitchen.FreeTakenAt == 0 ? "" : Text(player.Kitchen.FreeTakenAt / 1000),
+            ["complete_count"] = Text(kitchen.History.Values.Sum(baked => baked.Count)),
+            ["free_received"] = freeTaken == 0 ? "" : Text(freeTaken),
         };
+    }
 
     [Record("bakery_oven_list")]
-    static JsonArray Ovens(Player player) =>
+    static JsonArray Ovens(Call call) =>
         new([
-            .. player.Kitchen.Ovens.Select(oven => new JsonObject
+            .. call.Player.Kitchen.Ovens.Select(oven => new JsonObject
             {
                 ["cook_id"] = Text(oven.Recipe),
-                ["end"] = Text(oven.End),
+                ["end"] = Text(Bakery.EndOf(call, oven)),
             }),
         ]);
 

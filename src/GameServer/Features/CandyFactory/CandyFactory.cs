@@ -31,7 +31,7 @@ static class CandyFactory
         Require(batch.All(candy => candy.Chance > 0), "such a candy is never drawn");
         Require(factory.Batch.Length == 0, "a batch still waits");
         Require(factory.Box.Length < Candy.BoxSize, "the box is full");
-        Require(factory.CleanEnd <= call.Now, "the factory is being cleaned");
+        Require(CleanEnd(call) <= call.Now, "the factory is being cleaned");
         PayMake(call, factory, contest.Run.Settings);
         factory.Batch = Candy.Ids(batch);
         factory.Changes = 0;
@@ -45,7 +45,7 @@ static class CandyFactory
                 EventGoods.Spend(call, Juice, settings.Number("juice_need"));
                 break;
             case ByRubies:
-                int today = factory.RubyMakesAt(call.Now);
+                int today = RubyMakesToday(call);
                 Require(today < settings.Number("buy_juice_count"), "today's makes for rubies are used up");
                 Goods.Pay(call, cash: settings.Number("juice_ruby"), coin: 0);
                 (factory.RubyMakes, factory.LastRubyMake) = (today + 1, call.Now);
@@ -118,13 +118,27 @@ static class CandyFactory
     static void EndCleaning(Call call)
     {
         var (contest, factory) = Enter(call);
-        if (factory.CleanEnd <= call.Now)
+        if (CleanEnd(call) <= call.Now)
             return;
         int wholePrice = contest.Run.Settings.Number("clean_ruby_max");
         int secondsPerRuby = wholePrice == 0 ? 0 : contest.Run.Settings.Number("clean_time") / wholePrice;
-        long secondsLeft = (factory.CleanEnd - call.Now) / 1000;
+        long secondsLeft = (CleanEnd(call) - call.Now) / 1000;
         Goods.Pay(call, cash: (secondsPerRuby == 0 ? 0 : secondsLeft / secondsPerRuby) + 1, coin: 0);
         factory.CleanEnd = 0;
+    }
+
+    static long CleanEnd(Call call)
+    {
+        long end = call.Player.CandyFactory.CleanEnd;
+        var contest = Contest.Find(call, EventKind.CandyFactory);
+        return contest is null ? end : call.Clock.End(end, contest.Run.Settings.Number("clean_time") * 1000L);
+    }
+
+    static int RubyMakesToday(Call call)
+    {
+        var factory = call.Player.CandyFactory;
+        long last = call.Clock.Past(factory.LastRubyMake);
+        return Records.Day(last) < Records.Day(call.Now) ? 0 : factory.RubyMakes;
     }
 
     /// <summary>What was collected can still be claimed in the reward time.</summary>
@@ -225,9 +239,9 @@ static class CandyFactory
         {
             ["candy"] = string.Join(',', factory.Batch),
             ["box"] = string.Join(',', factory.Box),
-            ["clean_end"] = Records.Text(factory.CleanEnd / 1000),
-            ["juice_buy"] = Records.Text(factory.RubyMakesAt(call.Now)),
-            ["juice_tm"] = Records.Text(factory.LastRubyMake / 1000),
+            ["clean_end"] = Records.Text(CleanEnd(call) / 1000),
+            ["juice_buy"] = Records.Text(RubyMakesToday(call)),
+            ["juice_tm"] = Records.Text(call.Clock.Past(factory.LastRubyMake) / 1000),
             ["candy_make_cnt"] = Records.Text(factory.Changes),
             ["box_repack_cnt"] = Records.Text(factory.Repacks),
             ["score"] = Records.Text(Contest.Find(call, EventKind.CandyFactory)?.Score ?? 0),

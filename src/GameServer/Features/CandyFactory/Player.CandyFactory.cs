@@ -25,6 +25,4 @@ sealed class CandyFactoryState
     /// <summary>By grade, which is also the type of its mission.</summary>
     public Dictionary<int, int> Collected { get; set; } = [];
     public Dictionary<int, int> RewardedSteps { get; set; } = [];
-
-    public int RubyMakesAt(long time) => Records.Day(time) > Records.Day(LastRubyMake) ? 0 : RubyMakes;
 }

@@ -11,9 +11,10 @@ static class Comeback
     [Hook]
     static void NoteReturn(Call call, LoggedIn loggedIn)
     {
-        if (loggedIn.LastSeen == 0 || !Sleep.HasBegun(call, loggedIn.LastSeen))
+        long lastSeen = call.Clock.Since(loggedIn.LastSeen);
+        if (lastSeen == 0 || !Sleep.HasBegun(call, lastSeen))
             return;
-        bool wasDeep = Sleep.HasBegun(call, loggedIn.LastSeen, isDeep: true);
+        bool wasDeep = Sleep.HasBegun(call, lastSeen, isDeep: true);
         call.Player.Return = new Return { Start = call.Now, Type = wasDeep ? AfterDeepSleep : AfterSleep };
     }
 
@@ -24,26 +25,28 @@ static class Comeback
     static void GiveTodaysGift(Call call)
     {
         var back = call.Player.Return ?? throw new Refusal(ErrorCode.NothingToClaim, "the player has not been away");
-        long day = Day(call.Now) - Day(back.Start) + 1;
+        long day = Day(call.Now) - Day(call.Clock.Past(back.Start)) + 1;
         var gifts = call.Tables["sleep_reward"]
             .Where(row => row.Number("type") == back.Type && row.Number("day") == day)
             .ToList();
         if (gifts.Count == 0)
             throw new Refusal(ErrorCode.NothingToClaim, $"day {day} of a return has no gift");
-        if (Day(back.Rewarded) != Day(call.Now))
+        if (Day(call.Clock.Past(back.Rewarded)) != Day(call.Now))
+        {
             Goods.Mail(call, gifts[0].Text("item_ids"), Mailbox.ReturnGift);
-        back.Rewarded = call.Now;
+            back.Rewarded = call.Now;
+        }
         Show(call);
     }
 
     [Record("sleep_info")]
-    static JsonObject Info(Player player) =>
+    static JsonObject Info(Call call) =>
         new()
         {
-            ["start"] = Seconds(player.Return?.Start),
-            ["type"] = Text(player.Return?.Type ?? 0),
-            ["updated"] = Seconds(player.Return?.Rewarded),
+            ["start"] = Seconds(call, call.Player.Return?.Start),
+            ["type"] = Text(call.Player.Return?.Type ?? 0),
+            ["updated"] = Seconds(call, call.Player.Return?.Rewarded),
         };
 
-    static string Seconds(long? time) => time > 0 ? Text(time / 1000) : "";
+    static string Seconds(Call call, long? time) => time > 0 ? Text(call.Clock.Past(time.Value) / 1000) : "";
 }

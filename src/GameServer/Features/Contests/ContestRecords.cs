@@ -54,8 +54,12 @@ static class ContestRecords
         Set(player.EventGoods, good => new JsonObject { ["item_id"] = Text(good.Key), ["count"] = Text(good.Value) });
 
     [Record("event_flag")]
-    static JsonObject Flag(Player player) =>
-        new() { ["last_stage_clear"] = player.LastStageClear == 0 ? "" : Date(player.LastStageClear) };
+    static JsonObject Flag(Call call) =>
+        new()
+        {
+            ["last_stage_clear"] =
+                call.Player.LastStageClear == 0 ? "" : Date(call.Clock.Past(call.Player.LastStageClear)),
+        };
 
     /// <summary>Strangers get neither the name nor the picture of a player who hides the picture.</summary>
     static JsonObject ProfileOf(Player player) =>

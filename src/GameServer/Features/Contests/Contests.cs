@@ -33,8 +33,8 @@ static class Contests
         {
             if (HoldsRivalsBack(call, contest))
                 continue;
-            bool isNewDay = Records.Day(call.Now) > Records.Day(contest.Entry.LookedAt);
-            contest.Entry.LookedAt = Math.Max(contest.Entry.LookedAt, call.Now);
+            bool isNewDay = Records.Day(call.Now) > Records.Day(call.Clock.Past(contest.Entry.LookedAt));
+            contest.Entry.LookedAt = isNewDay ? call.Now : Math.Max(contest.Entry.LookedAt, call.Now);
             if (isNewDay && contest.IsInPlay)
                 Features.Raise(call, new ContestVisited(contest, IsFirstDay: false));
         }
@@ -120,7 +120,8 @@ static class Contests
         {
             contest.Entry.MayReport = true;
             contest.Entry.RankBeforeStage = contest.Rank(contest.Entry.LookedAt);
-            bool isFirstToday = stage.Cleared && call.Player.LastStageClear < Math.Max(today, contest.Run.Start);
+            bool isFirstToday =
+                stage.Cleared && call.Clock.Past(call.Player.LastStageClear) < Math.Max(today, contest.Run.Start);
             Features.Raise(call, new ContestStagePlayed(contest, stage, countsAsNew, isFirstToday));
         }
         if (!stage.Cleared)

@@ -52,7 +52,7 @@ static partial class PromotionService
         var outer = web.Call;
         string[] keys = ScramblingKeys.Load(Path.Combine(Path.GetDirectoryName(outer.Options.KeysFile)!, SettingsFile));
         var entry = new Entry(api, RequestForm.Read(web.Request.Body, keys));
-        return new Call(entry, null, outer.Answer, outer.Tables, outer.Players, outer.Options, outer.Now);
+        return new Call(entry, null, outer.Answer, outer.Tables, outer.Players, outer.Options, outer.Clock, outer.Now);
     }
 
     static JsonObject Answer(string api, Call call)

@@ -10,7 +10,6 @@ static class DailyStages
 {
     const string Reason = "evt/daily_stage";
     const long Second = 1000;
-    const long DayLength = 86_400 * Second;
 
     [Api("dailystage")]
     static void Show(Call call)
@@ -52,12 +51,15 @@ static class DailyStages
     public static bool IsDaily(Call call, StagePlayed played) => Find(call, played) is not null;
 
     [Record("user_daily_stage")]
-    static JsonObject Period(Player player) =>
-        new()
+    static JsonObject Period(Call call)
+    {
+        long created = call.Clock.Past(call.Player.DailySet?.Created ?? 0);
+        return new()
         {
-            ["created"] = Text((player.DailySet?.Created ?? 0) / Second),
-            ["expired"] = Text((player.DailySet?.Expires ?? 0) / Second),
+            ["created"] = Text(created / Second),
+            ["expired"] = Text(created == 0 ? 0 : StartOf(Day(created) + 1) / Second),
         };
+    }
 
     [Record("daily_stage_info_set")]
     static JsonObject Stages(Player player) =>
@@ -66,7 +68,8 @@ static class DailyStages
             stage => new JsonObject { ["status"] = Text((int)stage.Value.Status), ["item_ids"] = stage.Value.Goods }
         );
 
-    static DailySet? Running(Call call) => call.Player.DailySet is { } set && call.Now < set.Expires ? set : null;
+    static DailySet? Running(Call call) =>
+        call.Player.DailySet is { } set && Day(call.Clock.Past(set.Created)) == Day(call.Now) ? set : null;
 
     static DailyStage? Find(Call call, StagePlayed played) =>
         played.Season == Season.Space ? Running(call)?.Stages.GetValueOrDefault(played.Stage) : null;
@@ -105,7 +108,6 @@ static class DailyStages
             int stretch = call.Tables.LastStage(Season.Space) / rewards.Count;
             stages[i * stretch + random.Next(stretch) + 1] = new(reward.Text("item_ids"));
         }
-        long midnight = (today + 1) * DayLength - (long)Records.TimeZone.TotalMilliseconds;
-        return new(call.Now, midnight, stages);
+        return new(call.Now, stages);
     }
 }

@@ -7,7 +7,7 @@ partial class Player
 }
 
 /// <summary>The stages of one day, by their number in space.</summary>
-sealed record DailySet(long Created, long Expires, SortedDictionary<int, DailyStage> Stages);
+sealed record DailySet(long Created, SortedDictionary<int, DailyStage> Stages);
 
 sealed record DailyStage(string Goods)
 {

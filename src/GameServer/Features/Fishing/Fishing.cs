@@ -16,12 +16,12 @@ static class Fishing
     static void Show(Call call) => call.Answer.Show("fishing_info", "user_fishing_bait", "contest_item_set");
 
     [Record("fishing_info")]
-    static JsonObject Info(Player player) =>
-        new() { ["fish"] = Records.Text(player.Pond.Fish), ["rest_end"] = Records.Text(player.Pond.RestEnd) };
+    static JsonObject Info(Call call) =>
+        new() { ["fish"] = Records.Text(call.Player.Pond.Fish), ["rest_end"] = Records.Text(RestEnd(call)) };
 
     [Record("user_fishing_bait")]
-    static JsonObject Bait(Player player) =>
-        new() { ["end"] = Records.Text(player.Pond.BaitEnd), ["is_free"] = player.Pond.HasFreeBait ? "1" : "0" };
+    static JsonObject Bait(Call call) =>
+        new() { ["end"] = Records.Text(BaitEnd(call)), ["is_free"] = call.Player.Pond.HasFreeBait ? "1" : "0" };
 
     [Api("fishing/fish")]
     static void Fish(Call call)
@@ -33,7 +33,7 @@ static class Fishing
         int count = call.Number("count");
         if (count < 1 || count > Math.Min(isPaid ? 1 : MostCasts, pond.Fish))
             throw new Refusal(ErrorCode.BadRequest, $"{count} casts asked for, {pond.Fish} fish there");
-        if (SecondsUntil(call, pond.RestEnd) > GraceSeconds)
+        if (SecondsUntil(call, RestEnd(call)) > GraceSeconds)
             throw new Refusal(ErrorCode.BadRequest, "the pond rests");
 
         if (isPaid)
@@ -55,7 +55,7 @@ static class Fishing
     static void EndRest(Call call)
     {
         var settings = Enter(call).Run.Settings;
-        long left = SecondsUntil(call, call.Player.Pond.RestEnd);
+        long left = SecondsUntil(call, RestEnd(call));
         if (left == 0)
             return; // it has ended while the player made up their mind
 
@@ -70,13 +70,13 @@ static class Fishing
     {
         var settings = Enter(call).Run.Settings;
         var pond = call.Player.Pond;
-        if (IsBaitHotTime(call) || SecondsUntil(call, pond.BaitEnd) > GraceSeconds)
+        if (IsBaitHotTime(call) || SecondsUntil(call, BaitEnd(call)) > GraceSeconds)
             throw new Refusal(ErrorCode.BadRequest, "the pond is baited already");
 
         if (!pond.HasFreeBait)
             Goods.Pay(call, settings.Number("bait_ruby"), coin: 0);
         pond.HasFreeBait = false;
-        pond.BaitEnd = call.Now / 1000 + settings.Number("bait_duration");
+        pond.BaitEnd = call.Now / 1000 + BaitSeconds(settings);
     }
 
     static JsonObject Cast(Call call, Contest contest)
@@ -95,7 +95,7 @@ static class Fishing
 
     static Row Draw(Call call, int group)
     {
-        bool isBaited = IsBaitHotTime(call) || SecondsUntil(call, call.Player.Pond.BaitEnd) > 0;
+        bool isBaited = IsBaitHotTime(call) || SecondsUntil(call, BaitEnd(call)) > 0;
         string odds = isBaited ? "prob_bait" : "prob_default";
         var rows = call.Tables["fish_data"].Where(row => row.Number("group_id") == group).ToList();
         return call.Draw(rows, odds);
@@ -109,9 +109,21 @@ static class Fishing
 
     static bool IsBaitHotTime(Call call) => call.Tables.Calendar.Live(EventKind.FishingFreeBait, call.Now) != null;
 
+    /// <summary>Unix seconds, like that of the bait.</summary>
+    static long RestEnd(Call call) => End(call, call.Player.Pond.RestEnd, RestSeconds);
+
+    static long BaitEnd(Call call) => End(call, call.Player.Pond.BaitEnd, BaitSeconds);
+
+    static long End(Call call, long end, Func<Row, long> length) =>
+        Contest.Find(call, EventKind.Fishing) is { } contest
+            ? call.Clock.End(end * 1000, length(contest.Run.Settings) * 1000) / 1000
+            : end;
+
     static long SecondsUntil(Call call, long end) => Math.Max(0, end * 1000 - call.Now) / 1000;
 
     static long RestSeconds(Row settings) => settings.Number("rest_time") * TimeSpan.SecondsPerHour;
+
+    static long BaitSeconds(Row settings) => settings.Number("bait_duration");
 
     [Hook]
     static void StockPond(Call call, ContestJoined joined)

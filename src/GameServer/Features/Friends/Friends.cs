@@ -73,7 +73,8 @@ static class Friends
 
     /// <summary>The setting's seconds have passed since the last request of a kind; 0 stands for none.</summary>
     public static bool HasCooledDown(Call call, long last, string setting) =>
-        last == 0 || call.Now - last >= (call.Tables.System(setting, UsualCoolSeconds) - LeewaySeconds) * 1000L;
+        last == 0
+        || call.Now - call.Clock.Past(last) >= (call.Tables.System(setting, UsualCoolSeconds) - LeewaySeconds) * 1000L;
 
     [Api("stageext/friend/stage")]
     public static void ShowStages(Call call) =>
@@ -140,7 +141,7 @@ static class Friends
                 record["user_data"] = ProfileRecords.Settings(friend);
             }
             foreach (var (name, time) in call.Player.Friends.GetValueOrDefault(id) ?? [])
-                record[name] = time;
+                record[name] = call.Clock.Past(time);
             friends[id] = record;
         }
         call.Answer.Results["friend_set"] = friends;

@@ -129,7 +129,8 @@ static class Goods
         if (minutes > 0)
         {
             item.Count = 1;
-            item.ExpireAt = Math.Max(item.ExpireAt, call.Now) + (long)minutes * count * MinuteInMilliseconds;
+            item.ExpireAt = Math.Max(item.End(call.Clock), call.Now) + (long)minutes * count * MinuteInMilliseconds;
+            item.TimedAt = call.Now;
         }
         else
             item.Count += count;

@@ -6,14 +6,14 @@ namespace GameServer;
 static class ItemRecords
 {
     [Record("item_set")]
-    static JsonObject Items(Player player) =>
+    static JsonObject Items(Call call) =>
         Set(
-            player.Items,
+            call.Player.Items,
             item => new JsonObject
             {
                 ["item_id"] = item.Key,
                 ["count"] = item.Value.Count,
-                ["expire_at"] = item.Value.ExpireAt,
+                ["expire_at"] = item.Value.End(call.Clock),
             }
         );
 }

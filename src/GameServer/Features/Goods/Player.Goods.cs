@@ -14,4 +14,9 @@ sealed class Item
 
     /// <summary>When a timed item runs out; 0 for items that are counted.</summary>
     public long ExpireAt { get; set; }
+
+    /// <summary>When the last of it was given.</summary>
+    public long TimedAt { get; set; }
+
+    public long End(ClockHistory clock) => clock.End(ExpireAt, ExpireAt - TimedAt);
 }

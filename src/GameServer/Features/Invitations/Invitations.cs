@@ -14,7 +14,7 @@ static class Invitations
             throw new Refusal(ErrorCode.BadRequest, "only friends can be invited");
         if (!Friends.HasCooledDown(call, player.Invited.GetValueOrDefault(id), "invite_request_interval"))
             throw new Refusal(ErrorCode.NothingToClaim, "the friend was invited a short time ago");
-        int today = player.Invited.Values.Count(time => UtcDay(time) == UtcDay(call.Now));
+        int today = player.Invited.Values.Count(time => UtcDay(call.Clock.Past(time)) == UtcDay(call.Now));
         if (today >= call.Tables.System("invite_sender_default_reward_limit", UsualDailyLimit))
             throw new Refusal(ErrorCode.NothingToClaim, "today's invitations are used up");
 

@@ -20,13 +20,15 @@ static class FriendLetters
             .ToList();
         if (writers.Count == 0)
             return;
+        long[] newDays = [.. NewDays(call)];
         foreach (var (friend, life) in writers)
         {
             AnswerRequests(call, friend, life);
-            foreach (long day in NewDays(call))
+            foreach (long day in newDays)
                 WriteUnasked(call, friend, life.Luck("letter", day));
         }
-        call.Player.FriendsWroteOnDay = Records.Day(call.Now);
+        if (newDays.Length > 0)
+            call.Player.FriendsWroteOnDay = Records.Day(call.Now);
     }
 
     public static void ThankForInvitation(Call call, Player friend) => Send(call, friend, Mailbox.Rubies);
@@ -34,8 +36,8 @@ static class FriendLetters
     static IEnumerable<long> NewDays(Call call)
     {
         long today = Records.Day(call.Now);
-        long last = call.Player.FriendsWroteOnDay;
-        long first = last == 0 ? today : Math.Max(last, today - DaysRemembered) + 1;
+        long last = Records.Day(call.Clock.Past(Records.StartOf(call.Player.FriendsWroteOnDay)));
+        long first = call.Player.FriendsWroteOnDay == 0 ? today : Math.Max(last, today - DaysRemembered) + 1;
         for (long day = first; day <= today; day++)
             yield return day;
     }
@@ -53,7 +55,7 @@ static class FriendLetters
         bool IsRead(Letter letter)
         {
             double minutes = double.Lerp(LeastMinutesToAnswer, MostMinutesToAnswer, life.Luck("answer", letter.Sent));
-            return letter.Sent + minutes * TimeSpan.MillisecondsPerMinute <= call.Now;
+            return call.Clock.Past(letter.Sent) + minutes * TimeSpan.MillisecondsPerMinute <= call.Now;
         }
     }
 

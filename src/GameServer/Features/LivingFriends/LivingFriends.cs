@@ -30,7 +30,14 @@ static class LivingFriends
         return living;
     }
 
-    public static bool IsAwake(Call call, Player friend) => friend.PlayedFrom <= call.Now;
+    public static bool IsAwake(Call call, Player friend) => AwakeSince(call, friend) <= call.Now;
+
+    /// <summary>Nobody gets up later than an hour after a call, unless the clock was wrong.</summary>
+    static long AwakeSince(Call call, Player friend)
+    {
+        long since = friend.PlayedFrom!.Value;
+        return since == Never || since <= call.Now + Hour ? since : call.Clock.Past(since);
+    }
 
     [Hook]
     static void GetUp(Call call, FriendWoken woken)
@@ -53,7 +60,7 @@ static class LivingFriends
         {
             if (!call.Player.Invited.TryGetValue(life.PlatformId, out long invited))
                 return null;
-            joined = invited + (long)delay.TotalMilliseconds;
+            joined = call.Clock.Past(invited) + (long)delay.TotalMilliseconds;
             if (joined > call.Now)
                 return null;
         }
@@ -83,7 +90,7 @@ static class LivingFriends
     static void Play(Call call, Player friend, Life life)
     {
         double days = IsAwake(call, friend)
-            ? (double)(call.Now - friend.PlayedFrom!.Value) / TimeSpan.MillisecondsPerDay
+            ? (double)(call.Now - AwakeSince(call, friend)) / TimeSpan.MillisecondsPerDay
             : 0;
         double stages = days * life.StagesADay;
         Reach(call, friend, life, Season.Island, life.IslandStage + stages);

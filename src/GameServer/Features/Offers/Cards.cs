@@ -29,9 +29,9 @@ static class Cards
     public static int? DueStep(Call call, Offer card)
     {
         long today = Records.Day(call.Now);
-        int day = (int)(today - Records.Day(card.Bought)) + 1;
+        int day = (int)(today - Records.Day(call.Clock.Since(card.Bought))) + 1;
         int step = card.Kind == EventKind.ItemCard ? day : card.LastStep() + 1;
-        bool isTaken = card.Steps.Values.Any(time => Records.Day(time) >= today);
+        bool isTaken = card.Steps.Values.Any(time => Records.Day(call.Clock.Past(time)) >= today);
         return !isTaken && day <= card.Days && step <= card.MostSteps ? step : null;
     }
 }

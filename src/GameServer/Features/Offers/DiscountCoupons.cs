@@ -16,7 +16,7 @@ static class DiscountCoupons
             return;
         int start = call.Tables.System("discount_coupon_start_stage", 1);
         bool isBeginner = call.Player.Seasons.Values.All(season => season.CurrentStage < start);
-        long servedSeason = isBeginner ? run.Season : call.Player.CouponSeason;
+        int servedSeason = isBeginner || HasCoupon(call, run) ? run.Season : run.Season - 1;
         call.Player.Flags[SeasonFlag] = new Flag { Value = Records.Text(servedSeason), Updated = call.Now };
         call.Answer.Show("user_flag_set");
     }
@@ -27,11 +27,15 @@ static class DiscountCoupons
         if (call.List("receiver_id") is not [var receiver] || receiver != Records.Text(call.Player.Id))
             throw new Refusal(ErrorCode.BadRequest, "a coupon goes to nobody but its sender");
         var run = call.Tables.Calendar.Require(EventKind.DiscountCoupon, call.Now);
-        if (call.Player.CouponSeason >= run.Season)
+        if (HasCoupon(call, run))
             return;
-        call.Player.CouponSeason = run.Season;
+        (call.Player.CouponSeason, call.Player.CouponMailed) = (run.Season, call.Now);
         Mailbox.Send(call, call.Player, "", LetterType).Details = new() { ["group_id"] = run.SettingsId };
     }
+
+    /// <summary>One of a later season counts too: the clock was wrong then.</summary>
+    static bool HasCoupon(Call call, EventRun run) =>
+        call.Player.CouponSeason == run.Season || call.Clock.Past(call.Player.CouponMailed) >= run.Start;
 
     public static Offer OfferOf(Call call, int product)
     {

@@ -117,22 +117,26 @@ static class Offers
     // --- records ---------------------------------------------------------------
 
     [Record("event_info_set")]
-    static JsonObject Purchases(Player player) =>
+    static JsonObject Purchases(Call call) =>
         Set(
-            player.Offers,
+            call.Player.Offers,
             offer => new JsonObject
             {
                 ["season"] = Text(offer.Value.Season),
-                ["created"] = Text(offer.Value.Bought / 1000),
+                ["created"] = Text(call.Clock.Since(offer.Value.Bought) / 1000),
                 ["offer_id"] = Text(offer.Value.OfferId),
                 ["progress"] = offer.Value.Progress,
             }
         );
 
     [Record("event_reward_step_set_set")]
-    static JsonObject Steps(Player player) =>
+    static JsonObject Steps(Call call) =>
         Set(
-            player.Offers,
-            offer => Set(offer.Value.Steps, step => new JsonObject { ["created"] = Text(step.Value / 1000) })
+            call.Player.Offers,
+            offer =>
+                Set(
+                    offer.Value.Steps,
+                    step => new JsonObject { ["created"] = Text(call.Clock.Past(step.Value) / 1000) }
+                )
         );
 }

@@ -10,6 +10,7 @@ partial class Player
 
     /// <summary>In which the last discount coupon was mailed.</summary>
     public int CouponSeason { get; set; }
+    public long CouponMailed { get; set; }
 }
 
 /// <summary>An offer that a player is buying, or has bought.</summary>

@@ -61,5 +61,5 @@ static class RubyMine
     /// <summary>The client lets it run for the hours of the time zone longer, so the server does.</summary>
     static bool IsRunning(Call call, Offer mine) =>
         mine.LastStep() < mine.MostSteps
-        && call.Now <= mine.Bought + mine.Days * Day + (long)Records.TimeZone.TotalMilliseconds;
+        && call.Now <= call.Clock.Since(mine.Bought) + mine.Days * Day + (long)Records.TimeZone.TotalMilliseconds;
 }

@@ -46,10 +46,15 @@ static class TicketRoulette
     static void TakeFreeRoll(Call call)
     {
         long now = call.Now / 1000;
-        if (now < call.Player.NextFreeRoll)
+        if (now < NextFreeRoll(call))
             throw new Refusal(ErrorCode.NothingToClaim, "the free roll is not back yet");
-        call.Player.NextFreeRoll = now + call.Tables.System("roulette_free_seconds", 8 * 3600);
+        call.Player.NextFreeRoll = now + SecondsBetweenFreeRolls(call);
     }
+
+    static long NextFreeRoll(Call call) =>
+        call.Clock.End(call.Player.NextFreeRoll * 1000, SecondsBetweenFreeRolls(call) * 1000) / 1000;
+
+    static long SecondsBetweenFreeRolls(Call call) => call.Tables.System("roulette_free_seconds", 8 * 3600);
 
     static void TakeTickets(Call call, int count)
     {
@@ -69,6 +74,6 @@ static class TicketRoulette
     static void Greet(Call call, LoggedIn _) => call.Answer.Show("ticket_info");
 
     [Record("ticket_info")]
-    static JsonObject Info(Player player) =>
-        new() { ["next_usable_time"] = player.NextFreeRoll == 0 ? "" : Records.Text(player.NextFreeRoll) };
+    static JsonObject Info(Call call) =>
+        new() { ["next_usable_time"] = call.Player.NextFreeRoll == 0 ? "" : Records.Text(NextFreeRoll(call)) };
 }

@@ -13,6 +13,9 @@ sealed class SpinBoardState
     public int Coins { get; set; }
     public int Spins { get; set; }
     public SortedDictionary<int, SpinMission> Missions { get; set; } = [];
+
+    /// <summary>The missions of the season's other days: a clock that goes back must not offer them twice.</summary>
+    public Dictionary<int, SortedDictionary<int, SpinMission>> OtherDays { get; set; } = [];
 }
 
 /// <summary>The count is that of the step in progress.</summary>

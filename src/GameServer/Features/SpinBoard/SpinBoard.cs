@@ -64,8 +64,11 @@ static class SpinBoard
         var board = call.Player.SpinBoard;
         int day = Steps(call).Max(row => row.Number("day")) - (int)((run.RewardAt - call.Now) / Day);
         if (board.Day != day)
-            board.Missions.Clear();
-        board.Day = day;
+        {
+            board.OtherDays[board.Day] = board.Missions;
+            board.Missions = board.OtherDays.GetValueOrDefault(day, []);
+            board.Day = day;
+        }
         call.Answer.Show("spinboard_info", "spinboard_step_set");
         return board;
     }
