@@ -32,6 +32,44 @@ public class AccountTests
         Assert.Equal(("new", "1"), (login.At("device_id").GetString(), login.At("status").GetString()));
     }
 
+    [Theory]
+    [InlineData("anna")]
+    [InlineData("")]
+    public async Task A_deletion_that_is_not_taken_back_for_a_week_makes_way_for_a_new_account(string platform)
+    {
+        await using var test = new TestServer();
+        var client = TestClient.Of(await test.Start());
+        var old = await client.LogIn(platform);
+        await client.Call("payment/package", ("package_id", 1));
+        await client.Call("register/un", ("platform_id", old.At("user_info", "platform_id").GetString()));
+        test.Move(7 * 86_400 - 1);
+        Assert.Equal("6", (await client.LogIn(platform)).At("user_info", "status").GetString());
+        string oldId = client.UserId;
+
+        test.Move(1);
+        var fresh = await client.LogIn(platform);
+        Assert.Equal(
+            ("1", 100),
+            (fresh.At("user_info", "status").GetString(), fresh.At("user_attr", "cash").GetInt32())
+        );
+        Assert.NotEqual(oldId, client.UserId);
+        Assert.Equal("1002", (await client.Call("userattr", ("user_id", oldId))).At("error", "code").GetString());
+    }
+
+    [Fact]
+    public async Task Who_has_a_thousand_friends_loses_an_old_one_for_each_new_one()
+    {
+        await using var test = new TestServer();
+        var client = TestClient.Of(await test.Start());
+        await client.LogIn();
+        foreach (string added in new[] { string.Join(',', Enumerable.Range(0, 1000)), "new" })
+        {
+            var friends = (await client.Call("friend/list/update", ("friend_added", added))).At("friend_set");
+            Assert.Equal(1000, friends.GetPropertyCount());
+            Assert.All(added.Split(','), id => friends.At(id));
+        }
+    }
+
     [Fact]
     public async Task Friends_see_each_other_and_send_hearts()
     {
@@ -41,14 +79,14 @@ public class AccountTests
         var ben = TestClient.Of(server, "b");
         await anna.LogIn(platform: "anna");
         await ben.LogIn(platform: "ben");
-        await ben.Batch(
-            ben.Entry(
+        Task Play(int score) =>
+            ben.Call(
                 "stageext/attr/set",
                 ("season", 1),
                 ("stage", 1),
-                ("attr_set", """{"score":"300","star_cnt":"1","play_time":"1"}""")
-            )
-        );
+                ("attr_set", $$"""{"score":"{{score}}","star_cnt":"1","play_time":"1"}""")
+            );
+        await Play(300);
 
         var friends = (
             await anna.Call(
@@ -62,12 +100,13 @@ public class AccountTests
             (ben.UserId, ""),
             (friends.At("ben", "user_id").GetString(), friends.At("carl", "user_id").GetString())
         );
-        Assert.Equal(
-            300,
+        async Task<int> BensScore() =>
             (await anna.Call("stageext/friend/score", ("season", 1), ("stage", 1)))
                 .At("friend_score_set_set", "1", "ben", "score")
-                .GetInt32()
-        );
+                .GetInt32();
+        Assert.Equal(300, await BensScore());
+        await Play(400);
+        Assert.Equal(400, await BensScore());
         Assert.Equal(
             "1",
             (await anna.Call("stageext/friend/stage", ("seasons", "1,2")))

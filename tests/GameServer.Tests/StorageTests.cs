@@ -72,6 +72,29 @@ public class StorageTests
     }
 
     [Fact]
+    public async Task A_purchase_reaches_the_copy_within_ten_seconds_even_if_the_player_rests()
+    {
+        await using var test = new TestServer();
+        var client = TestClient.Of(await test.Start());
+        await client.LogIn();
+        for (int bought = 1; bought <= 2; bought++)
+            await client.Call("payment/package", ("package_id", 1));
+        Assert.Equal(5, await ItemsInCopy());
+        test.Move(10);
+        for (int tries = 0; tries < 100 && await ItemsInCopy() == 5; tries++)
+            await Task.Delay(10, TestContext.Current.CancellationToken);
+        Assert.Equal(7, await ItemsInCopy());
+
+        async Task<int> ItemsInCopy()
+        {
+            string folder = Directory.CreateDirectory(Path.Combine(test.Data, Guid.NewGuid().ToString())).FullName;
+            File.Copy(Path.Combine(test.Data, "players.db.copy"), Path.Combine(folder, "players.db.copy"));
+            await using var server = await test.StartOther(folder);
+            return (await TestClient.Of(server).LogIn()).At("item_set", "11", "count").GetInt32();
+        }
+    }
+
+    [Fact]
     public async Task One_changed_letter_of_a_player_is_damage_and_the_file_is_set_aside()
     {
         await using var test = new TestServer();

@@ -9,6 +9,7 @@ sealed class TestServer : TimeProvider, IAsyncDisposable
 
     readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("server-");
     DateTimeOffset _now = new(2026, 1, 1, 0, 0, 0, TimeSpan.Zero);
+    readonly List<TestTimer> _timers = [];
     LocalServer? _server;
 
     public TestServer()
@@ -51,7 +52,39 @@ sealed class TestServer : TimeProvider, IAsyncDisposable
 
     public override DateTimeOffset GetUtcNow() => _now;
 
-    public void Move(int seconds) => _now = _now.AddSeconds(seconds);
+    public void Move(int seconds)
+    {
+        _now = _now.AddSeconds(seconds);
+        foreach (var timer in _timers.FindAll(timer => timer.Due <= _now))
+            timer.Ring();
+    }
+
+    /// <summary>Rings when the test's clock has come so far.</summary>
+    public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
+    {
+        var timer = new TestTimer(this, _now + dueTime, () => callback(state));
+        _timers.Add(timer);
+        return timer;
+    }
+
+    sealed record TestTimer(TestServer Clock, DateTimeOffset Due, Action Callback) : ITimer
+    {
+        public void Ring()
+        {
+            Clock._timers.Remove(this);
+            Callback();
+        }
+
+        public bool Change(TimeSpan dueTime, TimeSpan period) => false;
+
+        public void Dispose() => Clock._timers.Remove(this);
+
+        public ValueTask DisposeAsync()
+        {
+            Dispose();
+            return default;
+        }
+    }
 
     public async Task<LocalServer> Start(int? port = null)
     {

@@ -18,6 +18,9 @@ sealed class Answer
     /// <summary>The episodes shown, by season.</summary>
     public SortedDictionary<int, SortedSet<int>> Episodes { get; set; } = [];
 
+    /// <summary>The friends shown, by platform id.</summary>
+    public SortedSet<string> Friends { get; set; } = [];
+
     public SortedSet<string> Tables { get; set; } = [];
 
     /// <summary>What exists in this answer only, such as a reward to be shown or another player's score.</summary>

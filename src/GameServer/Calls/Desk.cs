@@ -30,6 +30,7 @@ sealed class Desk(Storage storage, Tables tables, string[] keys, ServerOptions o
         catch (Exception fault)
         {
             options.LogError($"The players cannot be written: {fault}");
+            _players.ForgetLooks();
             answers = [.. requests.Select(request => Error(CodeOf(fault), request.Path))];
         }
         foreach (var (request, data) in requests.Zip(answers))
@@ -49,6 +50,7 @@ sealed class Desk(Storage storage, Tables tables, string[] keys, ServerOptions o
         }
         catch (Exception error)
         {
+            _players.ForgetLooks();
             Report(request.Path, error);
             return WebAnswer.Empty(error is Refusal ? HttpStatusCode.BadRequest : HttpStatusCode.InternalServerError);
         }
@@ -88,6 +90,8 @@ sealed class Desk(Storage storage, Tables tables, string[] keys, ServerOptions o
         catch (Exception error)
         {
             transaction.Rollback(Start);
+            if (error is not Refusal) // those come before anything is written
+                _players.ForgetLooks();
             Report(api, error);
             return Error(CodeOf(error), api);
         }

@@ -9,6 +9,9 @@ static class Limits
     /// <summary>Of a list, or a JSON object, in an argument.</summary>
     public const int ListEntries = 1000;
 
+    /// <summary>The client tells all friends of the platform in one list.</summary>
+    public const int Friends = ListEntries;
+
     /// <summary>Characters of all that is kept of one player.</summary>
     public const int PlayerLength = 1 << 20;
 

@@ -43,7 +43,7 @@ static class ContestRecords
         ByMember(
             call,
             (contest, member) =>
-                call.Players.Find(member.PlayerId) is { } player
+                call.Players.LookAt(member.PlayerId) is { } player
                     ? ProfileOf(player)
                     : ProfileOf(Rivals.Profile(contest.Group, member.Seat, call.Tables))
         );

@@ -29,8 +29,12 @@ static class Friends
         var friends = call.Player.Friends;
         foreach (string id in call.List("friend_removed"))
             friends.Remove(id);
-        foreach (string id in call.List("friend_added"))
+        string[] added = call.List("friend_added");
+        foreach (string id in added)
             friends.TryAdd(id, []);
+        // A client that names all its friends anew must get through, whoever was one before.
+        foreach (string id in friends.Keys.Except(added).Take(friends.Count - Limits.Friends).ToList())
+            friends.Remove(id);
         Show(call, friends.Keys);
     }
 
@@ -77,8 +81,15 @@ static class Friends
         || call.Now - call.Clock.Past(last) >= (call.Tables.System(setting, UsualCoolSeconds) - LeewaySeconds) * 1000L;
 
     [Api("stageext/friend/stage")]
-    public static void ShowStages(Call call) =>
-        call.Answer.Results["friend_stage_set_set"] = Records.Set(
+    public static void ShowStages(Call call)
+    {
+        CatchUp(call);
+        call.Answer.Show("friend_stage_set_set");
+    }
+
+    [Record("friend_stage_set_set")]
+    static JsonObject Stages(Call call) =>
+        Records.Set(
             Playing(call),
             friend =>
                 Records.Set(
@@ -101,6 +112,7 @@ static class Friends
         bool HasScore(Player player) =>
             player.Seasons.GetValueOrDefault(season)?.Stages.GetValueOrDefault(stage)?.Stars > 0;
 
+        CatchUp(call);
         var scores = Playing(call).Where(friend => HasScore(friend.Value)).ToDictionary();
         if (scores.Count > 0 && HasScore(call.Player))
             scores[call.Player.PlatformId] = call.Player;
@@ -118,32 +130,44 @@ static class Friends
         };
     }
 
+    /// <summary>Nothing of the platform is shown to a guest.</summary>
+    static void CatchUp(Call call)
+    {
+        if (!call.Player.PlaysAsGuest)
+            LivingFriends.CatchUp(call);
+    }
+
     static IEnumerable<KeyValuePair<string, Player>> Playing(Call call)
     {
         if (call.Player.PlaysAsGuest)
             yield break;
-        LivingFriends.CatchUp(call);
         foreach (string id in call.Player.Friends.Keys)
-            if (call.Players.FindByPlatform(id) is { } friend)
+            if (call.Players.LookAt(id) is { } friend)
                 yield return KeyValuePair.Create(id, friend);
     }
 
     static void Show(Call call, IEnumerable<string> ids)
     {
         LivingFriends.CatchUp(call);
-        var friends = new JsonObject();
-        foreach (string id in ids)
+        call.Answer.Friends.UnionWith(ids);
+        Limits.Check(call.Answer.Friends.Count, Limits.Friends, "friends to be shown");
+        call.Answer.Show("friend_set");
+    }
+
+    [Record("friend_set")]
+    static JsonObject Shown(Call call) =>
+        new(call.Answer.Friends.Select(id => KeyValuePair.Create(id, (JsonNode?)RecordOf(call, id))));
+
+    static JsonObject RecordOf(Call call, string id)
+    {
+        var record = new JsonObject { ["user_id"] = "", ["player_id"] = id };
+        if (call.Players.LookAt(id) is { } friend)
         {
-            var record = new JsonObject { ["user_id"] = "", ["player_id"] = id };
-            if (call.Players.FindByPlatform(id) is { } friend)
-            {
-                record["user_id"] = friend.Id.ToString(CultureInfo.InvariantCulture);
-                record["user_data"] = ProfileRecords.Settings(friend);
-            }
-            foreach (var (name, time) in call.Player.Friends.GetValueOrDefault(id) ?? [])
-                record[name] = call.Clock.Past(time);
-            friends[id] = record;
+            record["user_id"] = friend.Id.ToString(CultureInfo.InvariantCulture);
+            record["user_data"] = ProfileRecords.Settings(friend);
         }
-        call.Answer.Results["friend_set"] = friends;
+        foreach (var (name, time) in call.Player.Friends.GetValueOrDefault(id) ?? [])
+            record[name] = call.Clock.Past(time);
+        return record;
     }
 }

@@ -35,14 +35,16 @@ static class Profiles
         call.Answer.Show("user_profile");
     }
 
+    /// <summary>The call names no player of its own, so no record can write these.</summary>
     [Api("userprofile/multi")]
     public static void ShowOthers(Call call)
     {
-        var profiles = new JsonObject();
-        foreach (string id in call.List("user_ids"))
-            if (long.TryParse(id, out long number) && call.Players.Find(number) is { } other)
+        if (call.Answer.Results["user_profile_set"] is not JsonObject profiles)
+            call.Answer.Results["user_profile_set"] = profiles = [];
+        foreach (string id in call.List("user_ids").Where(id => !profiles.ContainsKey(id)))
+            if (long.TryParse(id, out long number) && call.Players.LookAt(number) is { } other)
                 profiles[id] = ProfileRecords.Profile(other);
-        call.Answer.Results["user_profile_set"] = profiles;
+        Limits.Check(profiles.Count, Limits.ListEntries, "profiles to be shown");
     }
 
     [Api("register/pushtoken/disable")]
