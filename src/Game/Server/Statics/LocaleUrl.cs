@@ -18,7 +18,9 @@ public sealed class LocaleUrl
     /// <summary>The texts by key. They outlast the addresses, which each login may bring anew.</summary>
     static JsonNode s_locale = JsonNode.Object();
 
-    static LocaleUrl() => App.Resetting += static () => s_locale = JsonNode.Object();
+    static JsonNode? s_shipped;
+
+    static LocaleUrl() => App.Resetting += static () => (s_locale, s_shipped) = (JsonNode.Object(), null);
 
     public string ko { get; private set; } = "";
     public string ja { get; private set; } = "";
@@ -70,10 +72,16 @@ public sealed class LocaleUrl
             return null;
         if (s_locale.TryGet(key, out var text))
             return text.Value;
-        if (LooksLikeKey(key) && s_locale.Count > 0)
-            Log.Error($"There is no text {key}");
+        if (!LooksLikeKey(key) || s_locale.Count == 0)
+            return key;
+        if (Shipped.TryGet(key, out text))
+            return text.Value;
+        Log.Error($"There is no text {key}");
         return key;
     }
+
+    /// <summary>Until the new texts are fetched, the stored ones lack what an update of the program has brought.</summary>
+    static JsonNode Shipped => s_shipped ??= ReadShipped(Language) ?? JsonNode.Object();
 
     /// <inheritdoc cref="GetText_Static"/>
     [return: NotNullIfNotNull(nameof(key))]
@@ -112,6 +120,7 @@ public sealed class LocaleUrl
     public bool LoadFromLocal(string? address)
     {
         var stored = ReadCache(address) ?? ReadShipped(GetFileName(address));
+        s_shipped = null; // the language may be another
         s_locale = stored ?? ReadShipped(Language) ?? ReadShipped(LocaleCode.KO) ?? s_locale;
         return stored is not null;
     }
