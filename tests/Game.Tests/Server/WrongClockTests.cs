@@ -25,6 +25,7 @@ public sealed class WrongClockTests : GameTest
         ["request for a heart"] = new(6, static () => Write(type: 2)),
         ["invitation"] = new(30 * Day, Invite),
         ["discount coupon"] = new(14 * Day, AskForCoupon),
+        ["joining a contest"] = new(14 * Day, static () => Brings(JoinContests)),
         ["free materials"] = new(
             Day,
             static () => Ask(static done => Server.Instance.bakery_material_buy(done, true)),
@@ -96,10 +97,13 @@ public sealed class WrongClockTests : GameTest
         Now += TimeSpan.FromDays(4); // both ways lead into the same round of the calendar
         StartToWorlds(Sns.Platform.YELKO);
         Reach(Space.MaxStageId + 1, EWorldType.SPACE);
-        Assert.True(Ask(static done => Server.Instance.contest_start(done, Contests)));
+        if (_gifts[name].DaysWrong < 365)
+            Assert.True(Ask(JoinContests));
         Now += TimeSpan.FromDays(1); // the first gift comes with the joining
         return _gifts[name];
     }
+
+    static void JoinContests(Callback done) => Server.Instance.contest_start(done, Contests);
 
     static bool Brings(Action<Callback> claim)
     {

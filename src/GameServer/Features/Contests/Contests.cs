@@ -15,6 +15,8 @@ static class Contests
         {
             if (call.Tables.Calendar.Live(kind, call.Now) is not { IsContest: true } run || call.Now > run.JoinEnd)
                 continue;
+            if (Contest.TakeOldSeat(call, run))
+                continue;
             var contest = Contest.Join(call, run);
             EventGoods.Clear(call, contest);
             Features.Raise(call, new ContestJoined(contest));
@@ -87,7 +89,7 @@ static class Contests
             contest.Entry.LookedAt = Math.Max(contest.Entry.LookedAt, call.Now);
             if (contest.Entry.IsRewarded)
                 continue;
-            contest.Entry.IsRewarded = true;
+            contest.Entry.IsRewarded = contest.Me.IsRewarded = true;
             int group = contest.Run.Settings.Number("result_reward_group_id");
             string goods = RewardOf(call.Tables, group, contest.Rank(call.Now));
             if (goods == "")

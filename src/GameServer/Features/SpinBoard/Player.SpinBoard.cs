@@ -3,6 +3,9 @@ namespace GameServer;
 partial class Player
 {
     public SpinBoardState SpinBoard { get; set; } = new();
+
+    /// <summary>That of the season before. A clock that was wrong for a while leads back to it.</summary>
+    public SpinBoardState? OtherSpinBoard { get; set; }
 }
 
 /// <summary>Coins and spins last for a season, missions for a day.</summary>

@@ -58,10 +58,15 @@ static class SpinBoard
     static SpinBoardState Today(Call call)
     {
         var run = call.Tables.Calendar.Require(EventKind.SpinBoard, call.Now);
-        if (call.Player.SpinBoard.Season != run.Season)
-            call.Player.SpinBoard = new() { Season = run.Season };
+        var player = call.Player;
+        if (player.SpinBoard.Season != run.Season)
+        {
+            var other = player.OtherSpinBoard;
+            player.OtherSpinBoard = player.SpinBoard;
+            player.SpinBoard = other?.Season == run.Season ? other : new() { Season = run.Season };
+        }
 
-        var board = call.Player.SpinBoard;
+        var board = player.SpinBoard;
         int day = Steps(call).Max(row => row.Number("day")) - (int)((run.RewardAt - call.Now) / Day);
         if (board.Day != day)
         {
