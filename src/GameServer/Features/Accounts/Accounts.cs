@@ -8,14 +8,17 @@ static class Accounts
     const string Guest = "guest-";
     const int DeviceLetters = 10;
 
+    /// <summary>For so long the player can take a deletion back. The client's texts tell it too.</summary>
+    const long DeletionDelay = 7 * TimeSpan.MillisecondsPerDay;
+
     [Api("init")]
     public static void LogIn(Call call)
     {
         string platformId = call.Text("platform_id"),
             deviceId = call.Text("device_id");
         var player =
-            (platformId == "" ? null : call.Players.FindByPlatform(platformId))
-            ?? LastOfDevice(call, platformId, deviceId)
+            Kept(call, platformId == "" ? null : call.Players.FindByPlatform(platformId))
+            ?? Kept(call, LastOfDevice(call, platformId, deviceId))
             ?? Create(call, deviceId);
         if (platformId != "")
             call.Players.LinkPlatform(platformId, player);
@@ -53,6 +56,17 @@ static class Accounts
             ?? throw new Refusal(ErrorCode.UnknownPlayer, "no such account");
         player.Status = AccountStatus.DeletionRequested;
         player.Updated = call.Now;
+    }
+
+    /// <summary>An account whose time has run out is deleted when somebody would get it, and counts as none.</summary>
+    static Player? Kept(Call call, Player? player)
+    {
+        bool isGone =
+            player is { Status: AccountStatus.DeletionRequested }
+            && call.Now - call.Clock.Since(player.Updated) >= DeletionDelay;
+        if (isGone)
+            call.Players.Delete(player!);
+        return isGone ? null : player;
     }
 
     /// <summary>Nobody gets the account of another platform user who played here before.</summary>
