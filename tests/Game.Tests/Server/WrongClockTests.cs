@@ -25,7 +25,6 @@ public sealed class WrongClockTests : GameTest
         ["request for a heart"] = new(6, static () => Write(type: 2)),
         ["invitation"] = new(30 * Day, Invite),
         ["discount coupon"] = new(14 * Day, AskForCoupon),
-        ["joining a contest"] = new(14 * Day, static () => Brings(JoinContests)),
         ["free materials"] = new(
             Day,
             static () => Ask(static done => Server.Instance.bakery_material_buy(done, true)),
@@ -75,6 +74,19 @@ public sealed class WrongClockTests : GameTest
         Assert.True(gift.Take());
     }
 
+    [Theory]
+    [InlineData(365)]
+    [InlineData(-365)]
+    public void A_contest_is_joined_once_whatever_season_the_clock_shows_between(int daysWrong)
+    {
+        StartToWorlds();
+        Assert.True(Brings(JoinContests));
+        Now += TimeSpan.FromDays(daysWrong);
+        Assert.True(Ask(JoinContests));
+        Now -= TimeSpan.FromDays(daysWrong);
+        Assert.False(Brings(JoinContests));
+    }
+
     [Fact]
     public void A_letter_of_a_clock_that_was_behind_stays_and_nobody_counts_as_long_away()
     {
@@ -97,8 +109,7 @@ public sealed class WrongClockTests : GameTest
         Now += TimeSpan.FromDays(4); // both ways lead into the same round of the calendar
         StartToWorlds(Sns.Platform.YELKO);
         Reach(Space.MaxStageId + 1, EWorldType.SPACE);
-        if (_gifts[name].DaysWrong < 365)
-            Assert.True(Ask(JoinContests));
+        Assert.True(Ask(JoinContests));
         Now += TimeSpan.FromDays(1); // the first gift comes with the joining
         return _gifts[name];
     }

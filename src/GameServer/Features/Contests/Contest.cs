@@ -27,7 +27,7 @@ sealed class Contest(Call call, EventRun run, ContestEntry entry)
     public bool IsInPlay => call.Now < run.RewardAt;
     public long Score => Me.Score;
 
-    public ContestMember Me => Group.Players.First(member => member.PlayerId == call.Player.Id);
+    ContestMember Me => Group.Players.First(member => member.PlayerId == call.Player.Id);
 
     /// <summary>Null unless the contest is on, perhaps in its reward time, and the player has joined this season.</summary>
     public static Contest? Find(Call call, EventKind kind)
@@ -50,7 +50,7 @@ sealed class Contest(Call call, EventRun run, ContestEntry entry)
     /// <summary>Seats the player in the newest group of the season, or in a new one.</summary>
     public static Contest Join(Call call, EventRun run)
     {
-        var door = DoorOf(call, run);
+        var door = call.Shared.Get<ContestDoor>($"contest/{(int)run.Kind}/{run.Season}");
         var group = GroupOf(call, run, door.Group);
         if (group.Players.Count >= group.Size || call.Now > group.RivalsStart + Rivals.HeadStart + GroupOpenFor)
         {
@@ -60,8 +60,11 @@ sealed class Contest(Call call, EventRun run, ContestEntry entry)
             group.RivalsStart = Math.Max(run.Start, call.Now - Rivals.HeadStart);
         }
         group.Players.Add(new ContestMember { PlayerId = call.Player.Id, Reached = call.Now });
+        var before = call.Player.Contests.GetValueOrDefault(run.Kind);
+        before?.Before = null;
         var entry = call.Player.Contests[run.Kind] = new ContestEntry
         {
+            Before = before,
             Season = run.Season,
             Group = door.Group,
             LookedAt = call.Now,
@@ -70,28 +73,17 @@ sealed class Contest(Call call, EventRun run, ContestEntry entry)
     }
 
     /// <summary>
-    /// For a player whom a wrong clock has led into a later season. The old seat has the score that they had; the gifts of joining
-    /// don't come again.
+    /// For a player whom a wrong clock has led into another season and back: the seat is still theirs, and the gifts of joining don't
+    /// come again.
     /// </summary>
     public static bool TakeOldSeat(Call call, EventRun run)
     {
-        if (call.Player.Contests.GetValueOrDefault(run.Kind) is not { } later || later.Season < run.Season)
+        var contests = call.Player.Contests;
+        if (contests.GetValueOrDefault(run.Kind) is not { Before: { } seat } other || seat.Season != run.Season)
             return false;
-        for (int group = DoorOf(call, run).Group; group > 0; group--)
-        {
-            var seat = GroupOf(call, run, group).Players.Find(member => member.PlayerId == call.Player.Id);
-            if (seat is null)
-                continue;
-            call.Player.Contests[run.Kind] = new ContestEntry
-            {
-                Season = run.Season,
-                Group = group,
-                IsRewarded = seat.IsRewarded,
-                LookedAt = call.Now,
-            };
-            return true;
-        }
-        return false;
+        (seat.Before, other.Before) = (other, null);
+        contests[run.Kind] = seat;
+        return true;
     }
 
     /// <summary>Raises the player's score, at most to the system value "contest_max_score", and shows it.</summary>
@@ -125,9 +117,6 @@ sealed class Contest(Call call, EventRun run, ContestEntry entry)
         var (score, reached) = Rivals.ScoreAt(Group, seat, Rules, Run.Settings, time);
         return new Standing(userId, PlayerId: 0, seat, score, reached);
     }
-
-    static ContestDoor DoorOf(Call call, EventRun run) =>
-        call.Shared.Get<ContestDoor>($"contest/{(int)run.Kind}/{run.Season}");
 
     static ContestGroup GroupOf(Call call, EventRun run, int group) =>
         call.Players.ContestGroups.Get<ContestGroup>(KeyOf(run, group));

@@ -20,7 +20,6 @@ sealed class ContestMember
 
     /// <summary>When the score was reached; of equal scores the earlier ranks higher.</summary>
     public long Reached { get; set; }
-    public bool IsRewarded { get; set; }
 }
 
 /// <summary>The group of a season that takes the next player.</summary>

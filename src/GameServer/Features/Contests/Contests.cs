@@ -89,7 +89,7 @@ static class Contests
             contest.Entry.LookedAt = Math.Max(contest.Entry.LookedAt, call.Now);
             if (contest.Entry.IsRewarded)
                 continue;
-            contest.Entry.IsRewarded = contest.Me.IsRewarded = true;
+            contest.Entry.IsRewarded = true;
             int group = contest.Run.Settings.Number("result_reward_group_id");
             string goods = RewardOf(call.Tables, group, contest.Rank(call.Now));
             if (goods == "")

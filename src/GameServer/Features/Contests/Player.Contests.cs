@@ -25,4 +25,7 @@ sealed class ContestEntry
 
     /// <summary>The rank with which the player went into a stage, until the next look at the ranking.</summary>
     public int? RankBeforeStage { get; set; }
+
+    /// <summary>The season that this one has replaced.</summary>
+    public ContestEntry? Before { get; set; }
 }
