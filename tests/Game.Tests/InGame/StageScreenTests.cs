@@ -67,6 +67,7 @@ public sealed class StageScreenTests : GameTest
         Assert.True(App.RunUntil(() => _stage.Result is not null, 30), "The stage did not end");
         Assert.Equal(["0", GameInfo.INDEX_SCORE.ToString("#,##0")], Bar());
         Assert.Equal((int)EStageClearType.Clear_First, _stage.Result!.Get(EKey.ClearType, -1));
+        Assert.Equal(1, _stage.Result.Get(EKey.RemainingTurn, -1)); // the bonus has spent it, yet events count it
     }
 
     [Theory] // moves left, whether the number is red, whether the bar cautions

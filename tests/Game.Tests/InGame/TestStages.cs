@@ -46,9 +46,15 @@ static class TestStages
         }
     }
 
-    public static PlayedGame Play(string name, int seed, int moves, Func<GameEngine, (int From, int To)?> choose)
+    public static PlayedGame Play(
+        string name,
+        int seed,
+        int moves,
+        Func<GameEngine, (int From, int To)?> choose,
+        EItemSubType? booster = null
+    )
     {
-        return Game.Play(_name, 0, seed, moves, Selected, choose);
+        return Game.Play(_name, 0, seed, moves, Selected, choose, booster: booster);
 
         bool Selected()
         {
