@@ -235,6 +235,8 @@ sealed class Walkthrough(GameWindow window)
 
     static IEnumerator OpenStage(string text)
     {
+        if (KzmSceneManager.Instance.CurrSceneType == ESceneType.TitleScene)
+            yield return ToWorlds(Sns.Platform.STANDALONE); // the start brings the stages
         var (world, number) = InGameScene.Read(text);
         if (!InGameScene.Choose(world, number))
             throw new ArgumentException($"There is no stage {text}.");

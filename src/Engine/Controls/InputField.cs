@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A line, or several, that the player writes. Enter presses the first button that follows it in its view.</summary>
+/// <summary>A line, or several, that the player writes. Enter presses the first button that follows it in its view, Tab leads to the next field.</summary>
 [Control("Input", Prefix = "INP INF", With = "Image Text")]
 public sealed class InputField : Touchable
 {
@@ -139,6 +139,19 @@ public sealed class InputField : Touchable
         button?.Click();
     }
 
+    /// <summary>To the field before or behind this one in its view, and round again at the ends.</summary>
+    void GoOn(int way)
+    {
+        var view = GetInParents<IKzmClickEventable>() as Behaviour;
+        var fields = view
+            ?.Object.AllInChildren<InputField>()
+            .Where(static field => field is { IsActiveAndEnabled: true, IsInteractable: true })
+            .ToList();
+        EndEdit();
+        if (fields is { Count: > 1 })
+            fields[(fields.IndexOf(this) + way + fields.Count) % fields.Count].Activate();
+    }
+
     bool IsUnderPointer() => HitTest.At(Pointer.Position) is [var hit, ..] && hit.Object == Object;
 
     void Take(KeyPress press)
@@ -175,7 +188,10 @@ public sealed class InputField : Touchable
             case Key.Enter when Submits:
                 Submit();
                 break;
-            case Key.Enter or Key.Escape or Key.Tab:
+            case Key.Tab:
+                GoOn(press.Shift ? -1 : 1);
+                break;
+            case Key.Enter or Key.Escape:
                 EndEdit();
                 break;
         }

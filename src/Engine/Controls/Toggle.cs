@@ -32,6 +32,10 @@ public sealed class Toggle : Pressable
         }
     }
 
+    /// <summary>The text that follows it can be pressed in its place.</summary>
+    [Word("takesText")]
+    public bool TakesText { get; set; }
+
     [Word("on")]
     public bool StartsOn
     {
@@ -54,6 +58,12 @@ public sealed class Toggle : Pressable
     {
         base.OnCreate();
         ShowState();
+    }
+
+    protected internal override void OnStart()
+    {
+        if (TakesText && Object.Parent?.Children.SkipWhile(item => item != Object).ElementAtOrDefault(1) is { } next)
+            next.Touch().Clicked += OnClick;
     }
 
     protected internal override void OnClick()

@@ -48,6 +48,9 @@ public static class SceneManager
     /// <summary>The old scene's objects still live; the new scene's come after this.</summary>
     public static event Action<string>? Changing;
 
+    /// <summary>The new scene's objects are made.</summary>
+    public static event Action? Changed;
+
     /// <summary>What a scene consists of: the builder makes its objects.</summary>
     public static void Register(string name, Action build) => _builders[name] = build;
 
@@ -106,6 +109,7 @@ public static class SceneManager
         }
         _loading = null;
         Changing = null;
+        Changed = null;
         Current = new("Empty");
     }
 
@@ -142,6 +146,7 @@ public static class SceneManager
         try
         {
             _builders[load.Name]();
+            Changed?.Invoke();
         }
         finally
         {

@@ -45,7 +45,7 @@ public sealed class AndroidBackKeyManager : SingletonBehaviour<AndroidBackKeyMan
         {
             ESceneType.TitleScene => true,
             ESceneType.WorldMapScene => !ClosesPromotions() && !IsTaken(abovePopups: false),
-            ESceneType.InGameScene => !IngameExitHelper.IS_TRYING_GOTO_WORLDMAP,
+            ESceneType.InGameScene => !IngameExitHelper.IS_TRYING_GOTO_WORLDMAP && !IsTaken(abovePopups: false),
             _ => false,
         };
 

@@ -46,40 +46,38 @@ partial class GameManager
     /// <summary>Leads back to the choice of boosters. Whoever closes that leaves the stage for good.</summary>
     public void RestartGame()
     {
+        if (StartOptions.Current.Stage.Length > 0)
+        {
+            gameEngine.IsEnabled = false;
+            InGameScene.Open(GetCurrStage());
+            return;
+        }
         var result = gameEngine.MakeGameResult(false);
         ClearGame();
         PopupManager.Instance.Clear();
-        if (StartOptions.Current.Stage.Length > 0)
-            InGameScene.Open(GetCurrStage());
-        else
-            PopupManager.Instance.Show<PopupStageReady>(
-                closedCallback: _ => ExitGame(result, isClear: false, isUpdate: false, isCheckException: false),
-                param: KZMCommon.Hash(
-                    PopupStageReady.PARAM_KEY_SEASON,
-                    s_openParam!.SeasonId,
-                    PopupStageReady.PARAM_KEY_STAGE_ID,
-                    GetCurrStage()
-                )
-            );
+        PopupManager.Instance.Show<PopupStageReady>(
+            closedCallback: _ => ExitGame(result, isClear: false, isUpdate: false, isCheckException: false),
+            param: KZMCommon.Hash(
+                PopupStageReady.PARAM_KEY_SEASON,
+                s_openParam!.SeasonId,
+                PopupStageReady.PARAM_KEY_STAGE_ID,
+                GetCurrStage()
+            )
+        );
     }
 
     /// <summary>Takes the stage down and leads to the map, without a word to the server.</summary>
     public void GotoWorldMap()
     {
-        if (_gotoWorldMapCo is not null)
-            return;
-        ClearGame();
-        _gotoWorldMapCo = Run(Co_GotoWorldMap());
+        if (_gotoWorldMapCo is null)
+            _gotoWorldMapCo = Run(Co_GotoWorldMap());
     }
 
-    static IEnumerator Co_GotoWorldMap()
+    IEnumerator Co_GotoWorldMap()
     {
-        SimpleLoading.Initialize();
-        using (SimpleLoading.Wait(showAni: false))
-        {
-            SimpleLoading.Fade(CurtainSeconds, 1);
-            yield return Wait.Seconds(DarkSeconds);
-        }
+        SimpleLoading.Depart(CurtainSeconds);
+        yield return Wait.Seconds(DarkSeconds);
+        ClearGame();
         yield return KzmSceneManager.Instance.LoadSceneAsync(ESceneType.WorldMapScene);
     }
 

@@ -108,8 +108,6 @@ public sealed partial class GameManager : Behaviour
         InitInGameBG();
         InitSupportFriend();
         InitLastBliv();
-        if (SimpleLoading.IsShownTip)
-            SimpleLoading.HideTip(CurtainSeconds);
         Run(gameEngine.StartGame());
     }
 

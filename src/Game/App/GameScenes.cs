@@ -17,6 +17,7 @@ public static class GameScenes
     public static void Register()
     {
         _ = KzmSceneManager.Instance; // it follows the changes from the first scene on
+        SceneManager.Changed += WaterMark.Show;
         foreach (var (scene, build) in _scenes)
             SceneManager.Register(scene.ToString(), build);
     }

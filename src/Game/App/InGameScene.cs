@@ -47,12 +47,11 @@ public static class InGameScene
     }
 
     /// <summary>Leads behind a curtain into another stage of the same world, or into the same one anew.</summary>
-    public static void Open(int number) => SimpleLoading.Initialize().Run(Co_Open(number));
+    public static void Open(int number) => StepRunner.Start(Co_Open(number));
 
     static IEnumerator Co_Open(int number)
     {
-        using var touches = SimpleLoading.Wait(showAni: false);
-        SimpleLoading.Fade(CurtainSeconds, 1);
+        SimpleLoading.Depart(CurtainSeconds);
         yield return Wait.Seconds(CurtainSeconds);
         if (Choose(GameManager.GetCurrWorldType(), number))
             yield return KzmSceneManager.Instance.LoadSceneAsync(ESceneType.InGameScene);

@@ -36,7 +36,7 @@ public sealed partial class Manager
         if (Util.IsNullOrEmpty(storePage))
             return;
         if (!Instance.TryLaunch(GetPackageId(appId, isAnotherMarket: false)) && !Instance.ExecAnotherMarketApp(appId))
-            Device.OpenAddress(storePage);
+            Zemvora2.Browser.Open(storePage);
     }
 
     public bool ExecAnotherMarketApp(int appId) => TryLaunch(GetPackageId(appId, isAnotherMarket: true));

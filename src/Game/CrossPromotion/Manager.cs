@@ -26,8 +26,7 @@ public sealed partial class Manager
         LibraryVersion = "v2.0.1(01.12)";
     const double PictureLifeMilliseconds = 604_800_000;
     const int PicturesInMemory = 150,
-        PicturesOnDisk = 350,
-        VersionParts = 3;
+        PicturesOnDisk = 350;
 
     InitCallback? OnInit;
     ShowCompletePopup? OnShowCompletePopup;
@@ -62,7 +61,7 @@ public sealed partial class Manager
     public static string[]? Tiers => Instance._tiers;
 
     /// <summary>A build for Apple's store follows the iPhone's rules, any other those of Android.</summary>
-    public static bool IsIPhone => Zemvora2.KZMCommon.market == "apple";
+    public static bool IsIPhone => Zemvora2.KZMCommon.market.Equals("apple", StringComparison.OrdinalIgnoreCase);
 
     static Statics Tables => Instance.statics;
     static IEnumerable<UserPromo> Records => Instance.model.userPromoSet.Values;
@@ -204,13 +203,6 @@ public sealed partial class Manager
             return Util.IsNullOrEmpty(r) ? 0 : -1;
         if (Util.IsNullOrEmpty(r))
             return 1;
-        return Math.Sign(PartsOf(l).SequenceCompareTo(PartsOf(r)));
-
-        static int[] PartsOf(string version) =>
-            [
-                .. Enumerable
-                    .Range(0, VersionParts)
-                    .Select(at => Util.IntValue(version.Split('.').ElementAtOrDefault(at))),
-            ];
+        return Zemvora2.KZMCommon.CompareParts(l, r);
     }
 }

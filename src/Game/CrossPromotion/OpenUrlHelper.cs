@@ -18,7 +18,7 @@ public sealed class OpenUrlHelper : Behaviour
         var opened = Time.Clock.GetTimestamp();
         yield return null;
         if (Time.Clock.GetElapsedTime(opened) < _appOpens)
-            Device.OpenAddress(storeUrl);
+            Zemvora2.Browser.Open(storeUrl);
         yield return null;
         Object.Destroy();
     }

@@ -167,8 +167,7 @@ public sealed partial class WorldMapSceneMain : KzmUI, IBackKeyListener
 
     IEnumerator Co_JumpEpisode()
     {
-        SimpleLoading.Initialize();
-        SimpleLoading.Fade(FadeSeconds, 1);
+        SimpleLoading.Depart(FadeSeconds);
         yield return Wait.Seconds(DarkSeconds);
         NaviUI.Hide(immediately: true);
         StartInitSequence();

@@ -51,6 +51,19 @@ public sealed class TitleRoadTests : TitleTest
     }
 
     [Fact]
+    public void The_back_key_rests_on_the_way_to_the_map()
+    {
+        StartToWorlds();
+        Press(Title.BTN_btnIsland);
+        Until(static () =>
+        {
+            Input.Press(Key.Escape);
+            Assert.True(SystemPopupManager.Instance.HasNoPopup);
+            return Scene == ESceneType.WorldMapScene && Map.ScrollView is not null && !SimpleLoading.IsActive();
+        });
+    }
+
+    [Fact]
     public void A_network_that_goes_before_the_game_data_leads_to_a_new_start_after_three_alerts()
     {
         Intercept(static path =>

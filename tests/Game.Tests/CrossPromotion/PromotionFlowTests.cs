@@ -1,4 +1,5 @@
 using System.Net;
+using Corvialta;
 using CrossPromotion;
 using CrossPromotion.Server;
 using CrossPromotion.UI;
@@ -51,9 +52,10 @@ public sealed class PromotionFlowTests : GameTest
         [.. Model.message_set.Values.Where(m => m.m_type == 61).Select(m => m.jsonNode["xpromo_id"].AsInt)];
 
     /// <summary>As a build with a version: the tables offer nothing to one without.</summary>
-    void Start()
+    void Start(KzmPaymentSettings.MARKET market = KzmPaymentSettings.MARKET.GOOGLE)
     {
         Launch();
+        KzmPaymentSettings.Use(JsonNode.Parse($$"""{"market": {{(int)market}}}"""));
         Corvialta.KzmBuildSettings.Use(JsonNode.Parse("""{"deploy": 3, "serviceGoogleVersion": "1.0.0"}"""));
         Until(static () =>
         {
@@ -318,6 +320,14 @@ public sealed class PromotionFlowTests : GameTest
             Manager.SendToServerCompleteXPromo();
             Pass(0.5);
         }
+    }
+
+    [Fact]
+    public void A_build_for_iphones_follows_rules_of_its_own()
+    {
+        Start(KzmPaymentSettings.MARKET.APPLE);
+        Assert.Equal((true, false), (Manager.IsIPhone, Manager.IsSpecialOfferEnabled));
+        Assert.False(Badge[Badge.IMG.gameIcon].IsEnabled);
     }
 
     [Fact]

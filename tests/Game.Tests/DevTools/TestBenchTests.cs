@@ -73,6 +73,7 @@ public sealed class TestBenchTests : ToolTest
         );
 
         Assert.Equal((1, 1), (ends, reports));
+        Assert.Equal("crash reason", JsonNode.Parse(File.ReadAllText(CrashReporter.FilePath))["reason"].Value);
         Assert.Contains("이벤트를 보냅니다", log);
     }
 

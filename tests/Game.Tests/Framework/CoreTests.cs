@@ -44,6 +44,9 @@ public sealed class CoreTests : GameTest
             FileIOExtension.EReturn.BINARY_ERROR,
             FileIOExtension.SaveAsFile("text", PathOf("other"), key: "")
         );
+        var map = new FileMap();
+        map.Set("share", double.NaN); // which the file's form lacks
+        Assert.Equal(FileIOExtension.EReturn.BINARY_ERROR, FileIOExtension.SaveAsFile(map, PathOf("other")));
         Assert.False(FileIOExtension.RemoveFile(PathOf("other")));
 
         File.WriteAllText(PathOf("old"), """{"int":{"level":7}}""");

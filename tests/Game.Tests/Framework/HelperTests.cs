@@ -24,12 +24,14 @@ public sealed class HelperTests
     }
 
     [Theory]
-    [InlineData("사과[i_ga]", "사과KR_GA")]
-    [InlineData("산[i_ga]", "산KR_I")]
-    [InlineData("9[i_ga]", "9KR_GA")]
-    [InlineData("1[i_ga]", "1KR_I")]
-    public void Particles_follow_the_last_syllable(string text, string result) =>
-        Assert.Equal(result, text.ConvertPost()); // no texts are loaded, so that a key stands for itself
+    [InlineData("사과[i_ga] 9[eun_neun] 나무[eul_reul] 바다[wa_gwa] 배[ro_euro]", "사과가 9는 나무를 바다와 배로")]
+    [InlineData("산[i_ga] 1[eun_neun] 꽃[eul_reul] 별[wa_gwa] 손[ro_euro]", "산이 1은 꽃을 별과 손으로")]
+    public void Particles_follow_the_last_syllable(string text, string result)
+    {
+        UserConfig.Instance.SetKey(UserConfig.KEY_LANGUAGE, "ko");
+        Statics.Instance.LoadShipped();
+        Assert.Equal(result, text.ConvertPost());
+    }
 
     [Fact]
     public void Texts_never_fail()

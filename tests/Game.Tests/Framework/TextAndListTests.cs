@@ -104,4 +104,15 @@ public sealed class TextAndListTests : GameTest
             (KzmBuildSettings.CLIENT_VERSION, KzmBuildSettings.BUILD_COUNT, KzmBuildSettings.INCLUDE_DEBUG_INFO)
         );
     }
+
+    [Theory]
+    [InlineData("2.0.0", -1)]
+    [InlineData("1.1000.0", 0)]
+    [InlineData("1.999.9999", 1)]
+    [InlineData(null, 1)]
+    public void A_build_is_compared_part_by_part(string? target, int result)
+    {
+        KzmBuildSettings.Use(JsonNode.Parse("""{"devVersion": "1.1000.0"}"""));
+        Assert.Equal(result, KzmBuildSettings.CompareVersion(target));
+    }
 }

@@ -12,7 +12,7 @@ public sealed class LoginTests : GameTest
     {
         StartToWorlds();
         var guest = (Me.Instance.PlatformId, Me.Instance.UserId, "GUEST");
-        Assert.Matches($@"^0{Device.Id[..10]}_-?\d+$", guest.PlatformId);
+        Assert.Matches($@"^0{Device.Id[..10]}_\d+$", guest.PlatformId);
 
         Launch();
         Until(() => Title.OBJ_login.ActiveSelf);

@@ -40,4 +40,42 @@ public sealed class ItemBarTests : WatchedStageTest
         Assert.Equal((UNKNOWN, EBlockType.SPECIAL_BLIV_CIRCLE), (InHand, Stage.GetBlock(cells[1])!.Type));
         Assert.Equal((had - 1, moves), (items.GetItemCount(ACTIVE_CIRCLE_BLIV), GameInfo.INDEX_REMAIN_TURN));
     }
+
+    [Fact]
+    public void Only_a_touch_on_the_board_gives_the_stripe_its_direction_and_the_back_key_puts_an_item_back()
+    {
+        StartOnMap();
+        Open(EWorldType.ISLAND, 3);
+        var (items, had) = (Stage.ActiveItemController!, Model.GetItemCount(ACTIVE_STRIPE_BLIV));
+        const int Cell = 35;
+        var bubble = PlaceOf(Cell - EConfig.Screen.HORIZONTAL - 1);
+        Stage.ChangeBlockType(Cell, EBlockType.NORMAL);
+
+        Take(3);
+        Input.Press(Key.Escape);
+        Pass(0.5);
+        Take(3);
+        Tap(PlaceOf(Cell));
+        Pass(1);
+        Input.Press(Key.Escape);
+        Pass(0.5);
+        Assert.Equal((UNKNOWN, null, false), (InHand, TopPopup, Stage.IS_RUNNING));
+
+        Take(3);
+        Tap(PlaceOf(Cell));
+        Pass(1);
+        SimplePopup.Alert<SystemPopupManager>("", "");
+        Opened<SimplePopup>(SystemPopupManager.Instance);
+        Tap(bubble);
+        SystemPopupManager.Instance.topPopup!.Exit();
+        Pass(0.5);
+        Assert.Equal((had, EBlockType.NORMAL), (items.GetItemCount(ACTIVE_STRIPE_BLIV), Stage.GetBlock(Cell)!.Type));
+
+        Tap(bubble);
+        Pass(0.5);
+        Assert.Equal(
+            (had - 1, EBlockType.SPECIAL_BLIV_STRIPE_H),
+            (items.GetItemCount(ACTIVE_STRIPE_BLIV), Stage.GetBlock(Cell)!.Type)
+        );
+    }
 }

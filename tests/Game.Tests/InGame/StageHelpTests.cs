@@ -61,8 +61,11 @@ public sealed class StageHelpTests : WatchedStageTest
         foreach (var special in Stage.blockBoard!.blocksData.Where(InGameTypeHelper.IsSpecialBliv))
             Stage.ChangeBlockType(special!.Index, EBlockType.NORMAL);
         Manager.inGameLastBliv!.StartLastBlivStep1();
-        var score = GameInfo.INDEX_SCORE + (3000 + 100) * GameInfo.INDEX_REMAIN_TURN; // with the content's extra for each
+        Until(static () => GameInfo.LAST_BLIV_BUBBLE < GameInfo.INDEX_REMAIN_TURN_AT_CLEAR); // the first has burst, others fly
+        var score = GameInfo.INDEX_SCORE + (3000 + 100) * GameInfo.LAST_BLIV_BUBBLE; // with the content's extra for each
         Press("BTN_skipLastBliv");
+        Assert.Equal(score, GameInfo.INDEX_SCORE);
+        Until(static () => Scene == ESceneType.WorldMapScene);
         Assert.Equal(score, GameInfo.INDEX_SCORE);
     }
 

@@ -23,12 +23,13 @@ public sealed class AgeGateTests : GameTest
     {
         var view = Popup._confirmView;
         Press(view.CFV_BTN_Ok);
-        var page = view._webView.OBJ_page;
-        Until(() => page.AllInChildren<InputField>().Count() == 3);
-        foreach (var (input, text) in page.AllInChildren<InputField>().Zip(date))
+        Until(() => DateFields.Count == 3);
+        foreach (var (input, text) in DateFields.Zip(date))
             input.Text = text;
-        Press(page.GetInChildren<Button>()!);
+        Press(view._webView.OBJ_page.GetInChildren<Button>()!);
     }
+
+    static List<InputField> DateFields => [.. Popup._confirmView._webView.OBJ_page.AllInChildren<InputField>()];
 
     [Theory]
     [InlineData("20180228", 10)]
@@ -70,8 +71,12 @@ public sealed class AgeGateTests : GameTest
         Press(Popup._failAgeDiffView.FADV_BTN_Ok);
         AnswerAsGuardian("1990", "2", "30");
         Until(static () => TextOf(Popup).Contains("날짜를 확인해 주세요"));
-        Assert.True(Gate.OnBackButton());
-        AnswerAsGuardian("1990", "2", "3");
+        Assert.Equal(["1990", "2", "30"], DateFields.Select(static field => field.Text)); // nothing is typed twice
+        DateFields[1].Activate();
+        Input.Press(Key.Tab);
+        Input.Press(Key.Backspace);
+        Pass(0.1);
+        Press(Popup._confirmView._webView.OBJ_page.GetInChildren<Button>()!);
         Until(() => _outcome is not null);
 
         Assert.Equal((EUserState.Passed, 12, "20160228"), (_outcome, Gate.Age, Model.user_profile.birthday));

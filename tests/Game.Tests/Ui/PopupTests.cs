@@ -49,10 +49,25 @@ public sealed class PopupTests : GameTest
         var below = Opened<SimplePopup>();
         SimplePopup.Confirm<PopupManager>("Again?", "", inNoCallback: () => _ran.Add("no"));
         var answer = SimplePopup.ConfirmUntilClosed<PopupManager>("Sure?", "");
+        Opened<SimplePopup>();
         below.BTN_center.Click();
         Pass(0.5);
         Assert.Equal(["below"], _ran);
         Assert.True(answer is { IsDone: true, IsSuccess: false });
+    }
+
+    [Fact]
+    public void What_comes_when_a_popup_is_closing_already_stays_until_it_is_read()
+    {
+        Popups.Show<MockStageReady>();
+        var failed = Opened<MockStageReady>();
+        Popups.Reserve<MockStageReady>();
+        SimplePopup.Alert<PopupManager>("why", "");
+        failed.Exit();
+        Pass(1);
+        Assert.Equal("why", Opened<SimplePopup>().TXT_txtTitle.Text);
+        Opened<SimplePopup>().BTN_center.Click();
+        Opened<MockStageReady>(); // what waited comes after it
     }
 
     [Fact]
@@ -177,6 +192,24 @@ public sealed class PopupTests : GameTest
         using (SimpleLoading.Wait())
             Assert.True(SimpleLoading.IsActive());
         Assert.False(SimpleLoading.IsActive());
+    }
+
+    [Fact]
+    public void The_last_curtain_to_go_brightens_the_screen_and_gives_back_the_keys()
+    {
+        (float, bool) Now() => (SimpleLoading.Initialize().IMG_Dimmed.Alpha, SimpleLoading.IsActive());
+        using (SimpleLoading.Curtain(seconds: 0, alpha: 0.5f))
+        {
+            SimpleLoading.Depart(seconds: 0);
+            using (SimpleLoading.Wait())
+                Pass(0.1);
+            Assert.Equal((1, true), Now());
+            SimpleLoading.Reveal(seconds: 0);
+            Pass(0.1);
+            Assert.Equal((0.5f, true), Now());
+        }
+        Pass(0.1);
+        Assert.Equal((0, false), Now());
     }
 
     [Fact]

@@ -14,7 +14,6 @@ public sealed class TitleSceneLoader : Behaviour
         ColorLogInitializer.Init();
         AssetBundleManager.Instance.GetAssetBundle(AssetBundleManager.LocalPopupPath);
         Camera.Main = new SceneObject("Camera") { Position2 = Camera.Frame / 2 }.Add(new Camera());
-        WaterMark.Show();
         new SceneObject(nameof(TitleSceneLoader)).Add<TitleSceneLoader>();
     }
 

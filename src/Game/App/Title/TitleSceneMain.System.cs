@@ -107,7 +107,7 @@ public sealed partial class TitleSceneMain
         yield return quits;
         if (quits.IsSuccess)
             yield return Co_Quit();
-        Device.OpenAddress(notice.customer_center_url);
+        Browser.Open(notice.customer_center_url);
     }
 
     /// <summary>Whoever has agreed isn't asked again.</summary>

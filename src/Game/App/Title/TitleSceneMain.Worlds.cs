@@ -102,7 +102,7 @@ public sealed partial class TitleSceneMain
                 StageId = StageManager.Instance.GetSeason(world)?.CurrentStageId ?? 1,
             }
         );
-        SimpleLoading.Fade(0.2f, 1);
+        SimpleLoading.Depart(0.2f);
         yield return Wait.Seconds(0.2);
         SoundManager.Instance.StopGroup(ESoundGroup.BGM);
         KzmSceneManager.Instance.LoadSceneAsync(ESceneType.WorldMapScene);

@@ -153,14 +153,12 @@ public sealed class XPromoController : BaseController, IFocusUpdatable, IGamePla
             Manager.GoToApp(banner.app_id);
             return;
         }
-        SimpleLoading.Show(showAni: false);
-        SimpleLoading.Fade(0, WaitingDim);
+        var curtain = SimpleLoading.Curtain(seconds: 0, WaitingDim);
         Manager.RequestUserPromo(OpenApp, $"{banner.promo_id}", type, path);
 
         void OpenApp(bool isSuccess)
         {
-            SimpleLoading.Hide(forceHide: false);
-            SimpleLoading.Fade(0, 0);
+            curtain.Dispose();
             Manager.GoToApp(banner.app_id);
         }
     }

@@ -183,7 +183,7 @@ public sealed partial class PopupCrossPromotion : UIMono
     }
 
     /// <summary>Anything but a web address is refused.</summary>
-    public static void GoToURL(string url) => Device.OpenAddress(url);
+    public static void GoToURL(string url) => Zemvora2.Browser.Open(url);
 
     /// <summary>The list's own log is silent.</summary>
     public static void PrintLog(string text) { }

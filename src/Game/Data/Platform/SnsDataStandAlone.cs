@@ -97,7 +97,9 @@ public sealed class SnsDataStandAlone() : SnsDataBase(Sns.Platform.STANDALONE)
         var devicePart = $"{Device.GraphicsId}{Device.Id[..DeviceIdLetters]}";
         if (!isFirstLogin)
             return devicePart;
-        var id = $"{devicePart}_{TimeManager.GetUnixTimeStampNow():0}";
+        // The server's clock is known only after the login that follows.
+        var now = TimeManager.GetUnixTimeStamp(Time.Clock.GetLocalNow().DateTime);
+        var id = $"{devicePart}_{now:0}";
         Prefs.SetText(GUEST_ID, id);
         return id;
     }

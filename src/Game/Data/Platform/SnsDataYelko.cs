@@ -247,8 +247,7 @@ public sealed class SnsDataYelko() : SnsDataBase(Sns.Platform.YELKO)
 
         static void LeaveForTheStore()
         {
-            Device.OpenAddress(KZMCommon.marketUrl);
-            AppManager.Quit();
+            Browser.Open(KZMCommon.marketUrl, then: AppManager.Quit);
         }
     }
 

@@ -229,7 +229,7 @@ public sealed partial class FakeGameSceneMain : KzmUI
 
     static IEnumerator Co_Return()
     {
-        SimpleLoading.Fade(FadeSeconds, 1);
+        SimpleLoading.Depart(FadeSeconds);
         yield return Wait.Seconds(DarkSeconds);
         s_openParam = null;
         KzmSceneManager.Instance.LoadSceneAsync(ESceneType.WorldMapScene);

@@ -45,6 +45,20 @@ public static partial class KZMCommon
     public static int CheckVersion(string? current, string? target) =>
         ChangeVersionToDouble(current).CompareTo(ChangeVersionToDouble(target));
 
+    const int VersionParts = 3;
+
+    /// <summary>Like <see cref="CheckVersion"/>, but no part, however large, outweighs the one before it.</summary>
+    public static int CompareParts(string current, string target)
+    {
+        return Math.Sign(PartsOf(current).SequenceCompareTo(PartsOf(target)));
+
+        static int[] PartsOf(string version)
+        {
+            var parts = version.Split('.');
+            return [.. Enumerable.Range(0, VersionParts).Select(at => parts.ElementAtOrDefault(at).ToInt())];
+        }
+    }
+
     public static bool CheckEnableVersion(string? current, string? start, string? end) =>
         CheckVersion(current, start) >= 0 && CheckVersion(current, end) <= 0;
 

@@ -81,7 +81,7 @@ namespace Corvialta
 
         /// <summary>1 when this build is newer than the target or there is none, -1 when it is older.</summary>
         public static int CompareVersion(string? target) =>
-            target is null ? 1 : Zemvora2.KZMCommon.CheckVersion(CLIENT_VERSION, target);
+            target is null ? 1 : Zemvora2.KZMCommon.CompareParts(CLIENT_VERSION, target);
 
         public void ChangeClientVersionAndMarketVersion(string version, int market)
         {

@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using KZMFramework;
 
 namespace Zemvora2;
@@ -151,8 +150,6 @@ public static class FileIOExtension
         }
     }
 
-    static bool IsBadData(Exception error) => error is FormatException or CryptographicException or ArgumentException;
-
     static byte[]? Pack(Func<byte[]> step) =>
         OrLogged(step, static error => Log.Info($"<color=#ff0000>{error.Message}</color>"));
 
@@ -163,7 +160,7 @@ public static class FileIOExtension
         {
             return step();
         }
-        catch (Exception error) when (IsBadData(error))
+        catch (Exception error) // whatever an object or its bytes make of a coder, the caller learns that it failed
         {
             if (tell is null)
                 Log.Error(error.ToString());

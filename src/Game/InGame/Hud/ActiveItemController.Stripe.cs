@@ -24,8 +24,19 @@ partial class ActiveItemController
             $"{(IsInverted ? "inverted" : "normal")}_{(Direction == SPECIAL_BLIV_STRIPE_H ? "horizontal" : "vertical")}";
     }
 
+    bool _isAskingForDirection;
+
+    /// <summary>The player lets it be; nothing is spent. False when no direction is asked for.</summary>
+    public bool StopAskingForDirection()
+    {
+        var wasAsking = _isAskingForDirection;
+        _isAskingForDirection = false;
+        return wasAsking;
+    }
+
     IEnumerator Co_MakeStripe(int index)
     {
+        Bar?.HideActiveItemInfo(); // it would lie over the bubbles of the lowest row
         var block = GameEngine.GetBlock(index)!;
         var guides = GetGuideStripeBliv(index, block);
         var bubbles = guides.ConvertAll(guide => ShowBubble(guide, block));
@@ -35,8 +46,10 @@ partial class ActiveItemController
         foreach (var (guide, bubble) in guides.Zip(bubbles))
             bubble.Play(guide.Label + "_play");
 
-        yield return Wait.For(static () => Pointer.WentUp);
-        var picked = FindGuideAt(GameEngine.gameManager!.ToWorld(Pointer.Position), guides);
+        _isAskingForDirection = true;
+        yield return Wait.For(() => !_isAskingForDirection || IsTouchReleased());
+        var picked = _isAskingForDirection && !Pointer.IsTaken ? FindGuideAt(GameEngine.TouchedPoint, guides) : null;
+        _isAskingForDirection = false;
 
         foreach (var bubble in bubbles)
             bubble.Hide();
@@ -47,6 +60,9 @@ partial class ActiveItemController
         SoundManager.Instance.Play("active_item_goggle_bliv", Sounds);
         Become(index, picked.Direction, EItemSubType.ACTIVE_STRIPE_BLIV);
     }
+
+    /// <summary>What a popup gets is not for the item.</summary>
+    bool IsTouchReleased() => Pointer.WentUp && GameEngine.gameManager?.IsPopupShown != true;
 
     static GuideStripeBlivInfo? FindGuideAt(Vector2 touch, List<GuideStripeBlivInfo> guides) =>
         guides

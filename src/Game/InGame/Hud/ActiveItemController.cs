@@ -72,6 +72,8 @@ public sealed partial class ActiveItemController : ItemController
             Bar?.UnuseItem(item, forceStopEngine: false);
             Bar?.HideActiveItemInfo();
         }
+        else
+            Bar?.ShowActiveItemInfo();
         GameEngine.ResetSelectedIndex();
         // The other two have set off a turn, which gives the board back at its end.
         if (!IsItemUsed)

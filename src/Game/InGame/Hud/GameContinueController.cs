@@ -16,6 +16,7 @@ public sealed class GameContinueController
     public const string PARAM_BONUS = "bonus";
     const int LastPaymentSeconds = 30 * 24 * 60 * 60;
     const int MostSpecialOffers = 2;
+    const double ArrivalSeconds = 0.5;
 
     /// <summary>The offer for each continue; the last one comes again and again.</summary>
     List<ItemPackage> _itemPackages = [];
@@ -103,15 +104,31 @@ public sealed class GameContinueController
             Enumerable.Repeat(item.GetBlockTypeFromSubItemId(), item.item_count)
         );
         foreach (var (block, kind) in blocks.Zip(kinds))
+        {
             GameEngine.ChangeBlockType(block.Index, kind);
+            Arrive(GameEngine.GetBlock(block.Index)!);
+        }
     }
 
+    /// <summary>The new block grows out of a flash, so that the player sees what was bought.</summary>
+    void Arrive(Block block)
+    {
+        block.Object.SetScale(0);
+        block.Object.ScaleTo(1, ArrivalSeconds).Ease(Eases.OutBack);
+        GameEngine.gameEffector.DisplaySpriteAnimation(EInGameEffect.SA_ARRIVE_CHANGE_BLIV, block.Index);
+        SoundManager.Instance.Play("lastbliv_bubble_create", ESoundGroup.SFX_INGAME);
+    }
+
+    /// <summary>A package counts when the table of continues says what it brings.</summary>
     static List<ItemPackage> GetOffers(ECategory category) =>
         [
             .. Statics
-                .Instance.item_package.Values.Where(package => package.category == (int)category)
+                .Instance.item_package.Values.Where(package => package.category == (int)category && IsKnown(package))
                 .OrderBy(static package => package.id),
         ];
+
+    static bool IsKnown(ItemPackage package) =>
+        Statics.Instance.game_continue.Values.Any(row => row.item_package_id == package.id);
 
     /// <summary>Whether the player's last payment was a short or a long time ago.</summary>
     public static EUserLastPayment GetULP()

@@ -3,7 +3,7 @@ using static Zemvora2.EItemSubType;
 namespace Zemvora2;
 
 /// <summary>The bar below the board: the items to use in play. It only picks one; what the item does is the matter of <see cref="ActiveItemController"/>.</summary>
-public sealed partial class InGameBottomUI : KzmUI
+public sealed partial class InGameBottomUI : KzmUI, IBackKeyListener
 {
     /// <summary>An item and its place in the bar.</summary>
     sealed class SelectedItem(EItemSubType type, Button button, Button buy, Label count, DragonBonesAnimation effect)
@@ -95,7 +95,7 @@ public sealed partial class InGameBottomUI : KzmUI
             item.SawTutorial();
             ShowHelp(item.Type);
         }
-        ShowActiveItemInfo(item);
+        ShowActiveItemInfo();
     }
 
     /// <summary>Lets go of one item.</summary>
@@ -108,6 +108,19 @@ public sealed partial class InGameBottomUI : KzmUI
             Engine.IS_RUNNING = false;
     }
 
+    /// <summary>Puts the chosen item back. A lesson waits for it, so there it stays in hand.</summary>
+    public bool OnBackButton()
+    {
+        if (!IsItemSelected || Engine.IsTutorialRunning())
+            return false;
+        if (Engine.ActiveItemController!.StopAskingForDirection())
+            return true;
+        if (!Engine.AcceptsBarButtons)
+            return false;
+        UnuseItemAll();
+        return true;
+    }
+
     void UnuseItemAll()
     {
         foreach (var item in _items)
@@ -116,8 +129,11 @@ public sealed partial class InGameBottomUI : KzmUI
         HideActiveItemInfo();
     }
 
-    void ShowActiveItemInfo(SelectedItem item)
+    /// <summary>Says what the chosen item does.</summary>
+    public void ShowActiveItemInfo()
     {
+        if (Array.Find(_items, static item => item.IsSelected) is not { } item)
+            return;
         OBJ_ActiveItemInfo.SetActive(true);
         ABC_tip_point.Object.Rect!.Anchored = ABC_tip_point.Object.Rect.Anchored with
         {

@@ -41,6 +41,8 @@ public sealed class InGameLastBliv : Behaviour
     /// <summary>Before the board.</summary>
     const float Depth = -70;
 
+    readonly List<SceneObject> _bubbles = [];
+
     protected override void OnCreate() => Object.Depth = Depth;
 
     static bool IsIsland => GameManager.GetCurrWorldType() == EWorldType.ISLAND;
@@ -57,6 +59,14 @@ public sealed class InGameLastBliv : Behaviour
             return;
         }
         GameEngine.RunTurn(Co_LastBlivStep2());
+    }
+
+    /// <summary>Nothing more flies, pops and pays.</summary>
+    public void Stop()
+    {
+        foreach (var shown in Object.Children.Concat(_bubbles).ToArray())
+            shown.Destroy();
+        _bubbles.Clear();
     }
 
     void Begin()
@@ -163,6 +173,7 @@ public sealed class InGameLastBliv : Behaviour
                 GameEngine.gameEffector.Object,
                 IsIsland ? new(290, 680) : new(268, 778)
             );
+            _bubbles.Add(effect.Object);
             TweenBubble(new(effect.Object, i < targets.Count ? targets[i] : -1), () => flying--);
             yield return Wait.Seconds(SecondsBetweenBubbles);
         }
@@ -185,6 +196,7 @@ public sealed class InGameLastBliv : Behaviour
     void OnTweenBubbleComplete(BubbleTarget bubble)
     {
         bubble.effect.Destroy();
+        _bubbles.Remove(bubble.effect);
         GameInfo.LAST_BLIV_BUBBLE = Math.Max(0, GameInfo.LAST_BLIV_BUBBLE - 1);
         SoundManager.Instance.Play(IsIsland ? "lastbliv_bubble_explode" : "lastbliv_bubble_explode_space", Sounds);
         if (bubble.isTarget)

@@ -47,6 +47,8 @@ public sealed partial class GameEngine
 
     internal void FLOW_LAST_BLIV_STEP1()
     {
+        if (_isForceEnd)
+            return;
         if (SceneManager.Current.Name == nameof(GeneralDataManager.ESceneName.MapTool) && Time.Scale == 1)
             Time.Scale = MapToolBonusSpeed;
         OthersLayer.DisplayDestroyAnimation();
@@ -107,6 +109,7 @@ public sealed partial class GameEngine
         GameInfo.AddScore(score);
         if (IslandStageAllClearAssistant.GetBonusScorePercent() is > 0 and var percent)
             GameInfo.AddScore((int)((double)percent * GameInfo.INDEX_SCORE / 100));
+        StopBonus();
         Run(EndAfterFrame());
 
         IEnumerator EndAfterFrame()
@@ -114,6 +117,14 @@ public sealed partial class GameEngine
             yield return null;
             FLOW_END();
         }
+    }
+
+    /// <summary>It has been paid as a sum, so what is under way must not pay again.</summary>
+    void StopBonus()
+    {
+        StopSteps();
+        animController.StopSteps();
+        gameManager?.inGameLastBliv?.Stop();
     }
 
     /// <summary>The setting names what counts, each with an extra for the one who skips.</summary>

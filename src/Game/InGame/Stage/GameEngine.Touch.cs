@@ -43,7 +43,8 @@ public sealed partial class GameEngine
 
     Step? _hintCoroutine;
 
-    Vector2 TouchedPoint => gameManager?.ToWorld(Pointer.Position) ?? Pointer.Position;
+    /// <summary>The pointer's place in the board's world.</summary>
+    public Vector2 TouchedPoint => gameManager?.ToWorld(Pointer.Position) ?? Pointer.Position;
 
     void CheckTouch()
     {

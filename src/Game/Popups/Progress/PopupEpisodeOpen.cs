@@ -38,7 +38,7 @@ public sealed partial class PopupEpisodeOpen : KzmPopup
     public override void OnButtonEvent(Button button)
     {
         if (button == BTN_update)
-            Device.OpenAddress(KZMCommon.marketUrl);
+            Browser.Open(KZMCommon.marketUrl);
         else
             Close();
     }

@@ -6,7 +6,7 @@ public sealed partial class PopupReview : KzmPopup
     public override void OnButtonEvent(Button button)
     {
         if (button == BTN_Review)
-            Device.OpenAddress(KZMCommon.marketUrl);
+            Browser.Open(KZMCommon.marketUrl);
         Close();
     }
 }

@@ -97,8 +97,7 @@ public sealed class ServerRequestManager : KzmServerRequestManager
 
     static void GotoStore()
     {
-        Device.OpenAddress(KZMCommon.marketUrl);
-        AppManager.Quit();
+        Browser.Open(KZMCommon.marketUrl, then: AppManager.Quit);
     }
 
     /// <summary>Shows the text as it stands; the request waits for the alert's button.</summary>

@@ -221,7 +221,7 @@ public abstract class BasePopupPublicNotification : KzmUI
         IsConfirmButtonClicked = true;
         var open = _data.action == EAction.OPEN_APP ? _openAppAction : _openXpromoAction;
         if (_data.action == EAction.OPEN_URL)
-            Device.OpenAddress(_data.actionParam);
+            Browser.Open(_data.actionParam);
         else if (_data.ActionParamToInt() is not -1 and var id && open is not null)
         {
             open(id, done);

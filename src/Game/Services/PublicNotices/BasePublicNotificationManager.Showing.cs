@@ -125,7 +125,7 @@ public abstract partial class BasePublicNotificationManager
             .Select(store => Array.Find(apps, app => app.market == store)?.marketUrl)
             .FirstOrDefault(static page => !string.IsNullOrEmpty(page));
         if (storePage is not null)
-            Device.OpenAddress(storePage);
+            Browser.Open(storePage);
     }
 
     bool TryOpenApp(PublicNotificationAppData app)
@@ -147,7 +147,7 @@ public abstract partial class BasePublicNotificationManager
         Device.OpenAddress(app.open_scheme);
         yield return null;
         if (Time.Clock.GetElapsedTime(start).TotalSeconds < AppOpensSeconds)
-            Device.OpenAddress($"{app.marketUrl}?ct=xpromo_app_{app.app_id}");
+            Browser.Open($"{app.marketUrl}?ct=xpromo_app_{app.app_id}");
         yield return null;
     }
 }

@@ -1,9 +1,13 @@
+using Zemvora2.StandIns;
+
 namespace Zemvora2;
 
-/// <summary>Stands in for a crash-reporting service. It keeps nothing: the log file has every error with its stack.</summary>
+/// <summary>Stands in for a crash-reporting service: what it records stays in a file of the data folder.</summary>
 public sealed class CrashReporter
 {
     public static CrashReporter Instance => SingletonController.Get<CrashReporter>();
+
+    public static string FilePath => Device.DataFolder + "/crashes.jsonl";
 
     /// <summary>Where such a service would listen.</summary>
     public event Action<LogReport>? Recorded;
@@ -13,5 +17,14 @@ public sealed class CrashReporter
 
     public void Crash() => EndProcess("A crash was forced.");
 
-    public void RecordCustomException(LogReport report) => Recorded?.Invoke(report);
+    public void RecordCustomException(LogReport report)
+    {
+        RecordFile.Append(
+            FilePath,
+            ("name", $"{report.Type}"),
+            ("reason", report.Message),
+            ("stack", report.StackTrace)
+        );
+        Recorded?.Invoke(report);
+    }
 }

@@ -167,7 +167,7 @@ public sealed partial class PagePanel : KzmUI, IWebView
         else if (Uri.TryCreate(_address, target, out var page) && IsOwn(page))
             Load(page.AbsoluteUri);
         else
-            Device.OpenAddress(page?.AbsoluteUri ?? target);
+            Browser.Open(page?.AbsoluteUri ?? target);
     }
 
     void Send(IHtmlFormElement form)

@@ -47,7 +47,7 @@ public sealed class StorePurchase(Payment product)
 
     /// <summary>Opens the page that tells how a purchase is withdrawn.</summary>
     public static void OpenWithdrawalTerms() =>
-        Device.OpenAddress(Statics.Instance.systems.Get("subscription_withdrawal", ""));
+        Browser.Open(Statics.Instance.systems.Get("subscription_withdrawal", ""));
 
     IEnumerator RunLogged(EventName chosen, EventName bought)
     {

@@ -1,8 +1,9 @@
 namespace Zemvora2;
 
 /// <summary>
-/// The layer over everything that takes all touches while something is waited for. It counts: each <see cref="Show"/> needs its
-/// <see cref="Hide"/>. Apart from that it can darken the screen, and show a panel with a tip during a journey.
+/// The layer over everything that takes all touches, and the back key, while something is waited for. It counts: each
+/// <see cref="Show"/> needs its <see cref="Hide"/>. What hides a change of scenes is a <see cref="Curtain"/> or the panel with a tip;
+/// both stay until the new place calls <see cref="Reveal"/>.
 /// </summary>
 public sealed partial class SimpleLoading : KzmUI
 {
@@ -58,10 +59,17 @@ public sealed partial class SimpleLoading : KzmUI
     State _showState;
     bool _visibleTip;
     Tween? _fade,
-        _tipFade;
+        _tipFade,
+        _toysFade;
+
+    /// <summary>Those that are closed now; the darkest one counts.</summary>
+    readonly List<Cover> _curtains = [];
+
+    /// <summary>Hides the way to another place.</summary>
+    IDisposable? _journey;
 
     public static bool IsShownTip => _instance.Exists() && _instance._visibleTip;
-    public bool IsShown => (_shownCount > 0 && _passCount == 0) || _visibleTip;
+    public bool IsShown => (_shownCount > 0 && _passCount == 0) || _visibleTip || _curtains.Count > 0;
 
     public static bool IsActive() => _instance.Exists() && _instance.IsShown;
 
@@ -78,7 +86,7 @@ public sealed partial class SimpleLoading : KzmUI
     public static void Show(bool showAni)
     {
         var loading = Initialize();
-        if (loading._shownCount++ == 0)
+        if (loading._shownCount++ == 0 && loading._curtains.Count == 0)
             loading.SetDim(0);
         loading._showState = showAni ? State.Ani : State.DimmedOnly;
         loading.Refresh();
@@ -110,29 +118,64 @@ public sealed partial class SimpleLoading : KzmUI
         return new Waiting();
     }
 
-    /// <summary>Darkens the screen at once and clears it when the block ends.</summary>
-    public static IDisposable Curtain(float seconds)
-    {
-        Initialize();
-        Fade(seconds, 1);
-        return new Waiting { FadeSeconds = seconds };
-    }
-
     sealed class Waiting : IDisposable
     {
         bool _isOver;
-        public float? FadeSeconds { get; init; }
 
         public void Dispose()
         {
-            if (_isOver)
-                return;
-            _isOver = true;
-            if (FadeSeconds is { } seconds)
-                Fade(seconds, 0);
-            else
+            if (!_isOver)
                 Hide(false);
+            _isOver = true;
         }
+    }
+
+    /// <summary>Darkens the screen until the block ends; of several the last one to go brightens it.</summary>
+    public static IDisposable Curtain(float seconds, float alpha = 1)
+    {
+        var loading = Initialize();
+        var curtain = new Cover(loading, seconds, alpha);
+        loading._curtains.Add(curtain);
+        loading.FollowCurtains(seconds);
+        return curtain;
+    }
+
+    sealed class Cover(SimpleLoading loading, float seconds, float alpha) : IDisposable
+    {
+        public float Alpha => alpha;
+
+        public void Dispose()
+        {
+            if (loading.IsAlive && loading._curtains.Remove(this))
+                loading.FollowCurtains(seconds);
+        }
+    }
+
+    void FollowCurtains(float seconds)
+    {
+        Refresh();
+        Fade(seconds, _curtains.Select(static curtain => curtain.Alpha).DefaultIfEmpty().Max());
+    }
+
+    /// <summary>Darkens the screen for the way to another place, which ends it with <see cref="Reveal"/>. Toys run there meanwhile.</summary>
+    public static void Depart(float seconds)
+    {
+        var loading = Initialize();
+        if (loading._journey is not null)
+            return;
+        loading._journey = Curtain(seconds);
+        loading._toysFade = Fade(loading.CG_toys, loading._toysFade, seconds, 1);
+    }
+
+    /// <summary>The new place is ready to be seen.</summary>
+    public static void Reveal(float seconds)
+    {
+        HideTip(seconds);
+        var loading = Initialize();
+        loading._journey?.Dispose();
+        loading._journey = null;
+        loading.FollowCurtains(seconds);
+        loading._toysFade = Fade(loading.CG_toys, loading._toysFade, seconds, 0);
     }
 
     public static void Fade(float inDuration, float inAlpha)
@@ -141,13 +184,6 @@ public sealed partial class SimpleLoading : KzmUI
             return;
         _instance._fade?.Kill();
         _instance._fade = _instance.IMG_Dimmed.FadeTo(inAlpha, inDuration).Ease(Eases.Linear).RealTime();
-    }
-
-    /// <summary>Lifts whatever hid a change of scenes.</summary>
-    public static void Reveal(float seconds)
-    {
-        HideTip(seconds);
-        Fade(seconds, 0);
     }
 
     void SetDim(float alpha)
@@ -167,7 +203,7 @@ public sealed partial class SimpleLoading : KzmUI
         loading.ABC_Bg.GotoAndStop(background);
         loading.ABC_TIP.GotoAndStop(title ?? Rand.Looks.Range(0, 2));
         loading.SDB_loading.PlayAnimation("play", true);
-        loading.FadeTip(duration, 1);
+        loading._tipFade = Fade(loading.CG_tip, loading._tipFade, duration, 1);
     }
 
     public static void HideTip(float duration)
@@ -177,14 +213,14 @@ public sealed partial class SimpleLoading : KzmUI
             return;
         loading._visibleTip = false;
         loading.Refresh();
-        loading.FadeTip(duration, 0);
+        loading._tipFade = Fade(loading.CG_tip, loading._tipFade, duration, 0);
     }
 
-    void FadeTip(float duration, float alpha)
+    static Tween Fade(CanvasGroup group, Tween? running, float duration, float alpha)
     {
-        _tipFade?.Kill();
-        _tipFade = Tween
-            .Value(Object, () => CG_tip.Alpha, value => CG_tip.Alpha = value, alpha, duration)
+        running?.Kill();
+        return Tween
+            .Value(group.Object, () => group.Alpha, value => group.Alpha = value, alpha, duration)
             .Ease(Eases.Linear)
             .RealTime();
     }

@@ -65,6 +65,12 @@ public abstract class KzmPopup : Behaviour, IAssignable, IKzmClickEventable, ILa
     public bool isBackButtonUsable { get; set; } = true;
     public KzmPopupManager? popupManager { get; set; }
 
+    /// <summary>Its place in the order in which the stack made its popups.</summary>
+    internal int Number { get; set; }
+
+    /// <summary>The latest popup that goes along when this one closes. What comes afterwards, such as the reason, stays.</summary>
+    internal int? LastToTakeAlong { get; set; }
+
     // --- hooks -----------------------------------------------------------
 
     /// <summary>The popup is about to show: fill its parts here.</summary>
@@ -89,9 +95,6 @@ public abstract class KzmPopup : Behaviour, IAssignable, IKzmClickEventable, ILa
 
     /// <summary>Hears that the open or close sound has started. It plays nothing: that is <see cref="SoundManager"/>'s work.</summary>
     public virtual void PlaySound(string inClip, string inGroup) { }
-
-    /// <summary>False: the popups above it stay when it leaves the stack.</summary>
-    public virtual bool TakesUpperPopupsAlong => true;
 
     // --- life ------------------------------------------------------------
 
@@ -173,6 +176,7 @@ public abstract class KzmPopup : Behaviour, IAssignable, IKzmClickEventable, ILa
     protected void BeginClose(bool isCallbackEnabled)
     {
         isClosed = _animating = true;
+        LastToTakeAlong ??= popupManager?.topPopup?.Number;
         _openTween?.Kill(); // or it would switch the popup on again while it closes
         _canvasGroup?.IsInteractable = false;
         if (!isCallbackEnabled)

@@ -41,7 +41,8 @@ public abstract class KzmPopupManager : Behaviour
     /// <summary>What shows when the popup at that place of the stack has closed.</summary>
     readonly SortedDictionary<int, List<ReservedPopupData>> _reservedPopupDataDic = [];
     readonly List<IPopupEventListener> _popupEventListenerList = [];
-    int _popupCreationCount;
+    int _popupCreationCount,
+        _madeCount;
 
     public Camera? viewCamera { get; set; }
     public int displayedPopupCount => _popupList.Count;
@@ -221,6 +222,7 @@ public abstract class KzmPopupManager : Behaviour
     {
         var popup = (KzmPopup)Layout.Create(type, Object);
         popup.popupManager = this;
+        popup.Number = ++_madeCount;
         foreach (var below in _popupList.ToArray())
             below.OnOtherPopupCreating();
         if (CameraPrefabResourcePath is not null)
@@ -265,35 +267,49 @@ public abstract class KzmPopupManager : Behaviour
 
     // --- removing -----------------------------------------------------------
 
-    /// <summary>Takes a closing popup out, and closes all above it first, from the top down.</summary>
+    /// <summary>Takes a closing popup out, and closes those above it first, from the top down.</summary>
     public void Remove(KzmPopup popup, bool isCancelledNext)
     {
-        var key = _popupList.LastIndexOf(popup);
-        if (key < 0)
+        if (!_popupList.Contains(popup))
             return;
-        if (popup != topPopup && !popup.TakesUpperPopupsAlong)
+        CloseUppers(popup);
+        if (popup == topPopup)
         {
+            ShowReserved(_popupList.Count - 1, isCancelledNext);
+            Drop(popup);
+        }
+        else
             RemovePopupAtList(popup);
-            SetDimmed();
-            return;
-        }
-        for (var i = key + 1; i < _popupList.Count; i++)
-        {
-            _popupList[i].Close(isAnimationEnabled: false);
-            _reservedPopupDataDic.Remove(i);
-        }
-        if (_reservedPopupDataDic.TryGetValue(key, out var queue))
-        {
-            if (!isCancelledNext && queue.Count > 0)
-            {
-                queue[0].Show(this);
-                queue.RemoveAt(0);
-            }
-            if (isCancelledNext || queue.Count == 0)
-                _reservedPopupDataDic.Remove(key);
-        }
-        Drop(popup);
         SetDimmed();
+    }
+
+    /// <summary>Those that came when it was closing already stay.</summary>
+    void CloseUppers(KzmPopup popup)
+    {
+        var uppers = _popupList
+            .Skip(_popupList.IndexOf(popup) + 1)
+            .TakeWhile(upper => upper.Number <= popup.LastToTakeAlong)
+            .Reverse();
+        foreach (var upper in uppers.ToArray())
+        {
+            var key = _popupList.IndexOf(upper);
+            upper.LastToTakeAlong = popup.LastToTakeAlong;
+            upper.Close(isAnimationEnabled: false);
+            _reservedPopupDataDic.Remove(key);
+        }
+    }
+
+    void ShowReserved(int key, bool isCancelled)
+    {
+        if (!_reservedPopupDataDic.TryGetValue(key, out var queue))
+            return;
+        if (!isCancelled && queue.Count > 0)
+        {
+            queue[0].Show(this);
+            queue.RemoveAt(0);
+        }
+        if (isCancelled || queue.Count == 0)
+            _reservedPopupDataDic.Remove(key);
     }
 
     /// <summary>Takes out this one popup alone: what waits for it goes on waiting at its place in the stack.</summary>

@@ -22,15 +22,10 @@ public sealed partial class SimplePopup : KzmPopup
 
     const float BlurredDimAlpha = 0.88f;
 
-    bool _hasAnsweredEarly;
-
     public Action? OnLeftBtnClick { get; set; }
     public Action? OnRightBtnClick { get; set; }
     public Action? OnCenterClick { get; set; }
     public EButtonType alarmType { get; private set; }
-
-    /// <summary>What the early "no" of the back key opens is no part of the question.</summary>
-    public override bool TakesUpperPopupsAlong => !_hasAnsweredEarly;
 
     /// <summary>A message with one button, on the game's stack or, with <see cref="SystemPopupManager"/>, above everything.</summary>
     public static void Alert<T>(
@@ -214,11 +209,8 @@ public sealed partial class SimplePopup : KzmPopup
             return false;
         if (OnCenterClick is not null)
             RunWhenClosed(OnCenterClick);
-        else if (OnLeftBtnClick is not null)
-        {
-            _hasAnsweredEarly = true;
-            OnLeftBtnClick();
-        }
+        else
+            OnLeftBtnClick?.Invoke();
         Exit();
         return true;
     }

@@ -33,7 +33,11 @@ public sealed partial class CommonRewardCell : KzmUI
 
     static string SuffixOf(ItemIdsData item) =>
         item.IsUnlimited
-            ? "ITEM_TIMED_COUNT".Locale("TIME_SUFFIX_MINUTE".Locale(), item.item_count, "ITEM_COUNT_POSTFIX".Locale())
+            ? "ITEM_TIMED_COUNT".Locale(
+                "TIME_SUFFIX_MINUTE".Locale().TrimStart(),
+                item.item_count,
+                "ITEM_COUNT_POSTFIX".Locale()
+            )
             : "ITEM_COUNT_POSTFIX".Locale();
 
     /// <summary>A timed item looks like the booster that it makes free; endless hearts have a picture of their own.</summary>

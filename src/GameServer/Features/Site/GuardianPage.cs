@@ -13,7 +13,8 @@ static class GuardianPage
     [WebRoute("GET", "agegate/confirm")]
     static WebAnswer Confirm(WebCall web)
     {
-        string written = $"{web.Call.Text("year")}-{web.Call.Text("month")}-{web.Call.Text("day")}";
+        var fields = new[] { "year", "month", "day" }.ToDictionary(name => name, name => web.Call.Text(name));
+        string written = string.Join('-', fields.Values);
         var today = DateTimeOffset.FromUnixTimeMilliseconds(web.Call.Now).UtcDateTime;
         bool isDate = DateTime.TryParseExact(
             written,
@@ -23,7 +24,7 @@ static class GuardianPage
             out var birthday
         );
         if (!isDate || birthday > today || birthday < today.AddYears(-OldestGuardian))
-            return Pages.Page(web, "guardian_retry");
+            return Pages.Page(web, "guardian_retry", fields);
         return Pages.Page(
             web,
             "guardian_done",

@@ -12,5 +12,5 @@ public sealed partial class PopupAuthorizationScreen : KzmPopup
             Close();
     }
 
-    public override void OnButtonEvent(Button button) => Device.OpenAddress(KZMCommon.marketUrl);
+    public override void OnButtonEvent(Button button) => Browser.Open(KZMCommon.marketUrl);
 }

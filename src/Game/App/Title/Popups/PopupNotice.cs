@@ -52,7 +52,7 @@ public sealed partial class PopupNotice : KzmPopup
         if (button == BTN_btnClose)
             Close(isAnimationEnabled: false);
         else
-            Device.OpenAddress(button == BTN_btnUpdate ? KZMCommon.marketUrl : Link);
+            Browser.Open(button == BTN_btnUpdate ? KZMCommon.marketUrl : Link);
     }
 
     /// <summary>Until the picture is here, and when it doesn't come, a line of text stands in its place.</summary>

@@ -194,7 +194,7 @@ public partial class PopupStageReadyBase : KzmPopup
     void FadeTo(ESceneType scene)
     {
         _lockedButtons = true;
-        SimpleLoading.Fade(FadeSeconds, 1);
+        SimpleLoading.Depart(FadeSeconds);
         StepRunner.Start(PopupStageReady.Co_GotoIngameScene(scene));
     }
 
