@@ -327,7 +327,7 @@ public sealed class PromotionFlowTests : GameTest
     {
         Start(KzmPaymentSettings.MARKET.APPLE);
         Assert.Equal((true, false), (Manager.IsIPhone, Manager.IsSpecialOfferEnabled));
-        Assert.False(Badge[Badge.IMG.gameIcon].IsEnabled);
+        Assert.Null(Manager.GetValidSpecialOffer());
     }
 
     [Fact]

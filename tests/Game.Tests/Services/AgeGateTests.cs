@@ -74,6 +74,7 @@ public sealed class AgeGateTests : GameTest
         Assert.Equal(["1990", "2", "30"], DateFields.Select(static field => field.Text)); // nothing is typed twice
         DateFields[1].Activate();
         Input.Press(Key.Tab);
+        Pass(0.1);
         Input.Press(Key.Backspace);
         Pass(0.1);
         Press(Popup._confirmView._webView.OBJ_page.GetInChildren<Button>()!);
