@@ -10,6 +10,7 @@ Dictionary<string, Action> measures = new()
     ["server"] = ServerLoad.Measure,
     ["start"] = FirstPicture.Measure,
     ["memory"] = HeldMemory.Measure,
+    ["idle"] = IdleScreens.Measure,
 };
 
 switch (args)

@@ -25,6 +25,18 @@ public sealed class ChangedParts
     /// <summary>In whole window pixels; none when the picture is the same.</summary>
     public ReadOnlySpan<Clip> Parts => CollectionsMarshal.AsSpan(_parts);
 
+    /// <summary>More than half of the window has changed.</summary>
+    internal bool AreMostOfAll
+    {
+        get
+        {
+            var area = 0f;
+            foreach (var part in _parts)
+                area += part.Area;
+            return area > _window.Area / 2;
+        }
+    }
+
     /// <summary>Where each quad of the last picture shows.</summary>
     internal Clip SeenOf(int quad) => _quads[quad].Seen;
 

@@ -26,6 +26,12 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
     };
     static readonly RasterizerState _clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
 
+    /// <summary>
+    /// Part of a pixel. Drivers draw into textures upside down, and an edge through the very middle of a pixel then falls to its other side:
+    /// with it none lies there.
+    /// </summary>
+    const float Nudge = 1 / 128f;
+
     /// <summary>A square of one unit.</summary>
     static readonly Vertex[] _square =
     [
@@ -39,31 +45,45 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
     /// <summary>Quads of one page in one part of the picture.</summary>
     readonly record struct Batch(AtlasPage Page, Rectangle Room, int First, int Count);
 
-    readonly Effect _shader = Shader.Compile(device),
-        _copy = Shader.CompileCopy(device);
+    readonly Effect _shader = Shader.Compile(device);
     readonly PageTextures _textures = new(device);
     readonly List<Batch> _batches = [];
     DynamicVertexBuffer? _vertices;
     DynamicIndexBuffer? _indices;
+    Effect? _copy;
     VertexBuffer? _squareVertices;
     Texture2D? _black;
     int[] _corners = new int[4096 * 6];
     int _cornerCount;
     RenderTarget2D? _picture;
+    bool _isKept;
 
     /// <summary>Has everything ready that the picture shows.</summary>
     public void Prepare(Painter painter, bool isHurried) => _textures.Provide(painter, isHurried);
 
-    /// <summary>Draws what has changed, and fills the window with the whole picture.</summary>
+    /// <summary>Fills the window with the whole picture, of which only the changed parts are drawn. One that is mostly new goes straight there.</summary>
     public void Draw(Painter painter, ChangedParts changes)
     {
         var window = device.PresentationParameters.Bounds;
+        if (changes.AreMostOfAll)
+        {
+            _isKept = false;
+            DrawAll(painter, changes);
+            return;
+        }
         if (_picture?.Bounds != window)
         {
             _picture?.Dispose();
             _picture = NewTarget(window.Width, window.Height);
+            _isKept = false;
         }
-        Draw(painter, changes, _picture);
+        device.SetRenderTarget(_picture);
+        if (_isKept)
+            DrawParts(painter, changes);
+        else
+            DrawAll(painter, changes);
+        _isKept = true;
+        device.SetRenderTarget(null);
         device.ScissorRectangle = window;
         Fill(_picture);
     }
@@ -74,7 +94,9 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         var all = new ChangedParts();
         Prepare(painter, isHurried: false);
         all.Find(painter, new(texture.Width, texture.Height));
-        Draw(painter, all, target);
+        device.SetRenderTarget(target);
+        DrawAll(painter, all);
+        device.SetRenderTarget(null);
         target.GetData(texture.Pixels);
         texture.Apply();
     }
@@ -82,28 +104,34 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
     RenderTarget2D NewTarget(int width, int height) =>
         new(device, width, height, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
 
-    void Draw(Painter painter, ChangedParts changes, RenderTarget2D target)
+    void DrawAll(Painter painter, ChangedParts changes)
     {
-        Select(painter, changes);
-        device.SetRenderTarget(target);
-        device.DepthStencilState = DepthStencilState.None;
-        device.RasterizerState = _clipped;
+        device.Clear(Microsoft.Xna.Framework.Color.Black);
+        DrawQuads(painter, changes, [new(Vector2.Zero, new(device.Viewport.Width, device.Viewport.Height))]);
+    }
+
+    void DrawParts(Painter painter, ChangedParts changes)
+    {
         foreach (var part in changes.Parts)
         {
             device.ScissorRectangle = RoomOf(part);
             Fill(Black);
         }
-        if (_cornerCount > 0)
-            DrawBatches(painter, target);
-        device.SetRenderTarget(null);
+        DrawQuads(painter, changes, changes.Parts);
     }
 
-    void DrawBatches(Painter painter, RenderTarget2D target)
+    void DrawQuads(Painter painter, ChangedParts changes, ReadOnlySpan<Clip> parts)
     {
+        Select(painter, changes, parts);
+        if (_cornerCount == 0)
+            return;
         Upload(painter);
+        device.DepthStencilState = DepthStencilState.None;
+        device.RasterizerState = _clipped;
         device.BlendState = BlendState.AlphaBlend;
         device.SamplerStates[0] = _crisp;
-        _shader.Parameters["Window"].SetValue(new Vector4(2f / target.Width, -2f / target.Height, -1, 1));
+        var (x, y) = (2f / device.Viewport.Width, 2f / device.Viewport.Height);
+        _shader.Parameters["Window"].SetValue(new Vector4(x, -y, x * Nudge - 1, 1 - y * Nudge));
         foreach (var batch in _batches)
         {
             device.ScissorRectangle = batch.Room;
@@ -129,11 +157,14 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
     /// <summary>With one picture from edge to edge, as far as the scissors let it.</summary>
     void Fill(Texture2D picture)
     {
+        _copy ??= Shader.CompileCopy(device);
         if (_squareVertices is null)
         {
             _squareVertices = new(device, _corner, _square.Length, BufferUsage.WriteOnly);
             _squareVertices.SetData(_square);
         }
+        device.DepthStencilState = DepthStencilState.None;
+        device.RasterizerState = _clipped;
         device.BlendState = BlendState.Opaque;
         device.SamplerStates[0] = SamplerState.PointClamp;
         _copy.Parameters["Window"].SetValue(new Vector4(2, -2, -1, 1));
@@ -143,12 +174,12 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         device.DrawPrimitives(PrimitiveType.TriangleStrip, 0, 2);
     }
 
-    /// <summary>Gathers for each changed part what shows in it.</summary>
-    void Select(Painter painter, ChangedParts changes)
+    /// <summary>Gathers for each part what shows in it.</summary>
+    void Select(Painter painter, ChangedParts changes, ReadOnlySpan<Clip> parts)
     {
         _cornerCount = 0;
         _batches.Clear();
-        foreach (var part in changes.Parts)
+        foreach (var part in parts)
             for (var i = 0; i < painter.Runs.Count; i++)
             {
                 var run = painter.Runs[i];
@@ -205,7 +236,7 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
     public void Dispose()
     {
         _shader.Dispose();
-        _copy.Dispose();
+        _copy?.Dispose();
         _vertices?.Dispose();
         _indices?.Dispose();
         _squareVertices?.Dispose();
