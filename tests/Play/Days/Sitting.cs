@@ -24,7 +24,7 @@ sealed partial class Sitting(
     const double ChanceOfLostAnswer = 0.012,
         ChanceOfOutage = 0.003,
         ChanceOfSuddenEnd = 0.002,
-        ChanceOfSuddenEndWhenHaunted = 0.005,
+        ChanceOfSuddenEndWhenHaunted = 0.004,
         ChanceOfMinimising = 0.004,
         ChanceOfFidgetInStage = 0.03;
 
@@ -226,7 +226,10 @@ sealed partial class Sitting(
     /// <summary>The end without warning comes here, in any frame.</summary>
     void Pass(double seconds)
     {
-        var ends = hand.Happens(computer.Wire.IsHaunted ? ChanceOfSuddenEndWhenHaunted : ChanceOfSuddenEnd);
+        var isPlaying = Screen.Scene is ESceneType.WorldMapScene or ESceneType.InGameScene;
+        var ends = hand.Happens(
+            computer.Wire.IsHaunted && isPlaying ? ChanceOfSuddenEndWhenHaunted : ChanceOfSuddenEnd
+        );
         App.RunUntil(static () => App.IsQuitting, ends ? die.NextDouble() * seconds / 4 : seconds);
         computer.Kills += ends ? 1 : 0;
         if (ends || App.IsQuitting)

@@ -60,7 +60,10 @@ sealed class Wire(Computer computer, Journal journal)
         _ledger.Enter(_heard, before, after);
         var hasChanged = before is not null && before != after;
         if (hasChanged)
+        {
+            journal.Trace($"{before} became {after}");
             Fares.Enter(_heard);
+        }
         if (_losesNextAnswer || IsHaunted && hasChanged)
         {
             _losesNextAnswer = false;
