@@ -54,6 +54,23 @@ public sealed class TicketRouletteTests : GameTest
     }
 
     [Fact]
+    public void A_video_whose_claim_got_no_answer_brings_its_roll()
+    {
+        StartOnMap(events: [EGameEventId.ROULETTE]);
+        Press(Banner.BTN_Button);
+        var booth = Opened<PopupRoulette>();
+        Until(static () => AdsManager.Instance.IsRewardVideoLoaded());
+
+        Network.IsAnswerLost = static call => call == "batch";
+        Press(booth.BTN_btnAds);
+        Opened<PopupAdsReward>();
+        Network.IsAnswerLost = static _ => false;
+        SkipPopupsUntil(() => TopPopup == booth);
+
+        Assert.Single(WatchRoll(booth));
+    }
+
+    [Fact]
     public void The_server_refuses_rolls_that_are_not_paid_for_and_remembers_the_free_one()
     {
         StartOnMap(events: [EGameEventId.ROULETTE]);

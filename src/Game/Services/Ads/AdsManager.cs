@@ -180,14 +180,15 @@ public sealed partial class AdsManager(IAdSdk sdk) : KZMAdMediation(sdk)
 
     void AskForReward(Action<bool> callback, ERewardVideoPlacementId placement)
     {
+        var paysWithTurn = GetAdsPlacement(EAdsType.REWARD_VIDEO, (int)placement)?.reward is "";
         ShowLoading();
         Server.Instance.batch(
             isSuccess =>
             {
                 HideLoading();
-                if (!isSuccess)
-                    ServerRequestManager.Instance.CountOnLostRequest(); // the next claim is for another video
-                callback(isSuccess);
+                // A claim that got no answer is settled before the turn is asked for; goods come by themselves.
+                var isSure = isSuccess || ServerRequestManager.Instance.CountOnLostRequest();
+                callback(isSuccess || isSure && paysWithTurn);
             },
             [Server.Instance.ads_reward(null, (int)placement, isBatch: true)]
         );
