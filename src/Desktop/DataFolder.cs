@@ -46,11 +46,14 @@ sealed class DataFolder : IDisposable
 
     static FileStream Hold(string path)
     {
-        if (Directory.Exists(path))
-            SafeFile.SetAside(path);
         try
         {
-            return new(path, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0);
+            return Create(path);
+        }
+        catch (UnauthorizedAccessException) when (Path.Exists(path))
+        {
+            SafeFile.SetAside(path); // a folder, or a file that only another user may write
+            return Create(path);
         }
         catch (IOException error) when (FileError.IsFileInUse(error))
         {
@@ -59,6 +62,9 @@ sealed class DataFolder : IDisposable
             );
         }
     }
+
+    static FileStream Create(string path) =>
+        new(path, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0);
 
     /// <summary>A full disk shows here, and not when there is progress to save.</summary>
     static void CheckRoom(FileStream held)

@@ -16,10 +16,11 @@ public sealed class LogFile : IDisposable
 
     public LogFile(string path)
     {
-        if (Directory.Exists(path))
-            SafeFile.SetAside(path);
-        else if (File.Exists(path))
-            File.Move(path, Path.ChangeExtension(path, ".previous.txt"), overwrite: true);
+        var previous = Path.ChangeExtension(path, ".previous.txt");
+        SafeFile.ClearWay(path);
+        SafeFile.ClearWay(previous);
+        if (File.Exists(path))
+            File.Move(path, previous, overwrite: true);
         // Without a buffer of its own: what a full disk refuses must not come up again when the file is closed.
         _writer = new(new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0))
         {

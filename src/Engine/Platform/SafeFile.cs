@@ -9,8 +9,7 @@ public static class SafeFile
     public static void Write(string path, ReadOnlySpan<byte> bytes, bool flushes = true)
     {
         var fresh = path + ".new";
-        if (Directory.Exists(path))
-            SetAside(path); // or the file could never be saved again
+        ClearWay(path);
         try
         {
             using (var file = new FileStream(fresh, FileMode.Create, FileAccess.Write))
@@ -33,6 +32,13 @@ public static class SafeFile
 
     public static void Write(string path, string text, bool flushes = true) =>
         Write(path, global::System.Text.Encoding.UTF8.GetBytes(text), flushes);
+
+    /// <summary>A folder in a file's place would keep the file from ever being written.</summary>
+    public static void ClearWay(string path)
+    {
+        if (Directory.Exists(path))
+            SetAside(path);
+    }
 
     /// <summary>Keeps what can't be used, damaged bytes or a folder in the file's place, for whoever wants to rescue more from it.</summary>
     public static void SetAside(string path)

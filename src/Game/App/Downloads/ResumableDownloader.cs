@@ -79,6 +79,8 @@ public sealed class ResumableDownloader(string url, string path, string fileName
     {
         using var quiet = CancellationTokenSource.CreateLinkedTokenSource(cancel);
         quiet.CancelAfter(Patience);
+        SafeFile.ClearWay(TempPath);
+        SafeFile.ClearWay(_fullPath);
         using (var file = new FileStream(TempPath, FileMode.OpenOrCreate, FileAccess.Write))
         {
             using var answer = await AskForTheRest(file, quiet.Token);

@@ -51,7 +51,7 @@ sealed class PromotionAccount
             if (PromotionOf(record.PromotionId) is not { } promotion || promotion.Number("dest_app_id") == OwnApp)
                 continue;
             int goal = promotion.Number("rqre_value");
-            long stages = (_call.Now - record.Created) / StageMilliseconds;
+            long stages = (_call.Now - _call.Clock.Past(record.Created)) / StageMilliseconds;
             record.Value = promotion.Text("rqre_key") == "install" ? goal : (int)Math.Clamp(stages, 0, goal);
             if (record.Value >= goal)
                 Finish(record, promotion);
