@@ -30,7 +30,9 @@ public sealed class GoalIconTests
             .Except([GOAL_NONE, GOAL_SCORE, GOAL_BLOCK, GOAL_STEEL_BLOCK, GOAL_TOTAL, .. others]);
         foreach (var goal in goals)
         {
-            var place = set.StartsWith("hud") ? GoalIcons.GetMissionIndex(goal) : GoalIcons.GetMainMissionIconIndex(goal);
+            var place = set.StartsWith("hud")
+                ? GoalIcons.GetMissionIndex(goal)
+                : GoalIcons.GetMainMissionIconIndex(goal);
             var shown = labels[place].Replace("_space", "");
             Assert.EndsWith(shown, $"{goal}".ToLowerInvariant());
             var hasOwnInSpace = world == EWorldType.SPACE && labels.Contains(shown + "_space");

@@ -39,6 +39,7 @@ public sealed class ItemBarTests : WatchedStageTest
         Until(static () => !Stage.IS_RUNNING);
         Assert.Equal((UNKNOWN, EBlockType.SPECIAL_BLIV_CIRCLE), (InHand, Stage.GetBlock(cells[1])!.Type));
         Assert.Equal((had - 1, moves), (items.GetItemCount(ACTIVE_CIRCLE_BLIV), GameInfo.INDEX_REMAIN_TURN));
+        Assert.Equal($"{had - 1}", Manager.inGameBottomUI!.TXT_txtItemCount1.Text);
     }
 
     [Fact]
