@@ -29,6 +29,7 @@ public sealed class PatternTests
 
         Assert.False(test.Board.CheckMatchedBlockByPattern(6, isInit: false));
         Assert.False(MatchChecker.isThreeMatch([6, 7, 8]));
+        Assert.False(test.Engine.TrySwap(7, 8));
     }
 
     [Fact]

@@ -208,6 +208,32 @@ public sealed class MoverTests
     }
 
     [Fact]
+    public void Of_two_turtles_before_the_same_cell_the_second_waits()
+    {
+        using var test = new TestBoard(
+            "_ 1 _ / 2 3 _ / 2 _ 2",
+            changes: Obstacles(
+                (0, EObstacleType.TURTLE, "path=0,1,2"),
+                (17, EObstacleType.TURTLE, "path=17,9,1,2"),
+                (2, EObstacleType.TURTLE_GOAL, "hp=1")
+            )
+        );
+        var layer = test.Engine.obstacleLayer;
+        string Turtles() => string.Join(' ', layer.GetObstacleListByType(EObstacleType.TURTLE).Select(t => t.Index));
+        List<string> turns = [];
+        for (var turn = 0; turn < 2; turn++)
+        {
+            layer.ResetHandler();
+            foreach (var turtle in layer.GetObstacleListByType(EObstacleType.TURTLE).ToArray())
+                if (turn == 0 && turtle.Index == 17 || turn == 1)
+                    layer.HitObstacle(turtle.Index, null, ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE, ECharacterType.NONE);
+            Act(test, EObstacleType.TURTLE);
+            turns.Add(Turtles());
+        }
+        Assert.Equal(["0 9", "1 9"], turns);
+    }
+
+    [Fact]
     public void Capsules_climb_and_take_moves_with_them_at_the_top()
     {
         using var test = new TestBoard(
@@ -223,6 +249,9 @@ public sealed class MoverTests
 
         Assert.Equal(15, GameInfo.INDEX_REMAIN_TURN);
         Assert.Equal(0, Assert.Single(test.Engine.obstacleLayer.Obstacles).Index);
+        test.PlayUntil(EGameFlow.FLOW_CHECK_MISSION);
+        var left = test.Board.blocksData.OfType<BlockTurn>().Select(static block => block.ConditionValue);
+        Assert.Equal([3, 3, 3], left); // three blocks with three moves each
     }
 
     [Fact]

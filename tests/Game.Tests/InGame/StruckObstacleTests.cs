@@ -210,6 +210,23 @@ public sealed class StruckObstacleTests
         Assert.False(padlock.Exists());
     }
 
+    [Theory] // hits between two falls, and the balloons that they let go
+    [InlineData(ERemoveBlockInfo.EXPLODE_LIGHTNING, 3)]
+    [InlineData(ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE, 1)]
+    [InlineData(ERemoveBlockInfo.MATCH_SINGLE_RANDOM, 1)]
+    public void A_box_lets_one_balloon_go_but_one_for_each_bolt_of_lightning(ERemoveBlockInfo kind, int balloons)
+    {
+        using var test = Play(
+            BALLOON_BOX,
+            "hp=1",
+            FarMatch,
+            ("goal", TestStage.Goal((int)EMainGoalType.GOAL_BALLOON, 10))
+        );
+        for (var hit = 0; hit < 3; hit++)
+            test.Engine.obstacleLayer.HitObstacle(Place, null, kind, ECharacterType.NONE);
+        Assert.Equal(10 - balloons, GameInfo.MAIN_MISSION_REMAIN_COUNT);
+    }
+
     [Fact]
     public void A_snow_ball_keeps_for_its_first_turn_and_while_an_item_is_used_and_melts_once_in_any_other()
     {
