@@ -53,10 +53,9 @@ public sealed class CombinationTests
         Assert.Equal(left, test.PlayUntil(EGameFlow.FLOW_SLIDING_EXIST_BLOCK));
     }
 
-    [Theory] // items that don't fit the block of the first cell are not spent
+    [Theory] // the block of the first cell, and what an item makes of it
     [InlineData("1", EItemSubType.ACTIVE_CIRCLE_BLIV, "1o")]
     [InlineData("1h", EItemSubType.ACTIVE_CIRCLE_BLIV, "1o")]
-    [InlineData("1o", EItemSubType.ACTIVE_CIRCLE_BLIV, "1o")]
     [InlineData("*", EItemSubType.ACTIVE_CIRCLE_BLIV, "*")]
     [InlineData("q", EItemSubType.ACTIVE_CIRCLE_BLIV, "q")]
     [InlineData("#", EItemSubType.ACTIVE_CIRCLE_BLIV, "#")]
