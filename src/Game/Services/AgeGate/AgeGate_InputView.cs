@@ -64,6 +64,9 @@ public sealed partial class AgeGate_InputView : AgeGate_BaseView
 
     protected override void OnFrame()
     {
+        // A press beside the fields doesn't end the writing: there is nothing else to do here.
+        if (Pointer.WentUp && InputField.Focused is null)
+            Array.Find(InputFields, static input => input.IsActiveAndEnabled && input.Text == "")?.Activate();
         var lastField = _style == EAgeInputStyle.Age ? IV_INP_Age : IV_INP_Day;
         IV_BTN_Ok.IsInteractable = IsAvailableInputValues(out _, out _);
         TXT_Hint.SetActive(!IV_BTN_Ok.IsInteractable && lastField.Text.Length > 0);
