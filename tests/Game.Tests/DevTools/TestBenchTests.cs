@@ -62,6 +62,10 @@ public sealed class TestBenchTests : ToolTest
     }
 
     [Fact]
+    public void A_tool_names_its_build_as_every_scene_does() =>
+        Assert.Contains($"{Corvialta.KzmBuildSettings.Deploy}", SceneManager.FindFirst<WaterMark>()!.TXT_Text.Text);
+
+    [Fact]
     public void Crashes_go_to_the_reporter_and_events_to_the_log()
     {
         var (ends, reports) = (0, 0);

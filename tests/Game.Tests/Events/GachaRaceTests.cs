@@ -114,6 +114,19 @@ public sealed class GachaRaceTests : GameTest
     }
 
     [Fact]
+    public void Who_can_not_enter_without_a_connection_reads_why()
+    {
+        StartOnMap(events: [EGameEventId.GACHA]);
+        Network.IsAway = static _ => true;
+        Press(Banner.BTN_Button);
+        Until(static () => TopPopup is SimplePopup { TakesInput: true });
+        Pass(1);
+        Assert.IsType<SimplePopup>(TopPopup);
+        AnswerAlert();
+        Rest();
+    }
+
+    [Fact]
     public void Who_has_no_swans_at_the_end_gets_no_coins_and_no_capsule()
     {
         StartOnMap(events: [EGameEventId.GACHA]);

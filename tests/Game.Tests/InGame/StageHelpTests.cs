@@ -107,16 +107,26 @@ public sealed class StageHelpTests : WatchedStageTest
         }
         var continues = new GameContinueController(Stage);
         List<bool> areSpecial = [];
+        foreach (var block in Stage.blockBoard!.blocksData.Where(InGameTypeHelper.IsSpecialBliv).ToArray())
+            Stage.ChangeBlockType(block!.Index, EBlockType.NORMAL);
         for (var i = 0; i < 4; i++)
         {
             continues.ShowPopup(static _ => { });
             var offer = Opened<PopupPlusTurnBase>();
             areSpecial.Add(offer is PopupPlusTurnSpecial);
             Popups.Clear();
-            continues.OnContinue(new() { ["bonus"] = new GameContinueBonus(5) }, Assert.True);
+            continues.OnContinue(
+                new() { ["bonus"] = new GameContinueBonus(5, new ItemIdsData("3:97:1")) },
+                Assert.True
+            );
         }
         Assert.Equal(special, areSpecial);
         Assert.Equal(5, GameInfo.INDEX_REMAIN_TURN);
+        Pass(1);
+        var bought = Stage.blockBoard!.blocksData.Where(static block =>
+            block?.Type == EBlockType.SPECIAL_BLIV_STRIPE_V
+        );
+        Assert.Equal([1, 1, 1, 1], bought.Select(static block => block!.Object.Scale.X)); // all four have arrived
     }
 
     [Fact]

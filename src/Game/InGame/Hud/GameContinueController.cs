@@ -103,10 +103,10 @@ public sealed class GameContinueController
         var kinds = bonus.additionalItemList.SelectMany(static item =>
             Enumerable.Repeat(item.GetBlockTypeFromSubItemId(), item.item_count)
         );
-        foreach (var (block, kind) in blocks.Zip(kinds))
+        foreach (var (cell, kind) in blocks.ConvertAll(static block => block.Index).Zip(kinds))
         {
-            GameEngine.ChangeBlockType(block.Index, kind);
-            Arrive(GameEngine.GetBlock(block.Index)!);
+            GameEngine.ChangeBlockType(cell, kind);
+            Arrive(GameEngine.GetBlock(cell)!);
         }
     }
 
