@@ -8,6 +8,9 @@ namespace Engine;
 /// </summary>
 public class AtlasPage(string name, int width, int height, Func<byte[]> readFile, Func<byte[]?>? readSmallFile = null)
 {
+    /// <summary>The pages that have pixels or a texture just now.</summary>
+    internal static readonly HashSet<AtlasPage> Held = [];
+
     Task<PagePixels>? _pixels;
 
     public string Name { get; } = name;
@@ -23,8 +26,9 @@ public class AtlasPage(string name, int width, int height, Func<byte[]> readFile
     /// <summary>What the renderer made of the pixels; none until it first draws the page.</summary>
     public Texture2D? Texture { get; set; }
 
-    /// <summary>When it was last part of the window's picture, in seconds since the start.</summary>
-    internal double DrawnAt { get; set; }
+    /// <summary>When it was last asked for or part of the window's picture, in seconds since the start, and in which scene.</summary>
+    internal double NeededAt { get; private set; }
+    internal Scene? NeededIn { get; private set; }
 
     /// <summary>Something on it has been drawn larger than usual for a while, and needs all its pixels.</summary>
     internal bool IsEnlarged { get; set; }
@@ -40,8 +44,13 @@ public class AtlasPage(string name, int width, int height, Func<byte[]> readFile
     /// <summary>Starts to read the pixels on a worker, so that several pages come at once, or one is there before it comes into sight.</summary>
     public void ReadAhead()
     {
-        if (!App.IsHeadless && (Texture is null || IsTooSmall))
-            _pixels ??= Task.Run(Read);
+        if (App.IsHeadless)
+            return;
+        (NeededAt, NeededIn) = (Time.Unscaled, SceneManager.Current);
+        if (_pixels is not null || Texture is not null && !IsTooSmall)
+            return;
+        _pixels = Task.Run(Read);
+        Held.Add(this);
     }
 
     /// <summary>With all smaller sizes. The page forgets them: whoever takes them keeps the texture.</summary>
@@ -52,11 +61,13 @@ public class AtlasPage(string name, int width, int height, Func<byte[]> readFile
         return pixels;
     }
 
-    /// <summary>Frees what was read ahead and is not wanted any more.</summary>
-    internal void DropPixels()
+    /// <summary>Frees all that it holds, until something needs it again.</summary>
+    internal void LetGo()
     {
+        Held.Remove(this);
         _pixels?.ContinueWith(static task => task.Result.Dispose(), TaskScheduler.Default);
-        _pixels = null;
+        Texture?.Dispose();
+        (_pixels, Texture, IsEnlarged) = (null, null, false);
     }
 
     PagePixels Read()

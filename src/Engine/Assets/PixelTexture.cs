@@ -97,7 +97,7 @@ public sealed class PixelTexture(string name, int width, int height)
 
     public void Dispose()
     {
-        Apply();
+        LetGo();
         IsDisposed = true;
     }
 

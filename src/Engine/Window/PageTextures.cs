@@ -19,9 +19,9 @@ sealed class PageTextures(GraphicsDevice device)
     /// <summary>A texture is handed over in strips, since the framework takes nothing but arrays.</summary>
     const int StripBytes = 1 << 18;
 
-    readonly List<AtlasPage> _pages = [];
     readonly byte[] _strip = new byte[StripBytes];
-    Scene? _scene;
+    Scene? _scene,
+        _tidied;
     double _sceneStart;
 
     /// <summary>Has the pages that a picture needs read side by side.</summary>
@@ -78,8 +78,12 @@ sealed class PageTextures(GraphicsDevice device)
             (_scene, _sceneStart) = (SceneManager.Current, Time.Unscaled);
         var isSceneNew = Time.Unscaled - _sceneStart < SecondsKeptAfterScene;
         var room = AtlasPage.IsHalfEnough ? SpareBytes : SpareBytes * 4;
-        while (LongestUnused(out var bytes) is { } page && (bytes > room || page.DrawnAt < _sceneStart && !isSceneNew))
-            TakeBack(page);
+        while (LongestUnused(out var bytes) is { } page && (bytes > room || page.NeededIn != _scene && !isSceneNew))
+            page.LetGo();
+        if (isSceneNew || _tidied == _scene)
+            return;
+        _tidied = _scene;
+        Task.Run(DriverMemory.GiveSmallPiecesBack);
     }
 
     /// <summary>None when the picture needs them all.</summary>
@@ -88,12 +92,14 @@ sealed class PageTextures(GraphicsDevice device)
     {
         AtlasPage? longest = null;
         bytes = 0;
-        foreach (var page in _pages)
+        foreach (var page in AtlasPage.Held)
         {
-            if (page.DrawnAt == Time.Unscaled)
+            // What was read ahead waits for as long as its scene.
+            var isAwaited = page.Texture is null && page.NeededIn == _scene;
+            if (isAwaited || page.NeededAt == Time.Unscaled)
                 continue;
             bytes += page.Texture is { } texture ? texture.Width * texture.Height * 4 : 0;
-            if (longest is null || page.DrawnAt < longest.DrawnAt)
+            if (longest is null || page.NeededAt < longest.NeededAt)
                 longest = page;
         }
         return longest;
@@ -101,22 +107,11 @@ sealed class PageTextures(GraphicsDevice device)
 
     void Provide(AtlasPage page, bool isHurried)
     {
-        page.DrawnAt = Time.Unscaled;
         // One that has become too small goes on showing until the larger one has been read.
         if (page.Texture is not null && !(page.IsTooSmall && (page.IsRead || isHurried)))
             return;
-        if (!_pages.Contains(page))
-            _pages.Add(page);
         page.Texture?.Dispose();
         page.Texture = Make(page);
-    }
-
-    void TakeBack(AtlasPage page)
-    {
-        _pages.Remove(page);
-        page.DropPixels();
-        page.Texture?.Dispose();
-        (page.Texture, page.IsEnlarged) = (null, false);
     }
 
     Texture2D Make(AtlasPage page)
