@@ -92,6 +92,19 @@ public sealed class ShippedStagesTests
         Assert.True(!rare.Any(), $"Too rare: {string.Join(", ", rare)}");
     }
 
+    [Fact]
+    public void Every_board_has_an_outline_of_its_own()
+    {
+        var shared = Stages
+            .GroupBy(static stage => string.Concat(stage.Cells.Select(static cell => cell.Exists ? '.' : '-')))
+            .Where(static alike => alike.Count() > 1)
+            .Select(static alike =>
+                string.Join(" and ", alike.Select(static stage => $"{stage.World}:{stage.Number}"))
+            );
+
+        Assert.True(!shared.Any(), $"Alike: {string.Join(", ", shared)}");
+    }
+
     /// <summary>What lies on the board, and every word of the rules, which name what comes later.</summary>
     static IEnumerable<string> NamesIn(StageSource stage)
     {
