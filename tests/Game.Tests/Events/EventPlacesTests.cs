@@ -33,6 +33,7 @@ public sealed class EventPlacesTests : GameTest
     {
         public override Row StaticData => new FishingEvent { first_clear_lure = 3, clear_lure = 1 };
         public override int FirstClearGoods => 3;
+        public override int ClearGoods => 1;
         public override string RewardIconName => "item_15_1";
 
         protected override void Reset() => RewardComponent.OnFindRewardGroupId = static () => RewardGroup;
@@ -160,16 +161,19 @@ public sealed class EventPlacesTests : GameTest
     }
 
     [Fact]
-    public void Each_screen_promises_the_lures_by_its_own_rule()
+    public void All_screens_promise_the_same_lures_to_who_has_joined()
     {
         Plan(Run(EGameEventId.FISHING_KING, -1, 9), Run(EGameEventId.HOTTIME_FISHING_KING_LURE, -1, 1));
+        Map.RewardBox.Show();
+        Assert.False(Map.RewardBox.Object.ActiveSelf);
         Join(score: 0);
         Pass(0.1);
         Assert.Equal("x12", Map.ScrollView.GetStageView(12)!.TXT_GameEventRewardCount.Text);
         Assert.False(Map.ScrollView.GetStageView(13)!.OBJ_GameEventReward.IsActive);
-        Assert.Equal("x6", Map.RewardBox.TXT_Count.Text);
+        Map.RewardBox.Show();
+        Assert.Equal("x12", Map.RewardBox.TXT_Count.Text);
         Map.ShowCurrentStageReadyPopup();
-        Assert.Equal("15", Opened<PopupStageReady>()._gameEventReward.TXT_Count.Text);
+        Assert.Equal("12", Opened<PopupStageReady>()._gameEventReward.TXT_Count.Text);
 
         var announced = GameEventScheduler.Instance.IsHotTimeEventToLive<Pond, MoreLures>;
         Assert.Equal([true, false], [announced(), announced()]);

@@ -70,7 +70,7 @@ public sealed class GameEventMachine_GACHA : ContestGameEventMachineBase, IArriv
         if (stage is null or { IsTutorialStage: true })
             return 0;
 
-        var paysMore = StageGoods.IsAfterAllClear(stage) || StageGoods.IsDaily(stage);
+        var paysMore = StageGoods.PaysLikeNew(stage);
         return (EStageClearType)result.Get(GameResult.EKey.ClearType, 0) switch
         {
             EStageClearType.Clear_First => row.first_stage_clear_swan,

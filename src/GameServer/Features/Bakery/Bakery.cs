@@ -157,7 +157,7 @@ static class Bakery
         var settings = played.Contest.Run.Settings;
         if (!played.Stage.Cleared)
             Goods.Reward(call, settings.Text("stage_fail_reward"), "evt/bakery/play/normal");
-        else if (played.CountsAsNew || played.IsAfterAllClear(call))
+        else if (played.PaysMost(call))
             Goods.Reward(call, settings.Text("first_stage_clear_reward"), "evt/bakery/play/advanced");
         else
             Goods.Reward(call, settings.Text("stage_clear_reward"), "evt/bakery/play/normal");

@@ -223,7 +223,7 @@ static class CandyFactory
         if (played.Contest.Kind != EventKind.CandyFactory)
             return;
         string column =
-            played.CountsAsNew ? "first_clear_juice"
+            played.PaysMost(call) ? "first_clear_juice"
             : played.Stage.Cleared ? "clear_juice"
             : "fail_juice";
         EventGoods.Give(call, Juice, played.Contest.Run.Settings.Number(column));

@@ -13,11 +13,15 @@ sealed record ContestScoreReported(Contest Contest);
 /// <param name="CountsAsNew">A first clear, or the clear of a daily stage: the map promises the same goods for both.</param>
 sealed record ContestStagePlayed(Contest Contest, StagePlayed Stage, bool CountsAsNew, bool IsFirstClearToday)
 {
+    /// <summary>The clear brings as much as that of a new stage.</summary>
+    public bool PaysMost(Call call) => CountsAsNew || IsAfterAllClear(call);
+
     /// <summary>Who has no new stage left earns the most in the last episode of space.</summary>
-    public bool IsAfterAllClear(Call call)
+    bool IsAfterAllClear(Call call)
     {
         int last = call.Tables.LastStage(Stage.Season);
-        return Stage.Season != Season.Island
+        return Stage.Cleared
+            && Stage.Season != Season.Island
             && call.Player.Seasons[Stage.Season].CurrentStage > last
             && Season.EpisodeOf(Stage.Stage) == Season.EpisodeOf(last);
     }

@@ -115,21 +115,28 @@ static class Contests
     [Hook]
     static void CountStage(Call call, StagePlayed stage)
     {
-        // The client goes by the UTC date when it promises more goods for the day's first clear.
-        long today = call.Now - call.Now % TimeSpan.MillisecondsPerDay;
         bool countsAsNew = stage.Type == ClearType.First || (stage.Cleared && DailyStages.IsDaily(call, stage));
         foreach (var contest in Contest.Joined(call).Where(contest => contest.IsInPlay))
         {
             contest.Entry.MayReport = true;
             contest.Entry.RankBeforeStage = contest.Rank(contest.Entry.LookedAt);
-            bool isFirstToday =
-                stage.Cleared && call.Clock.Past(call.Player.LastStageClear) < Math.Max(today, contest.Run.Start);
+            bool isFirstToday = stage.Cleared && IsFirstOfDay(call, contest);
             Features.Raise(call, new ContestStagePlayed(contest, stage, countsAsNew, isFirstToday));
         }
         if (!stage.Cleared)
             return;
         call.Player.LastStageClear = call.Now;
         call.Answer.Show("event_flag");
+    }
+
+    /// <summary>
+    /// By the rule with which the client promises more goods: it holds the last clear, in the game's own time, against the UTC date.
+    /// </summary>
+    static bool IsFirstOfDay(Call call, Contest contest)
+    {
+        long lastClear = call.Clock.Past(call.Player.LastStageClear);
+        long today = call.Now - call.Now % TimeSpan.MillisecondsPerDay;
+        return lastClear < contest.Run.Start || lastClear + (long)Records.TimeZone.TotalMilliseconds < today;
     }
 
     static IEnumerable<EventKind> NamedKinds(Call call) =>

@@ -182,7 +182,7 @@ static class DiceBoard
             return;
         string column =
             !played.Stage.Cleared ? "fail_dice"
-            : played.CountsAsNew || played.IsAfterAllClear(call) ? "first_clear_dice"
+            : played.PaysMost(call) ? "first_clear_dice"
             : "re_clear_dice";
         EventGoods.Give(call, Dice, played.Contest.Run.Settings.Number(column));
     }

@@ -153,7 +153,7 @@ static class Fishing
             return;
         string column =
             !played.Stage.Cleared ? "fail_lure"
-            : played.CountsAsNew || played.IsAfterAllClear(call) ? "first_clear_lure"
+            : played.PaysMost(call) ? "first_clear_lure"
             : "clear_lure";
         int multiple = call.Tables.Calendar.Live(EventKind.FishingLureHotTime, call.Now)?.Etc.Number("multiple") ?? 1;
         int factor = played.IsFirstClearToday ? FirstOfDayFactor : 1;

@@ -1,0 +1,88 @@
+using KZMGameEventMachine;
+using Zemvora2.ClientDatas;
+using static Zemvora2.EEventGoodType;
+using static Zemvora2.EGameEventId;
+
+namespace Zemvora2.Tests;
+
+/// <summary>What the map and the popup before a stage promise for the next clear, held against what the server then gives.</summary>
+public sealed class StageGoodsTests : GameTest
+{
+    static readonly Dictionary<EGameEventId, EEventGoodType[]> GoodsOf = new()
+    {
+        [BAKERY] = [EGG, FLOUR, WHIPPING_CREAM, CHOCOLATE, STRAWBERRY],
+        [FISHING_KING] = [LURE],
+        [GACHA] = [],
+        [WONDER] = [DICE],
+        [CANDY_FACTORY] = [JUICE],
+    };
+
+    public static TheoryData<EGameEventId> Contests => [.. GoodsOf.Keys];
+
+    [Theory, MemberData(nameof(Contests))]
+    public void A_new_stage_and_a_replay_bring_what_was_promised(EGameEventId kind)
+    {
+        StartOnMap(stage: 12, events: [kind]);
+        ClearAsPromised(kind, Island, 12);
+        ClearAsPromised(kind, Island, 12);
+    }
+
+    [Theory, MemberData(nameof(Contests))]
+    public void So_do_the_stages_that_are_left_when_all_of_space_is_cleared(EGameEventId kind)
+    {
+        BeginEvents(kind);
+        StartToWorlds();
+        Reach(Space.MaxStageId + 1, EWorldType.SPACE);
+        Restart(EWorldType.SPACE);
+        Assert.True(Ask(static done => Server.Instance.dailystage(done)));
+        var daily = Managers.DailyStageManager.Instance.Stages.Select(static stage => stage.StageId).ToList();
+        var plain = Enumerable.Range(20, 10).Except(daily).First();
+
+        foreach (var stage in (int[])[Space.MaxStageId, daily.Max(), plain])
+            ClearAsPromised(kind, Space, stage);
+    }
+
+    /// <summary>The contest begins at midnight in the game's own zone; nine hours later the UTC date changes.</summary>
+    [Fact]
+    public void The_days_first_clear_pays_double_around_both_midnights()
+    {
+        StartOnMap(stage: 12, events: [FISHING_KING, HOTTIME_FISHING_KING_LURE]);
+        List<int> lures = []; // 3 for the new stage and 2 for each replay, doubled by the first day's hot time
+        foreach (var hours in (double[])[0, 8.5, 1, 14, 1, 8, 1, 24])
+        {
+            Now += TimeSpan.FromHours(hours);
+            Restart(); // brings the lures of a new day before the clear
+            lures.Add(ClearAsPromised(FISHING_KING, Island, 3));
+        }
+        Assert.Equal([12, 4, 4, 4, 2, 2, 2, 4], lures);
+    }
+
+    /// <summary>Gives how many goods have come.</summary>
+    static int ClearAsPromised(EGameEventId kind, Season season, int stageId)
+    {
+        var stage = season.GetStage(stageId)!;
+        var promise = StageGoods.OnButton(stage) ?? StageGoods.BeforeStage(stage)!;
+        Assert.Equal(kind, promise.Kind);
+        var before = Count(kind);
+        Clear(stageId, world: season.WorldType);
+        SkipToRest();
+
+        var gained = Count(kind).Zip(before, static (now, then) => now - then).ToList();
+        if (kind == BAKERY)
+            Assert.Equal(promise.Icon.EndsWith("ADVANCED"), gained.TrueForAll(static count => count > 0));
+        else if (promise.Count > 0)
+            Assert.Equal(promise.Count, gained.Sum());
+        return gained.Sum();
+    }
+
+    static List<int> Count(EGameEventId kind) =>
+        kind == GACHA
+            ? [GameEventMachine_GACHA.Current!.ScoreComponent.MyScore]
+            :
+            [
+                .. GoodsOf[kind]
+                    .Select(static good =>
+                        Model.contest_item_set.GetValueOrDefault(good.ConvertToStrId())?.count.ToInt() ?? 0
+                    ),
+            ];
+}
