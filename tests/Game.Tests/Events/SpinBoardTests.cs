@@ -1,5 +1,8 @@
 using KZMGameEventMachine;
+using Zemvora2.ClientDatas;
+using Zemvora2.Managers;
 using static KZMGameEventMachine.GameEventMachine_SPIN;
+using static ServerDatas.Friend;
 
 namespace Zemvora2.Tests;
 
@@ -26,7 +29,7 @@ public sealed class SpinBoardTests : WatchedStageTest
             ClearWithBlocks();
             SkipToRest();
         }
-        Assert.Equal(75, LuckyCoins);
+        Assert.Equal(90, LuckyCoins); // a guest has nobody to invite, so that mission was done from the start
 
         board = OpenBoard();
         for (var spin = 1; spin < TERM_DOUBLE; spin++)
@@ -49,7 +52,7 @@ public sealed class SpinBoardTests : WatchedStageTest
         EnterMap();
         var kept = SkipTo<PopupSpinBoardReward>();
         Assert.Equal([false, true, true], kept.eventRewards.Select(view => view.IsActiveAndEnabled));
-        Assert.Equal((25, 5, false), (LuckyCoins, SpinsMade, Current!.CheckRewardCache()));
+        Assert.Equal((40, 5, false), (LuckyCoins, SpinsMade, Current!.CheckRewardCache()));
     }
 
     [Fact]
@@ -111,6 +114,34 @@ public sealed class SpinBoardTests : WatchedStageTest
         Press(board.BTN_roullet);
         SkipToRest();
         Assert.Equal(1, SpinsMade);
+    }
+
+    [Fact]
+    public void Who_has_called_all_sleepers_has_done_the_mission_in_every_round()
+    {
+        StartOnMap(platform: Sns.Platform.YELKO, events: [EGameEventId.SPIN]);
+        for (var round = 1; round <= 2; round++)
+        {
+            Now = Event!.Start + TimeSpan.FromDays(4.1 + 14 * (round - 1));
+            StartToWorlds(Sns.Platform.YELKO);
+            SendPlatformMessages();
+            EnterMap();
+            SkipToRest();
+            var sleepers = AppFriendManager
+                .Instance.Friends.Where(static friend =>
+                    friend.Status is EFriendStatus.SLEEP or EFriendStatus.DEEP_SLEEP
+                )
+                .ToList();
+            Assert.Equal(2, sleepers.Count);
+            foreach (var (called, sleeper) in sleepers.Index())
+            {
+                Assert.Equal(called, Current!.StepsDone(EMissionType.AWAKE));
+                Assert.True(Ask(done => sleeper.TryWakeUp(done.Invoke)));
+                Current.CallServerMethodOfSpinEvent(EMissionType.AWAKE, 1);
+                Until(() => Current.StepsDone(EMissionType.AWAKE) > called);
+            }
+            Assert.Equal((MISSION_STEP_MAX, 15), (Current!.StepsDone(EMissionType.AWAKE), LuckyCoins));
+        }
     }
 
     static PopupSpinBoardMain OpenBoard()

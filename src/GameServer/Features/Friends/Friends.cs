@@ -63,7 +63,7 @@ static class Friends
         string id = call.Text("friend_platform_id");
         if (!call.Player.Friends.TryGetValue(id, out var times) || call.Players.FindByPlatform(id) is not { } friend)
             throw new Refusal(ErrorCode.BadRequest, "only friends who play can be woken");
-        if (!HasCooledDown(call, call.Player.Woken.GetValueOrDefault(id), "sleep_user_send_interval"))
+        if (!CanBeCalled(call, id))
             throw new Refusal(ErrorCode.NothingToClaim, "the friend was called a short time ago");
 
         call.Player.Woken[id] = times["sleep_user_send_tm"] = times["deep_sleep_user_send_tm"] = call.Now;
@@ -74,6 +74,14 @@ static class Friends
         }
         Show(call, [id]);
     }
+
+    /// <summary>Whether a friend sleeps whom the player has not just called.</summary>
+    public static bool HasAnyToWake(Call call) =>
+        Playing(call)
+            .Any(friend => Sleep.HasBegun(call, friend.Value.Settings.LastSeen) && CanBeCalled(call, friend.Key));
+
+    static bool CanBeCalled(Call call, string id) =>
+        HasCooledDown(call, call.Player.Woken.GetValueOrDefault(id), "sleep_user_send_interval");
 
     /// <summary>The setting's seconds have passed since the last request of a kind; 0 stands for none.</summary>
     public static bool HasCooledDown(Call call, long last, string setting) =>

@@ -24,6 +24,21 @@ static class Invitations
         call.Answer.Show("user_data");
     }
 
+    /// <summary>Whether a friend who doesn't play yet can be invited now. One who takes no messages was tried, too.</summary>
+    public static bool HasAnyToInvite(Call call)
+    {
+        var player = call.Player;
+        return !player.PlaysAsGuest
+            && player.Friends.Any(friend => call.Players.LookAt(friend.Key) is null && IsRested(friend));
+
+        bool IsRested(KeyValuePair<string, Dictionary<string, long>> friend)
+        {
+            long tried = friend.Value.GetValueOrDefault("invite_send_tm");
+            long last = Math.Max(tried, player.Invited.GetValueOrDefault(friend.Key));
+            return Friends.HasCooledDown(call, last, "invite_request_interval");
+        }
+    }
+
     /// <summary>The client's total is not taken over.</summary>
     [Api("userdata/set/invite/count")]
     static void ShowCount(Call call) => call.Answer.Show("user_data");

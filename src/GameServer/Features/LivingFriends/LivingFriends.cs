@@ -11,6 +11,9 @@ static class LivingFriends
     const long Minute = TimeSpan.MillisecondsPerMinute;
     const long Hour = TimeSpan.MillisecondsPerHour;
     const long Never = long.MaxValue;
+
+    /// <summary>So long a sleeper plays once they were called; then there is somebody to wake again.</summary>
+    const int DaysAwake = 5;
     const double SpacePace = 0.7;
 
     /// <summary>The living friends of the call's player, as they are now.</summary>
@@ -23,6 +26,7 @@ static class LivingFriends
                 continue;
             if ((call.Players.FindByPlatform(id) ?? Join(call, life)) is not { PlayedFrom: not null } friend)
                 continue;
+            DozeOff(call, friend, life);
             ShowUp(call, friend, life);
             Play(call, friend, life);
             living.Add((friend, life));
@@ -38,6 +42,17 @@ static class LivingFriends
         long since = friend.PlayedFrom!.Value;
         return since == Never || since <= call.Now + Hour ? since : call.Clock.Past(since);
     }
+
+    static void DozeOff(Call call, Player friend, Life life)
+    {
+        if (!life.IsSleeper || !IsAwake(call, friend) || DaysSince(call, friend) < DaysAwake)
+            return;
+        friend.DaysPlayed += DaysAwake;
+        friend.PlayedFrom = Never;
+    }
+
+    static double DaysSince(Call call, Player friend) =>
+        (double)(call.Now - AwakeSince(call, friend)) / TimeSpan.MillisecondsPerDay;
 
     [Hook]
     static void GetUp(Call call, FriendWoken woken)
@@ -89,9 +104,7 @@ static class LivingFriends
 
     static void Play(Call call, Player friend, Life life)
     {
-        double days = IsAwake(call, friend)
-            ? (double)(call.Now - AwakeSince(call, friend)) / TimeSpan.MillisecondsPerDay
-            : 0;
+        double days = friend.DaysPlayed + (IsAwake(call, friend) ? DaysSince(call, friend) : 0);
         double stages = days * life.StagesADay;
         Reach(call, friend, life, Season.Island, life.IslandStage + stages);
         Reach(call, friend, life, Season.Space, life.SpaceStage + stages * SpacePace);

@@ -10,6 +10,8 @@ static class SpinBoard
     /// <summary>Missions from this type on count the special blocks of a stage; those below count one deed at a time.</summary>
     const int FirstBlockMission = 4;
     const int MostBlocksPerStage = 100;
+    const int WakeMission = 1,
+        InviteMission = 3;
 
     static readonly SpinMission NotBegun = new(0, 0, 0);
 
@@ -74,8 +76,23 @@ static class SpinBoard
             board.Missions = board.OtherDays.GetValueOrDefault(day, []);
             board.Day = day;
         }
+        if (!Friends.HasAnyToWake(call))
+            Finish(call, board, WakeMission);
+        if (!Invitations.HasAnyToInvite(call))
+            Finish(call, board, InviteMission);
         call.Answer.Show("spinboard_info", "spinboard_step_set");
         return board;
+    }
+
+    /// <summary>Nobody is left for today's mission, so it counts as done, and all its coins are paid: to a guest from the start.</summary>
+    static void Finish(Call call, SpinBoardState board, int type)
+    {
+        var steps = Steps(call).Where(row => row.Number("day") == board.Day && row.Number("type") == type).ToList();
+        int done = board.Missions.GetValueOrDefault(type, NotBegun).StepsDone;
+        if (done == steps.Count)
+            return;
+        board.Coins += steps.OrderBy(row => row.Number("step")).Skip(done).Sum(step => step.Number("reward"));
+        board.Missions[type] = new(steps.Count, 0, call.Now);
     }
 
     static IEnumerable<Row> Steps(Call call) => call.Tables["spinboard_event"];
