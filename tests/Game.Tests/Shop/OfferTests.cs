@@ -138,6 +138,33 @@ public sealed class OfferTests : ShopTest
     }
 
     [Fact]
+    public void A_ruby_card_that_missed_a_day_promises_nothing_on_its_last_one()
+    {
+        StartOnMap(events: [RUBY_CARD]);
+        PressBanner(RUBY_CARD);
+        PayWith("BTN_btnPurchase");
+        SkipToRest();
+        Now += TimeSpan.FromDays(6);
+        Restart();
+
+        Assert.Contains("WORLD_MAP_BANNER_RUBY_CARD_COMPLETE".Locale(), TextOf(BannerOf(RUBY_CARD)!));
+        PressBanner(RUBY_CARD);
+        Assert.Contains("POPUP_RUBY_CARD_DETAIL_COMPLETE".Locale(), TextOf(Opened<PopupRubyCardDetail>()));
+        Now += TimeSpan.FromDays(1);
+        Restart();
+        Assert.Null(BannerOf(RUBY_CARD));
+    }
+
+    [Fact]
+    public void The_savers_package_tells_where_its_coupons_are()
+    {
+        StartOnMap(events: [SPECIAL_OFFER_AFFORD_PACKAGE]);
+        PressBanner(SPECIAL_OFFER_AFFORD_PACKAGE);
+        PayWith("BTN_btnOK");
+        Assert.Contains("POPUP_AFFORD_PACKAGE_RESULT".Locale(5), TextOf(Opened<PopupRewardResult>()));
+    }
+
+    [Fact]
     public void A_ruby_card_that_arrives_late_does_not_count_the_days_of_the_card_before()
     {
         StartOnMap(events: [RUBY_CARD]);

@@ -173,7 +173,7 @@ public sealed class LetterTests : ShopTest
     }
 
     [Fact]
-    public void A_payment_during_its_event_wins_one_prize()
+    public void Each_payment_during_its_event_wins_a_prize()
     {
         StartOnMap(events: [EGameEventId.PAYMENT_33000WON]);
         for (var i = 0; i < 2; i++)
@@ -183,7 +183,7 @@ public sealed class LetterTests : ShopTest
             SkipToRest();
         }
         Open(ETabType.Gift);
-        Assert.Single(TypesOn(ETabType.Gift), 1014);
+        Assert.Equal(2, TypesOn(ETabType.Gift).Count(static type => type == 1014));
         Assert.Contains("GIFT_DOLL_1".Locale(), RowOf(EMessageType.REAL_GIFT_TYPE).TXT_Message.Text);
     }
 }

@@ -72,6 +72,7 @@ public abstract class OfferPopup : KzmPopup
         Close();
     }
 
-    protected static IWait ShowResultPicture(string url, Payment product) =>
-        PopupManager.Instance.ShowUntilClosed<PopupRewardResult>(popup => popup.SetInfo(url, product.Items));
+    /// <summary>The note tells of what came by mail.</summary>
+    protected static IWait ShowResultPicture(string url, Payment product, string note = "") =>
+        PopupManager.Instance.ShowUntilClosed<PopupRewardResult>(popup => popup.SetInfo(url, product.Items, note));
 }

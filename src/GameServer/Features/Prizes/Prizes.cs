@@ -1,6 +1,6 @@
 namespace GameServer;
 
-/// <summary>Real things that come by post: won by a payment during a payment event, and announced by a letter that asks for the address.</summary>
+/// <summary>Real things that come by post: won by each payment of its product during a payment event, and announced by a letter that asks for the address.</summary>
 static class Prizes
 {
     const int PrizeLetter = 1014,
@@ -21,8 +21,7 @@ static class Prizes
         {
             if (call.Tables.Calendar.Live(kind, call.Now) is not { } run)
                 continue;
-            bool isItsProduct = run.Etc.Number("standard_id") == accepted.Payment.Number("standard_id");
-            if (isItsProduct && call.Player.PrizesWon.Add(run.Id))
+            if (run.Etc.Number("standard_id") == accepted.Payment.Number("standard_id"))
                 Announce(call, run.Settings);
         }
     }

@@ -12,6 +12,8 @@ public sealed partial class PopupSpecialOfferAffordPackage : SpecialOfferPopup
     protected override Offer? CurrentOffer =>
         Coupon is { } row ? new(row.payment_standard_id, row.offer_img_url, row.result_img_url) : null;
 
+    protected override string ResultNote => "POPUP_AFFORD_PACKAGE_RESULT".Locale(Coupon?.message_count);
+
     protected override void Describe(Payment product)
     {
         _goods.Show(product.Items);

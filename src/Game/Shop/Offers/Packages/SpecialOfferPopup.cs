@@ -49,8 +49,11 @@ public abstract class SpecialOfferPopup : OfferPopup
             Exit();
     }
 
+    /// <summary>What the result says beside the product's own goods.</summary>
+    protected virtual string ResultNote => "";
+
     protected override IEnumerator ShowResult(Payment product)
     {
-        yield return ShowResultPicture(CurrentOffer?.ResultUrl ?? "", product);
+        yield return ShowResultPicture(CurrentOffer?.ResultUrl ?? "", product, ResultNote);
     }
 }

@@ -16,6 +16,10 @@ public sealed class GameEventMachine_RUBY_CARD : BaseGameEventMachine, IArrivalS
     public bool IsBought => Records.IsBoughtIn(gameEvent?.season);
     public bool HasRunOut => Records.DaysSincePurchase >= DaysValid;
 
+    /// <summary>Whether the card can pay tomorrow: not on its last day, and not on that of the event.</summary>
+    public bool HasNextDay =>
+        Records.DaysSincePurchase + 1 < DaysValid && gameEvent?.EndAt.Date > TimeManager.localServerTime.Date;
+
     /// <summary>The sale ends early enough for the last card to pay all its days.</summary>
     public TimeSpan SaleTimeLeft =>
         gameEvent is { } row

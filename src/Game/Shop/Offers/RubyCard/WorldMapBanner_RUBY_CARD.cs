@@ -31,7 +31,7 @@ public sealed partial class WorldMapBanner_RUBY_CARD : GameEventBanner
         if (CardEvent is not { IsUsable: true } card || IsOver(card))
             AskForRemoval();
         else if (card.IsBought)
-            ShowDays(card.Card?.max_step ?? 0);
+            ShowDays(card.Card?.max_step ?? 0, card.HasNextDay);
         else
         {
             _state = EState.PURCHASABLE;
@@ -42,7 +42,7 @@ public sealed partial class WorldMapBanner_RUBY_CARD : GameEventBanner
     static bool IsOver(GameEventMachine_RUBY_CARD card) =>
         card.IsBought ? card.HasRunOut : card.SaleTimeLeft < TimeSpan.Zero;
 
-    void ShowDays(int maxStep)
+    void ShowDays(int maxStep, bool hasNextDay)
     {
         var lastStep = Records.LastStep;
         _todayStep = lastStep == 0 ? Records.DaysSincePurchase : lastStep + (Records.DaysSinceLastStep ?? 0);
@@ -55,7 +55,7 @@ public sealed partial class WorldMapBanner_RUBY_CARD : GameEventBanner
         _state = _todayStep == lastStep ? EState.GOT_TODAY_REWARD : EState.GETABLE_TODAY_REWARD;
         if (_state == EState.GETABLE_TODAY_REWARD)
             TXT_Timer.Text = "WORLD_MAP_BANNER_GET_REWARD".Locale();
-        else if (_todayStep == maxStep)
+        else if (_todayStep == maxStep || !hasNextDay)
             TXT_Timer.Text = "WORLD_MAP_BANNER_RUBY_CARD_COMPLETE".Locale();
         else
             UpdateTimer(serverTime.Date.AddDays(1));
@@ -98,9 +98,8 @@ public sealed partial class WorldMapBanner_RUBY_CARD : GameEventBanner
 
     void ShowDetail()
     {
-        if (CardEvent is not { Card: { } card, gameEvent: { } row })
+        if (CardEvent is not { Card: { } card, HasNextDay: var hasNextDay })
             return;
-        var hasNextDay = row.EndAt.Date > serverTime.Date;
         PopupManager.Instance.Show<PopupRubyCardDetail>(popup =>
             popup.SetInfo(card.max_step, _todayStep, Records.StepNumbers.Count(), card.detail_img_url, hasNextDay)
         );
