@@ -53,7 +53,7 @@ public sealed class ShippedStagesTests
     static readonly List<StageSource> Stages =
     [
         .. Directory
-            .EnumerateFiles(Folder(), "0*.txt", SearchOption.AllDirectories)
+            .EnumerateFiles(Path.Combine(ContentFolder().FullName, "stages"), "0*.txt", SearchOption.AllDirectories)
             .Select(file => new StageSource(file)),
     ];
 
@@ -116,11 +116,17 @@ public sealed class ShippedStagesTests
         return things.OfType<StageThing>().Select(thing => thing.Kind.Name).Concat(words).Distinct();
     }
 
-    static string Folder()
+    internal static IEnumerable<int> StagesWithSpaceships() =>
+        Stages
+            .Where(stage => NamesIn(stage).Any(name => name.Contains("spaceship")))
+            .Select(stage => stage.Number)
+            .Order();
+
+    internal static DirectoryInfo ContentFolder()
     {
         var folder = new DirectoryInfo(AppContext.BaseDirectory);
         while (!Directory.Exists(Path.Combine(folder.FullName, "content", "stages")))
             folder = folder.Parent ?? throw new DirectoryNotFoundException("The tests lie outside the repository");
-        return Path.Combine(folder.FullName, "content", "stages");
+        return new(Path.Combine(folder.FullName, "content"));
     }
 }

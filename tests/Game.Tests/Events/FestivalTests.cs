@@ -121,6 +121,13 @@ public sealed class FestivalTests : GameTest
             Restart();
         }
 
+        Popups.Show<PopupBlivBlivDetail>();
+        Assert.Contains("27", TextOf(Opened<PopupBlivBlivDetail>()));
+        SkipToRest();
+        Popups.Show<PopupGameEventStart_BLIVBLIV_FESTIVAL>();
+        Assert.Contains("FESTIVAL_COLLECTS_5".Locale(), TextOf(Opened<PopupGameEventStart_BLIVBLIV_FESTIVAL>()));
+        SkipToRest();
+
         var fake = OpenFakeGame(1);
         fake.INP_SpaceShip.Text = "7";
         fake.BTN_Clear.Click();

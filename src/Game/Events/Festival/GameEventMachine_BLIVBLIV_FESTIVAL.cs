@@ -54,6 +54,9 @@ public sealed class GameEventMachine_BLIVBLIV_FESTIVAL : ContestGameEventMachine
         }
     }
 
+    /// <summary>What is to be collected, as words of a sentence.</summary>
+    public string CollectItemName => $"FESTIVAL_COLLECTS_{(int)CollectItemType}".Locale();
+
     /// <summary>The points for a stage, whether it was cleared or not. A hot time's multiple is cut to a whole number.</summary>
     public int GetInGameScore(GameResult result)
     {

@@ -6,7 +6,8 @@ namespace Zemvora2;
 public sealed partial class PopupBlivBlivDetail : KzmPopup
 {
     const float DefaultHeight = 680,
-        SpaceHeight = 360;
+        SpaceHeight = 360,
+        IdleAlpha = 0.45f;
 
     public override void OnButtonEvent(Button button)
     {
@@ -26,5 +27,13 @@ public sealed partial class PopupBlivBlivDetail : KzmPopup
         OBJ_ContentSpace.SetActive(countsShips);
         OBJ_ContentDefault.SetActive(!countsShips);
         RT_Background.Size = RT_Background.Size with { Y = countsShips ? SpaceHeight : DefaultHeight };
+
+        TXT_kind.Text = "FESTIVAL_RULE_KIND".Locale(festival.CollectItemName);
+        CG_stripe.Alpha = AlphaOf(ECollectItemType.StraightBliv);
+        CG_circle.Alpha = AlphaOf(ECollectItemType.CircleBliv);
+        CG_random.Alpha = AlphaOf(ECollectItemType.RandomBliv);
+
+        float AlphaOf(ECollectItemType kind) =>
+            festival.CollectItemType == kind || festival.CollectItemType == ECollectItemType.AllBliv ? 1 : IdleAlpha;
     }
 }

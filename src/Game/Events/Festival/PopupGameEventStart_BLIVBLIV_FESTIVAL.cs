@@ -25,6 +25,10 @@ public sealed partial class PopupGameEventStart_BLIVBLIV_FESTIVAL : PopupGameEve
         IMG_abHottime.SetActive(false);
         SDB_default.SetActive(false);
         _okButtonAnimator.SetTrigger("reset");
+        if (GameEventMachine_BLIVBLIV_FESTIVAL.Current is not { } festival)
+            return;
+        ABC_kind.GotoAndStop((int)festival.CollectItemType - 1);
+        TXT_desc.Text = "FESTIVAL_START_DESC".Locale(festival.CollectItemName);
     }
 
     protected override void PostOpen() => Run(Co_Directing());

@@ -50,6 +50,13 @@ public sealed partial class PopupWeeklyPlanner : KzmPopup
         }
     }
 
+    /// <summary>Whatever comes next begins without the planner's message over its title.</summary>
+    protected override void PrevClose()
+    {
+        base.PrevClose();
+        TopIndicatorManager.Instance.Hide();
+    }
+
     EDay StateOf(int day) =>
         (day - _receivedCount) switch
         {
