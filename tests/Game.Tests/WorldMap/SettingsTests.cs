@@ -27,7 +27,7 @@ public sealed class SettingsTests : MapTest
         settings.TOG_pushNotify.IsOn = true;
         Until(() => CloseAlerts() && !settings.TOG_pushNotify.IsOn);
         Network.IsAway = static _ => false;
-        Until(() => CloseAlerts() && Popups.topPopup == settings);
+        Until(() => CloseAlerts() && Popups.HasNoLoadedPopup && Popups.topPopup == settings);
         settings.Exit();
         Rest();
 

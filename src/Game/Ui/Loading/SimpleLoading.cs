@@ -164,6 +164,8 @@ public sealed partial class SimpleLoading : KzmUI
         if (loading._journey is not null)
             return;
         loading._journey = Curtain(seconds);
+        loading.Refresh();
+        loading.CG_toys.SetActive(true);
         loading._toysFade = Fade(loading.CG_toys, loading._toysFade, seconds, 1);
     }
 
@@ -175,7 +177,8 @@ public sealed partial class SimpleLoading : KzmUI
         loading._journey?.Dispose();
         loading._journey = null;
         loading.FollowCurtains(seconds);
-        loading._toysFade = Fade(loading.CG_toys, loading._toysFade, seconds, 0);
+        loading._toysFade = Fade(loading.CG_toys, loading._toysFade, seconds, 0)
+            .OnDone(() => loading.CG_toys.SetActive(false));
     }
 
     public static void Fade(float inDuration, float inAlpha)
@@ -228,7 +231,7 @@ public sealed partial class SimpleLoading : KzmUI
     void Refresh()
     {
         IMG_touchBlocker.SetActive(IsShown);
-        var spins = _showState == State.Ani && IsShown;
+        var spins = _showState == State.Ani && IsShown && _journey is null; // the toys show that work is under way
         if (spins == OBJ_Loading.ActiveSelf)
             return;
         OBJ_Loading.SetActive(spins);
