@@ -53,6 +53,7 @@ public static class InGameScene
     {
         SimpleLoading.Depart(CurtainSeconds);
         yield return Wait.Seconds(CurtainSeconds);
+        SoundManager.Instance.StopGroup(ESoundGroup.BGM);
         if (Choose(GameManager.GetCurrWorldType(), number))
             yield return KzmSceneManager.Instance.LoadSceneAsync(ESceneType.InGameScene);
         else

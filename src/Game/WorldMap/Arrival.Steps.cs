@@ -52,7 +52,7 @@ sealed partial class Arrival
     IEnumerator Co_DecideUnlocks()
     {
         if (ClearType == EStageClearType.Out)
-            PlayMusic(); // no result's own music comes before it
+            map.PlayMusic(); // no result's own music comes before it
         _showUnlockStage =
             IsFromStage && ClearType == EStageClearType.Clear_First && _season.CurrentStageId == _stage.StageId + 1;
         _showUnlockEpisode = _showUnlockStage && map.IsLastStageInEpisode(_season);
@@ -108,12 +108,6 @@ sealed partial class Arrival
         yield return null;
     }
 
-    void PlayMusic() =>
-        SoundManager.Instance.Play(
-            _season.WorldType == EWorldType.SPACE ? "bgm_worldmap_space" : "bgm_worldmap_island",
-            ESoundGroup.BGM
-        );
-
     // --- the stage's result ------------------------------------------------------------------
 
     IEnumerator Co_ShowResult()
@@ -141,7 +135,7 @@ sealed partial class Arrival
                 ShowSpinIndicator();
             Enum.TryParse($"{param[PopupStageClear.PARAM_KEY_CLOSE_RESULT]}", out _resultPopupCloseResult);
         }
-        PlayMusic();
+        map.PlayMusic();
     }
 
     IEnumerator Co_ShowNextPopup()

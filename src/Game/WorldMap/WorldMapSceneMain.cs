@@ -137,6 +137,15 @@ public sealed partial class WorldMapSceneMain : KzmUI, IBackKeyListener
         NaviUI.SetUI();
     }
 
+    /// <summary>The world's tune. It goes on when it sounds already; what a stage's result played ends.</summary>
+    public void PlayMusic()
+    {
+        var sounds = SoundManager.Instance;
+        sounds.StopClip("bgm_stage_success", ESoundGroup.BGM);
+        sounds.StopClip("bgm_stage_fail", ESoundGroup.BGM);
+        sounds.Play(WorldType == EWorldType.SPACE ? "bgm_worldmap_space" : "bgm_worldmap_island", ESoundGroup.BGM);
+    }
+
     // --- to other places ----------------------------------------------------------
 
     /// <summary>Shows the other world.</summary>

@@ -65,6 +65,7 @@ public sealed partial class PopupStageReady
             SimplePopup.Alert<PopupManager>("TITLE_ALARM", "INGAME_START_FAILE");
             _items.ForEach(static cell => cell.RefreshAfterFailedStart());
             SetLocked(false);
+            WorldMap.WorldMapSceneMain.Instance?.PlayMusic(); // which the heart has silenced
             yield break;
         }
 
