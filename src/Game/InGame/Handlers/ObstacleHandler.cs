@@ -127,7 +127,8 @@ public abstract class ObstacleHandler : Handler
 
     protected virtual void DisplayDestroyEffect(Obstacle obstacle) { }
 
-    protected internal static void Play(string sound) => SoundManager.Instance.Play(sound, ESoundGroup.SFX_INGAME);
+    protected internal static void Play(string sound) =>
+        SoundManager.Instance.Play(sound, ESoundGroup.SFX_INGAME).Vary();
 
     /// <summary>Plays an effect over the obstacle, and one of the sounds.</summary>
     protected void Show(Obstacle obstacle, string effect, params ReadOnlySpan<string> sounds)

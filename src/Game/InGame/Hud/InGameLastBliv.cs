@@ -9,8 +9,8 @@ namespace Zemvora2;
 /// </summary>
 public sealed class InGameLastBliv : Behaviour
 {
-    /// <summary>A bubble and the cell whose block it pops; -1 when no block is left for it.</summary>
-    readonly record struct BubbleTarget(SceneObject effect, int cell)
+    /// <summary>A bubble, the cell whose block it pops, -1 when no block is left for it, and how many came before it.</summary>
+    readonly record struct BubbleTarget(SceneObject effect, int cell, int number)
     {
         public bool isTarget => cell >= 0;
         public Vector2 targetPos => isTarget ? Coordinate.ToPosition(cell) : _idleTarget;
@@ -164,7 +164,7 @@ public sealed class InGameLastBliv : Behaviour
         var flying = bubbles;
         for (var i = 0; i < bubbles; i++)
         {
-            SoundManager.Instance.Play("lastbliv_bubble_create", Sounds);
+            SoundManager.Instance.Play("lastbliv_bubble_create", Sounds).Raise(StepOf(i));
             if (isRunning)
                 TXT_distance?.Text = $"{metresPerTurn * (i + 1)}";
             GameInfo.DecreaseRemainTurn(1);
@@ -174,10 +174,18 @@ public sealed class InGameLastBliv : Behaviour
                 IsIsland ? new(290, 680) : new(268, 778)
             );
             _bubbles.Add(effect.Object);
-            TweenBubble(new(effect.Object, i < targets.Count ? targets[i] : -1), () => flying--);
+            TweenBubble(new(effect.Object, i < targets.Count ? targets[i] : -1, i), () => flying--);
             yield return Wait.Seconds(SecondsBetweenBubbles);
         }
         yield return Wait.For(() => flying == 0);
+    }
+
+    /// <summary>The bubbles sound up the scale, from an octave below to one above, down again, and so on.</summary>
+    static int StepOf(int bubble)
+    {
+        const int Octave = SoundPitch.StepsOfOctave,
+            Highest = 2 * Octave;
+        return Highest - Math.Abs(bubble % (2 * Highest) - Highest) - Octave;
     }
 
     void TweenBubble(BubbleTarget bubble, Action arrived)
@@ -198,7 +206,9 @@ public sealed class InGameLastBliv : Behaviour
         bubble.effect.Destroy();
         _bubbles.Remove(bubble.effect);
         GameInfo.LAST_BLIV_BUBBLE = Math.Max(0, GameInfo.LAST_BLIV_BUBBLE - 1);
-        SoundManager.Instance.Play(IsIsland ? "lastbliv_bubble_explode" : "lastbliv_bubble_explode_space", Sounds);
+        SoundManager
+            .Instance.Play(IsIsland ? "lastbliv_bubble_explode" : "lastbliv_bubble_explode_space", Sounds)
+            .Raise(StepOf(bubble.number));
         if (bubble.isTarget)
             GameEngine.blockBoard?.RemoveBlockWithExplodeAnimation(bubble.cell);
         GameInfo.AddScore(ScorePerBubble);

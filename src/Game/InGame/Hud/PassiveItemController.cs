@@ -124,7 +124,10 @@ public sealed class PassiveItemController : ItemController
         {
             current += tick;
             yield return Wait.Seconds(0.1 / speed);
-            SoundManager.Instance.Play("lastbliv_bubble_create", Sounds);
+            var step = (current - GameInfo.INDEX_TOTAL_TURN) / tick - SoundPitch.StepsOfOctave;
+            SoundManager
+                .Instance.Play("lastbliv_bubble_create", Sounds)
+                .Raise(Math.Min(step, SoundPitch.StepsOfOctave));
             GameInfo.INDEX_REMAIN_TURN = Math.Min(current, goal);
         }
         GameInfo.INDEX_TOTAL_TURN = goal;

@@ -96,10 +96,12 @@ public sealed partial class GameEngine
             _clickedBlockIndices.Add(_currIndex);
             if (!IsTutorialRunning())
             {
-                SoundManager.Instance.Play(
-                    InGameTypeHelper.IsMatchableMissionBlock(block) ? "gemstone_click" : "block_click",
-                    Sounds
-                );
+                SoundManager
+                    .Instance.Play(
+                        InGameTypeHelper.IsMatchableMissionBlock(block) ? "gemstone_click" : "block_click",
+                        Sounds
+                    )
+                    .Vary();
                 block.SetBlockState(EBlockState.CLICK);
             }
         }
@@ -205,7 +207,7 @@ public sealed partial class GameEngine
             tutorial.StopHighlight();
             tutorial.TweenHide();
         }
-        SoundManager.Instance.Play("block_switch", Sounds);
+        SoundManager.Instance.Play("block_switch", Sounds).Vary();
         IS_RUNNING = IS_SWAPING = true;
         StopHintEffect();
         (_srcIndex, _dstIndex) = (source, destination);

@@ -28,7 +28,7 @@ public sealed class ButtonEventPlayer : Behaviour
     void Press()
     {
         Get<Animator>()?.SetTrigger("Pressed");
-        SoundManager.Instance.Play(_buttonSound.clipName, _buttonSound.groupName);
+        SoundManager.Instance.Play(_buttonSound.clipName, _buttonSound.groupName).Vary();
     }
 
     protected override void OnDisable() => Object.SetScale(1);

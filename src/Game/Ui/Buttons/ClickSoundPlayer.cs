@@ -7,7 +7,8 @@ public abstract class ClickSoundPlayer<T> : Behaviour
     /// <summary>"clip@group"; empty for none.</summary>
     public string Sound { get; set; } = "button@ui";
 
-    protected override void OnCreate() => Get<T>()?.Used += () => SoundManager.Instance.PlayWithClipAtGroup(Sound);
+    protected override void OnCreate() =>
+        Get<T>()?.Used += () => SoundManager.Instance.PlayWithClipAtGroup(Sound).Vary();
 }
 
 [Control("ButtonSound", Key = "sound")]

@@ -20,15 +20,12 @@ partial class BlockBoard
     /// <summary>The removals of this step still wait for the animation queue; until then no blast that plays there ends the step.</summary>
     bool _hasRemovalsWaiting;
 
-    /// <summary>Each blast of a chain sounds higher than the last, along the scale that the matches climb; in semitones.</summary>
-    static readonly int[] _climb = [0, 2, 4, 7, 9, 12];
+    const int HighestBlast = 5;
     int _blasts;
 
-    public void PlayBlastSound(string clip)
-    {
-        if (SoundManager.Instance.Play(clip, Sounds) is { } channel)
-            channel.Pitch = MathF.Pow(2, _climb[Math.Min(_blasts++, _climb.Length - 1)] / 12f);
-    }
+    /// <summary>Each blast of a chain sounds higher than the last, up to an octave.</summary>
+    public void PlayBlastSound(string clip) =>
+        SoundManager.Instance.Play(clip, Sounds).Raise(Math.Min(_blasts++, HighestBlast));
 
     /// <summary>Blocks are on their way out, and the end of that is still to be reported.</summary>
     public bool IsExploding => _isWaitAnimationDone || _explodeList.Count > 0;
