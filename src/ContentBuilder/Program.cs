@@ -3,9 +3,10 @@ using ContentBuilder;
 const string Usage = """
     ContentBuilder SOURCES OUTPUT                     builds the content that the program loads; does nothing when no source changed
     ContentBuilder SOURCES OUTPUT --show FIGURE PNG   draws a figure's animations as strips of moments
+    ContentBuilder SOURCES OUTPUT --sounds            tells how loud each sound is, in decibels below full scale
     """;
 
-if (args is not ([_, _] or [_, _, "--show", _, _]) || !Directory.Exists(args[0]))
+if (args is not ([_, _] or [_, _, "--show", _, _] or [_, _, "--sounds"]) || !Directory.Exists(args[0]))
 {
     Console.Error.WriteLine(args.Length >= 2 && !Directory.Exists(args[0]) ? $"There is no folder {args[0]}" : Usage);
     return 2;
@@ -18,6 +19,15 @@ if (args is [_, _, _, var figure, var picture])
 {
     if (build.Mistakes.Try(() => new FigureSheet(sources, build.Cache).Draw(figure)) is { } sheet)
         File.WriteAllBytes(picture, sheet);
+    return Report();
+}
+
+if (args is [_, _, "--sounds"])
+{
+    var sounds = new SoundFolder(build);
+    sounds.Build();
+    foreach (var line in SoundList.Tell(sounds))
+        Console.WriteLine(line);
     return Report();
 }
 

@@ -14,8 +14,6 @@ sealed class HeldMemory(RunningGame game, Engine.GameWindow window)
         Moves = 3;
     const double Megabyte = 1 << 20;
 
-    static readonly TimeSpan _heartComesBack = TimeSpan.FromMinutes(30);
-
     public static void Measure()
     {
         using var game = new RunningGame();
@@ -59,7 +57,7 @@ sealed class HeldMemory(RunningGame game, Engine.GameWindow window)
         Play(game.EnterStage());
         game.GiveUpStage();
         Draw();
-        Time.Clock.Simulate(Time.Clock.GetUtcNow() + _heartComesBack);
+        Time.Clock.Simulate(Time.Clock.GetUtcNow() + RunningGame.HeartComesBack);
         game.GoToTitle();
         Draw();
         game.EnterMap();

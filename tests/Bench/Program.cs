@@ -11,6 +11,7 @@ Dictionary<string, Action> measures = new()
     ["start"] = FirstPicture.Measure,
     ["memory"] = HeldMemory.Measure,
     ["idle"] = IdleScreens.Measure,
+    ["sound"] = SoundOfPlay.Measure,
 };
 
 switch (args)

@@ -14,6 +14,8 @@ sealed class RunningGame : IDisposable
     const int Stage = 30;
     const double Patience = 120;
 
+    public static readonly TimeSpan HeartComesBack = TimeSpan.FromMinutes(30);
+
     readonly TempFolder _folder = new();
 
     /// <summary>The main screens of the two contests of the stages, and of the seven side games.</summary>
@@ -62,12 +64,18 @@ sealed class RunningGame : IDisposable
     {
         SceneManager.LoadAsync(nameof(ESceneType.TitleScene));
         AnswerTitle();
-        var reached = new Reply();
-        var episode = Zemvora2.ClientDatas.Season.GetEpisodeId(Stage);
-        Server.Instance.stageExt_info_set(reached.Take, (int)EWorldType.ISLAND, Stage, episode, force: true);
-        Until(() => reached.IsDone);
+        Reach(EWorldType.ISLAND, Stage);
         GoToTitle(); // what a stage unlocks is set up there
         EnterMap();
+    }
+
+    /// <summary>The player stands before that stage.</summary>
+    public void Reach(EWorldType world, int stage)
+    {
+        var reached = new Reply();
+        var episode = Zemvora2.ClientDatas.Season.GetEpisodeId(stage);
+        Server.Instance.stageExt_info_set(reached.Take, (int)world, stage, episode, force: true);
+        Until(() => reached.IsDone);
     }
 
     public void GoToTitle()
@@ -102,10 +110,13 @@ sealed class RunningGame : IDisposable
         }
     }
 
-    /// <summary>Starts the next stage by its popup, and goes on until it takes a move.</summary>
-    public GameEngine EnterStage()
+    /// <summary>Starts a stage, usually the next, by its popup, and goes on until it takes a move.</summary>
+    public GameEngine EnterStage(Zemvora2.ClientDatas.Stage? chosen = null)
     {
-        WorldMapSceneMain.Instance!.ShowCurrentStageReadyPopup();
+        if (chosen is null)
+            WorldMapSceneMain.Instance!.ShowCurrentStageReadyPopup();
+        else
+            WorldMapSceneMain.Instance!.ShowStageReadyPopup(chosen);
         Opened<PopupStageReady>().BTN_Start.Click();
         Until(static () => SceneManager.FindFirst<GameEngine>() is not null);
         var stage = SceneManager.FindFirst<GameEngine>()!;

@@ -125,7 +125,7 @@ public class BuildTests
             ("sounds/instruments.txt", "instrument bell\n  partial 1 1 0.3"),
             (
                 "sounds/sound/ingame/a.txt",
-                $"sound chime\n  step 0.1\n{Voice}\nseries toll_ : C4 [C5 E5]\n  level 6\n  bell : $"
+                $"sound chime\n  level -10\n  step 0.1\n{Voice}\nsound deep\n  level -10\n  bell : C2\nseries toll_ : C4 [C5 E5]\n  level -4\n  bell : $"
             ),
             ("sounds/sound/bgm/a.txt", $"music tune\n  tempo 120\n  part a\n  {Voice} | . . . .\n  form a a")
         );
@@ -133,19 +133,22 @@ public class BuildTests
 
         var archive = new Archive(content.Built("sound_*"));
         AudioClip Clip(string name) => archive.Load<AudioClip>(name)!;
-        static double Loudness(AudioClip clip) =>
-            10
-            * Math.Log10(
-                Samples(clip)
-                    .Chunk(clip.SampleRate * clip.Channels / 10)
-                    .Max(part => part.Average(sample => sample * sample))
-            );
-        static IEnumerable<double> Samples(AudioClip clip) =>
-            clip.ReadSamples().Chunk(2).Select(pair => BitConverter.ToInt16(pair) / 32768.0);
+        static float[] Samples(AudioClip clip) =>
+            [.. clip.ReadSamples().Chunk(2).Select(pair => BitConverter.ToInt16(pair) / 32768f)];
+        LoudnessMeter Heard(string name)
+        {
+            var meter = new LoudnessMeter(Clip(name).SampleRate);
+            foreach (var sample in Samples(Clip(name)).Chunk(Clip(name).Channels))
+                meter.Add(sample[0], sample[^1]);
+            return meter;
+        }
 
         Assert.Equal(8, Clip("tune").Seconds, 0.001); // two parts of two bars, and no tail: it loops
         Assert.InRange(archive.ReadFile("sounds/tune")!.Length, 1, 8 * 16_000);
-        Assert.InRange(Loudness(Clip("chime")) - Loudness(Clip("tune")), 10, 14);
+        // One channel comes out 4.5 decibels softer than two.
+        Assert.InRange(Heard("chime").Loudest - 4.5 - Heard("tune").Whole, 0.2, 0.8);
+        Assert.Equal(Heard("chime").Loudest, Heard("deep").Loudest, 0.3);
+        Assert.Equal(6, Heard("toll_1").Loudest - Heard("chime").Loudest, 0.3);
         Assert.All(["chime", "tune", "toll_1", "toll_2"], name => Assert.True(Samples(Clip(name)).Max(Math.Abs) < 0.9));
         var table = JsonNode.Parse(archive.Load<string>("SoundData")!)["group_set"];
         Assert.Equal(

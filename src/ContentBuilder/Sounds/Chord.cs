@@ -1,6 +1,6 @@
 namespace ContentBuilder;
 
-/// <summary>A chord by its usual name, such as Am7 or G/B, laid so that neighbours lie close together.</summary>
+/// <summary>A chord by its usual name, such as Am7 or G/B, laid so that neighbours lie close together. A ninth lies on top, or it would rub against the third.</summary>
 public sealed class Chord
 {
     const int Lowest = 55,
@@ -14,8 +14,8 @@ public sealed class Chord
         ["m7"] = [0, 3, 7, 10],
         ["maj7"] = [0, 4, 7, 11],
         ["6"] = [0, 4, 7, 9],
-        ["add9"] = [0, 2, 4, 7],
-        ["m9"] = [0, 2, 3, 7],
+        ["add9"] = [0, 4, 7, 14],
+        ["m9"] = [0, 3, 7, 14],
         ["sus2"] = [0, 2, 7],
         ["sus4"] = [0, 5, 7],
         ["dim"] = [0, 3, 6],
@@ -33,7 +33,7 @@ public sealed class Chord
             throw line.Mistake(
                 $"{name} is no chord known here; after the root stands one of {string.Join(" ", Kinds.Keys)}"
             );
-        _keys = [.. steps.Select(step => From(Lowest, root + step)).Order()];
+        _keys = [.. steps.Select(step => From(Lowest, root + step) + step / 12 * 12).Order()];
         Bass = From(LowestBass, bass == "" ? root : Root(line, bass, out _));
     }
 

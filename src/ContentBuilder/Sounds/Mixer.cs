@@ -5,40 +5,43 @@ static class Mixer
 {
     public const int EffectRate = 44100;
 
-    /// <summary>Loudest tenth of a second, in decibels below full scale. Music stays 12 below the effects.</summary>
-    const float EffectLoudness = -17,
-        MusicLoudness = -29;
+    /// <summary>
+    /// Decibels below full scale, as they come out of the loudspeakers: the strokes of effects, and tunes as a whole. In play,
+    /// where effects come one upon another, the music then lies 6 to 8 under them.
+    /// </summary>
+    const float EffectLoudness = -15.5f,
+        MusicLoudness = -26;
     const float HighestPeak = 0.89f,
         Inaudible = 1.5e-3f;
 
-    /// <summary>Ears care little for tones below this many hertz, so they don't count as loudness.</summary>
-    const float LowestCounted = 180;
+    /// <summary>The peaks of effects are rounded from the one level up and never pass the other, and a sound that would need more is softer.</summary>
+    const float RoundFrom = 0.25f,
+        RoundTo = 0.5f,
+        MostRounded = 1.8f * RoundTo;
 
     /// <summary>The samples of both channels; of an effect only the left one is used.</summary>
     public static (float[] Left, float[] Right) Render(Recipe recipe)
     {
         var rate = recipe.IsMusic ? PackedMusic.SampleRate : EffectRate;
-        var decibels = (recipe.IsMusic ? MusicLoudness : EffectLoudness) + recipe.Level;
         var performance = new Performance(recipe);
-        var (left, right) = Record(performance, rate, recipe.Room);
+        var (left, right) = Record(recipe, performance, rate);
 
         if (recipe.IsMusic || recipe.Loops)
         {
             var length = (int)(performance.Seconds * rate);
             left = Fold(left, length);
             right = Fold(right, length);
-            var gain = GainFor(left, right, rate, decibels);
+            var gain = Math.Min(MissingGain(recipe, left, right, rate), HighestPeak / PeakOf([.. left, .. right]));
             return (Amplify(left, gain), Amplify(right, gain));
         }
 
         float[] mono = [.. left.Zip(right, (one, other) => (one + other) / 2)];
-        mono = Amplify(mono, GainFor(mono, mono, rate, decibels));
-        mono = Trim(mono, rate);
+        mono = Trim(LevelStrokes(recipe, mono, rate), rate);
         return (mono, mono);
     }
 
     /// <summary>All notes in their room, until the last has died away.</summary>
-    static (float[] Left, float[] Right) Record(Performance performance, int rate, float room)
+    static (float[] Left, float[] Right) Record(Recipe recipe, Performance performance, int rate)
     {
         var end = performance.Notes.Max(played => played.Note.At + played.Note.Length + Synth.Tail(played.Instrument));
         var length = (int)((end + Room.Seconds) * rate) + rate;
@@ -46,7 +49,7 @@ static class Mixer
         var right = new float[length];
         var intoRoom = new float[length];
 
-        var synth = new Synth(rate);
+        var synth = new Synth(rate, recipe.Seed);
         foreach (var (instrument, note, pan) in performance.Notes)
         {
             var sound = synth.Play(instrument, note);
@@ -54,7 +57,7 @@ static class Mixer
             var angle = (pan + 1) * MathF.PI / 4;
             Add(sound, left.AsSpan(start), MathF.Cos(angle));
             Add(sound, right.AsSpan(start), MathF.Sin(angle));
-            Add(sound, intoRoom.AsSpan(start), instrument.Room * room);
+            Add(sound, intoRoom.AsSpan(start), instrument.Room * recipe.Room);
         }
         new Room(rate).AddTo(left, right, intoRoom);
         return (left, right);
@@ -75,32 +78,41 @@ static class Mixer
         return folded;
     }
 
-    /// <summary>The factor that brings a sound to the loudness, or as near as its peak allows.</summary>
-    static float GainFor(float[] left, float[] right, int rate, float decibels)
+    /// <summary>
+    /// Effects that begin in the same frame add up by their peaks, while the ear goes by what follows. So the first
+    /// milliseconds are rounded off, and there is room for the rest.
+    /// </summary>
+    static float[] LevelStrokes(Recipe recipe, float[] sound, int rate)
     {
-        var power = Math.Max(LoudestPower(left, right, rate), 1e-12f);
-        var peak = Math.Max(left.Concat(right).Max(Math.Abs), 1e-6f);
-        return Math.Min(MathF.Pow(10, decibels / 20) / MathF.Sqrt(power), HighestPeak / peak);
+        const int Passes = 3; // what is rounded is softer than it was
+        var (gain, most) = (1f, MostRounded / PeakOf(sound));
+        var rounded = sound;
+        for (var pass = 0; pass < Passes; pass++)
+        {
+            gain = Math.Min(gain * MissingGain(recipe, rounded, rounded, rate), most);
+            rounded = Array.ConvertAll(sound, sample => Round(sample * gain));
+        }
+        return rounded;
     }
 
-    /// <summary>The mean square of the loudest tenth of a second.</summary>
-    static float LoudestPower(float[] left, float[] right, int rate)
+    static float Round(float sample)
     {
-        var window = rate / 10;
-        var smoothing = 1 - MathF.Exp(-2 * MathF.PI * LowestCounted / rate);
-        var squares = new float[left.Length];
-        var lowTones = 0f;
-        var sum = 0f;
-        var loudest = 0f;
+        const float Room = RoundTo - RoundFrom;
+        var over = Math.Abs(sample) - RoundFrom;
+        return over <= 0 ? sample : MathF.CopySign(RoundFrom + Room * MathF.Tanh(over / Room), sample);
+    }
+
+    static float PeakOf(float[] sound) => Math.Max(sound.Max(Math.Abs), 1e-6f);
+
+    /// <summary>The factor that brings a sound to its loudness.</summary>
+    static float MissingGain(Recipe recipe, float[] left, float[] right, int rate)
+    {
+        var share = SoundChannel.Share * (recipe.IsMusic ? 1 : SoundChannel.ShareOfOneChannel);
+        var meter = new LoudnessMeter(rate);
         for (var i = 0; i < left.Length; i++)
-        {
-            var both = (left[i] + right[i]) / 2;
-            lowTones += (both - lowTones) * smoothing;
-            squares[i] = (both - lowTones) * (both - lowTones);
-            sum += squares[i] - (i >= window ? squares[i - window] : 0);
-            loudest = Math.Max(loudest, sum / window);
-        }
-        return loudest;
+            meter.Add(left[i] * share, right[i] * share);
+        var missing = recipe.Level + (recipe.IsMusic ? MusicLoudness - meter.Whole : EffectLoudness - meter.Loudest);
+        return (float)Math.Pow(10, missing / 20);
     }
 
     static float[] Amplify(float[] sound, float gain) => Array.ConvertAll(sound, sample => sample * gain);

@@ -22,9 +22,12 @@ public sealed class Recipe
 
     public TextLine Line { get; }
     public string Id { get; }
+
+    /// <summary>Makes its noise differ from that of other sounds, and be the same in every build.</summary>
+    public int Seed => Id.Aggregate(17, static (seed, letter) => unchecked(seed * 31 + letter));
     public bool IsMusic => Line.Words[0] == "music";
 
-    /// <summary>All that it was made from.</summary>
+    /// <summary>All that it was made from; the name counts, since each sound has noise of its own.</summary>
     public string Source { get; }
 
     /// <summary>Decibels above or below what is usual.</summary>
@@ -108,7 +111,7 @@ public sealed class Recipe
 
     Recipe(TextLine head, string id, List<TextLine> lines, Dictionary<string, Instrument> instruments, string value)
     {
-        (Line, Id, Source) = (head, id, string.Join('\n', lines.Select(line => line.Text).Append(value)));
+        (Line, Id, Source) = (head, id, string.Join('\n', lines.Select(line => line.Text).Append(value).Prepend(id)));
         var part = Parts[""] = new();
         foreach (var line in lines)
         {

@@ -16,6 +16,10 @@ public sealed class SoundFolder(ContentBuild build)
     };
 
     readonly HashSet<string> _names = [];
+    readonly List<(string Group, Recipe Recipe, CachedFile File)> _rendered = [];
+
+    /// <summary>Every sound, once they are built.</summary>
+    public IReadOnlyList<(string Group, Recipe Recipe, CachedFile File)> Rendered => _rendered;
 
     public void Build()
     {
@@ -70,6 +74,7 @@ public sealed class SoundFolder(ContentBuild build)
             }
             archive.Add($"{Archive.Sounds}{recipe.Id}.{ExtensionOf(recipe)}", sound);
             clips[recipe.Id] = ClipOf(recipe);
+            _rendered.Add((Path.GetFileName(group), recipe, sound));
         }
         return clips;
     }

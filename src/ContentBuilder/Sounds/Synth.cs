@@ -3,7 +3,7 @@ using static ContentBuilder.Instrument;
 namespace ContentBuilder;
 
 /// <summary>Plays single notes of an instrument into a buffer.</summary>
-sealed class Synth(int sampleRate)
+sealed class Synth(int sampleRate, int seed)
 {
     /// <summary>Pitch, filter and vibrato move in steps of so many samples.</summary>
     const int Block = 32;
@@ -11,7 +11,7 @@ sealed class Synth(int sampleRate)
 
     static readonly float[] Sines = [.. Enumerable.Range(0, 4097).Select(i => (float)Math.Sin(2 * Math.PI * i / 4096))];
 
-    readonly Random _random = new(1);
+    readonly Random _random = new(seed);
 
     /// <summary>The sine of a phase that runs from 0 to 1.</summary>
     static float Sine(double phase)

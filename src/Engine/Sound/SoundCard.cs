@@ -6,9 +6,6 @@ namespace Engine;
 /// <summary>The machine's sound output, if it has one.</summary>
 static unsafe class SoundCard
 {
-    /// <summary>What plays at once adds up. Each sound leaves this much room for the others.</summary>
-    const float Share = 0.75f;
-
     static bool? _works;
 
     static bool IsSilent => App.IsHeadless || _works == false;
@@ -44,7 +41,7 @@ static unsafe class SoundCard
                 samples.Count / 2 / clip.Channels
             );
             if (_works is null)
-                SoundEffect.MasterVolume = Share;
+                SoundEffect.MasterVolume = SoundChannel.Share;
             _works = true;
         }
         catch (Exception error)

@@ -8,6 +8,12 @@ namespace Engine;
 /// </summary>
 public sealed class SoundChannel : Behaviour
 {
+    /// <summary>What plays at once adds up, so each sound leaves this much room for the others.</summary>
+    public const float Share = 0.75f;
+
+    /// <summary>A sound with one channel comes out of both loudspeakers at this part of its amplitude, one with two as it is.</summary>
+    public const float ShareOfOneChannel = 0.596f;
+
     enum State
     {
         Free,
