@@ -1,4 +1,5 @@
 using ServerStatics;
+using Zemvora2.ClientDatas;
 using Zemvora2.InGame.Handlers.Others;
 
 namespace Zemvora2;
@@ -131,7 +132,9 @@ public sealed partial class GameManager : Behaviour
 
     void InitInGameBG()
     {
-        if (Assets.Find<SpriteSet>("stage_background") is not { } pictures)
+        // The frames mean the same in every land.
+        var land = Episode.LandOf(Season.GetEpisodeId(GetCurrStage()));
+        if (Assets.Find<SpriteSet>($"stage_background_{land}") is not { } pictures)
             return;
         var hasBlackHole = gameEngine.OthersLayer.GetHandler<BlackHoleHandler>()?.IsExist() == true;
         var frame = (GetCurrWorldType(), GameInfo.IsQepEnable()) switch

@@ -5,6 +5,9 @@ namespace Zemvora2.ClientDatas;
 /// <summary>Twenty stages of a world that open together.</summary>
 public sealed class Episode(Season season, int episodeId)
 {
+    /// <summary>So many episodes of each world have pictures and a name of their own; later ones begin again with the first.</summary>
+    const int Lands = 4;
+
     ServerDatas.Episode? _serverData;
 
     /// <summary>Stars or rewards may have changed.</summary>
@@ -47,6 +50,9 @@ public sealed class Episode(Season season, int episodeId)
 
     /// <summary>Its record has changed since its cache was written.</summary>
     public bool HasLocalDirty { get; internal set; }
+
+    /// <summary>Which land an episode shows, on the map and behind the board.</summary>
+    public static int LandOf(int episodeId) => (episodeId - 1) % Lands + 1;
 
     public void SetReward(string itemIds) => StarReward = new(itemIds);
 

@@ -6,9 +6,6 @@ namespace Zemvora2.WorldMap.WorldMapScroll;
 [Control("Scenery")]
 public sealed class Scenery : Behaviour
 {
-    /// <summary>So many episodes of each world have pictures and a name; later ones begin again with the first.</summary>
-    const int Themes = 4;
-
     /// <summary>The colour that shows through the land. It is stretched; all others keep their size.</summary>
     const string Ground = "ground";
 
@@ -17,7 +14,7 @@ public sealed class Scenery : Behaviour
 
     public static string NameOf(Episode episode) => $"EPISODE_NAME_{ThemeOf(episode)}".Locale();
 
-    static string ThemeOf(Episode episode) => $"{episode.Season.WorldType}_{(episode.EpisodeId - 1) % Themes + 1}";
+    static string ThemeOf(Episode episode) => $"{episode.Season.WorldType}_{Episode.LandOf(episode.EpisodeId)}";
 
     /// <summary>The place stays empty when the episode has no picture for it.</summary>
     public void SetView(Episode episode)
