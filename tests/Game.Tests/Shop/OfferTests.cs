@@ -257,6 +257,17 @@ public sealed class OfferTests : ShopTest
         Assert.Equal([null, 2], [MineOfferAt(29), MineOfferAt(30)]);
     }
 
+    [Fact]
+    public void No_ruby_mine_is_sold_to_who_has_no_new_stage_left_for_it()
+    {
+        BeginEvents(RUBY_MINE);
+        StartToWorlds();
+        Reach(Space.MaxStageId + 1, EWorldType.SPACE);
+        Restart(EWorldType.SPACE);
+        Assert.Null(MineOfferAt(Space.MaxStageId));
+        AssertNotOnSale(121);
+    }
+
     [Theory]
     [InlineData(29, 13, null)]
     [InlineData(29, 15, 3)]

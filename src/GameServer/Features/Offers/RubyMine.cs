@@ -20,6 +20,8 @@ static class RubyMine
 
         // The client says where it was bought afterwards; if it never gets to that, this stands.
         int current = call.Player.Seasons[Season.Space].CurrentStage;
+        if (row.Number("max_step") > call.Tables.LastStage(Season.Space) - current + 1)
+            throw Offers.NotOnSale("pays for more new stages than there are left");
         int stage = row.Number("offer") == OfferWhenStuck ? current : current - 1;
         var place = new JsonObject
         {

@@ -47,10 +47,13 @@ public sealed partial class GameEventMachine_RUBY_MINE : IArrivalStep
             return null;
         var last = GetLastOffer();
         foreach (var (i, rule) in Rules.Index())
-            if (rule(season, stage, last) && GetStatic(i + 1) is { } row)
+            if (rule(season, stage, last) && GetStatic(i + 1) is { } row && row.max_step <= NewStagesIn(season))
                 return new(row, RubyMineOffer.EState.Purchasable, seasonId, stage.EpisodeId, stageId);
         return null;
     }
+
+    /// <summary>A mine pays for new stages only, so whoever has too few left is offered none.</summary>
+    static int NewStagesIn(Season season) => season.MaxStageId - season.CurrentStageId + 1;
 
     bool StillHolds(RubyMineOffer offer) =>
         FindStage(offer.SeasonId, offer.StageId) is { Season: { } season } stage
