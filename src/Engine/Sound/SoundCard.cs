@@ -58,6 +58,13 @@ static unsafe class SoundCard
         return clip.Loaded;
     }
 
+    /// <summary>Unpacked tunes are large, and one sounds at a time. It is unpacked anew when it is wanted again.</summary>
+    public static void Unload(AudioClip tune)
+    {
+        tune.Loaded?.Dispose();
+        tune.Loaded = null;
+    }
+
     /// <summary>Without a card, Linux's sound library would write its own complaints to the terminal.</summary>
     static void KeepQuiet()
     {

@@ -121,6 +121,8 @@ public sealed class SoundChannel : Behaviour
     {
         End();
         _state = State.Free;
+        if (Clip is { IsPacked: true } tune)
+            SoundCard.Unload(tune);
     }
 
     public void Pause()
