@@ -10,7 +10,20 @@ static class Links
             var link = Path.Combine(to, Path.GetRelativePath(from, file));
             Directory.CreateDirectory(Path.GetDirectoryName(link)!);
             if (!File.Exists(link))
-                File.CreateSymbolicLink(link, file);
+                Make(link, file);
+        }
+    }
+
+    /// <summary>Windows allows links to administrators and developers alone; a copy serves as well.</summary>
+    public static void Make(string link, string file)
+    {
+        try
+        {
+            File.CreateSymbolicLink(link, file);
+        }
+        catch (IOException) when (OperatingSystem.IsWindows())
+        {
+            File.Copy(file, link);
         }
     }
 }

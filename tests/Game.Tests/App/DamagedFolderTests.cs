@@ -69,7 +69,16 @@ public sealed class DamagedFolderTests : GameTest
             EndServer();
         return Directory
             .GetFiles(Folder, "*", SearchOption.AllDirectories)
-            .ToDictionary(static path => Path.GetRelativePath(Folder, path), File.ReadAllBytes);
+            .ToDictionary(static path => Path.GetRelativePath(Folder, path), Read);
+    }
+
+    /// <summary>Also while the server writes it, which Windows lets only those read who allow that.</summary>
+    static byte[] Read(string path)
+    {
+        using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+        var bytes = new byte[file.Length];
+        file.ReadExactly(bytes);
+        return bytes;
     }
 
     /// <summary>Plays on with one file damaged, or all whose names begin so; gives the text of the alert that came, if any.</summary>
@@ -125,7 +134,7 @@ public sealed class DamagedFolderTests : GameTest
         var path = PathOf(name);
         var built = Path.Combine(BuiltContent.Folder, "cdn", name);
         if (File.Exists(built))
-            File.CreateSymbolicLink(path, built);
+            Play.Links.Make(path, built);
         else
             File.WriteAllBytes(path, bytes);
     }

@@ -60,6 +60,7 @@ public sealed class ProgressTests : IDisposable
     public void Stages_that_could_not_be_fetched_are_asked_for_at_the_next_start()
     {
         _game.Leave(1, stars: 2);
+        GameTest.Kill(); // Windows deletes no file that the game holds open
         foreach (
             var file in Directory
                 .GetFiles(Device.DataFolder)
