@@ -17,7 +17,7 @@ public static class SafeFile
                 file.Write(bytes);
                 file.Flush(flushToDisk: flushes);
             }
-            File.Move(fresh, path, overwrite: true);
+            Replace(path, fresh);
         }
         catch
         {
@@ -27,6 +27,28 @@ public static class SafeFile
             }
             catch (IOException) { }
             throw;
+        }
+    }
+
+    /// <summary>A virus scanner may hold either file for a moment, and Windows then moves nothing.</summary>
+    static void Replace(string path, string fresh)
+    {
+        const int Tries = 5;
+        for (var attempt = 1; ; attempt++)
+        {
+            try
+            {
+                File.Move(fresh, path, overwrite: true);
+                return;
+            }
+            catch (Exception error)
+                when (OperatingSystem.IsWindows()
+                    && attempt < Tries
+                    && error is (IOException or UnauthorizedAccessException)
+                )
+            {
+                Thread.Sleep(20 * attempt);
+            }
         }
     }
 
