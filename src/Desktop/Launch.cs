@@ -8,8 +8,8 @@ namespace Zemvora2.Desktop;
 /// <summary>One run of the game: the data folder, its own server, the first scene and the window, until that closes.</summary>
 sealed class Launch(CommandLine line) : IDisposable
 {
-    const string WindowTitle = "Zemvora2",
-        TitleScene = nameof(ESceneType.TitleScene);
+    public const string ProductName = "Zemvora 2";
+    const string TitleScene = nameof(ESceneType.TitleScene);
 
     readonly string _scene =
         line.Start.Stage.Length > 0 ? nameof(ESceneType.InGameScene)
@@ -27,7 +27,7 @@ sealed class Launch(CommandLine line) : IDisposable
             window.Screenshot = (line.Screenshot, line.After);
         if (line.ControlsFile.Length > 0)
             ScreenControls.KeepWritten(line.ControlsFile);
-        window.Icon = Assets.FindSprite("splash_wheel");
+        window.Icon = Path.Combine(BuiltContent.Folder, "icon", "icon.png");
         var walk = line.Steps.Length > 0 ? new Walkthrough(window) : null;
         walk?.Start(line.Steps);
         using var signals = new EndSignals(window);
@@ -113,7 +113,7 @@ sealed class Launch(CommandLine line) : IDisposable
     [MemberNotNull(nameof(_window))]
     void OpenWindow()
     {
-        _window = new(WindowTitle);
+        _window = new(ProductName);
         var isDriverChosen = Environment.GetEnvironmentVariable("SDL_VIDEODRIVER") is not (null or "");
         if (GameWindow.IsOffScreen && !isDriverChosen)
             throw new StartProblem(

@@ -15,7 +15,7 @@ try
 }
 catch (StartProblem problem)
 {
-    Console.Error.WriteLine(problem.Message);
+    Tell(problem.Message);
     return 1;
 }
 catch (Exception error) when (Report(error))
@@ -28,6 +28,12 @@ static bool Report(Exception error)
 {
     Log.Exception(error, "The game had to stop");
     var hint = Device.DataFolder.Length > 0 ? $" More is in {Device.DataFolder}/log.txt" : "";
-    Console.Error.WriteLine($"The game had to stop: {error.Message}{hint}");
+    Tell($"The game had to stop: {error.Message}{hint}");
     return true;
+}
+
+static void Tell(string problem)
+{
+    Console.Error.WriteLine(problem);
+    GameWindow.ShowProblem(Launch.ProductName, problem);
 }

@@ -48,6 +48,8 @@ public sealed class ContentBuild(string sources, string output)
             _output[$"pictures/{name}.png"] = bytes;
         foreach (var (path, bytes) in WebFolder.Build(this))
             _output[$"web/{path}"] = bytes;
+        foreach (var (name, bytes) in ProgramIcon.Build(this))
+            _output[$"icon/{name}"] = bytes;
         new StageFolder(this).Build();
         if (Mistakes.Any)
             return false;
@@ -83,15 +85,8 @@ public sealed class ContentBuild(string sources, string output)
     /// <summary>The typeface goes with the program, so that texts look the same on machines that lack it.</summary>
     void AddFont()
     {
-        var file = Fonts
-            .FilesOnMachine()
-            .FirstOrDefault(file => Path.GetFileName(file).StartsWith("Nanum", StringComparison.Ordinal));
-        if (file is not null)
+        foreach (var file in Files.Below(Path.Combine(sources, "fonts"), ".ttf"))
             Archive("fonts")[Engine.Archive.Fonts + Path.GetFileName(file)] = File.ReadAllBytes(file);
-        else
-            Console.WriteLine(
-                "This machine has no round Hangul typeface (Debian: fonts-nanum), so the program takes what it finds where it runs"
-            );
     }
 
     /// <summary>A file of the content server. Its version comes from its bytes: the same content keeps its version on every machine.</summary>

@@ -64,7 +64,8 @@ public sealed class FigureSheet(string sources, Cache cache)
         canvas.Clear(new SKColor(0x5B, 0x77, 0x8F));
         using var text = new SKPaint { Color = SKColors.White, IsAntialias = true };
         using var font = new SKFont(
-            Fonts.FilesOnMachine().Select(SKTypeface.FromFile).FirstOrDefault() ?? SKTypeface.Default,
+            Files.Below(Path.Combine(sources, "fonts"), ".ttf").Select(SKTypeface.FromFile).FirstOrDefault()
+                ?? SKTypeface.Default,
             15
         );
         using var line = new SKPaint { Color = new SKColor(255, 255, 255, 50), IsStroke = true };

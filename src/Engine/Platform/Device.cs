@@ -24,10 +24,12 @@ public static class Device
     public static string Model => Environment.MachineName;
 
     /// <summary>The system's language by its English name, as in "Korean".</summary>
-    public static string Language =>
-        Environment.GetEnvironmentVariable("LANG")?.StartsWith("ko", StringComparison.Ordinal) == true
-            ? "Korean"
-            : "English";
+    public static string Language => SystemLanguage.StartsWith("ko", StringComparison.Ordinal) ? "Korean" : "English";
+
+    /// <summary>As in "ko_KR.UTF-8" or "ko". On Windows and Macs no variable names it.</summary>
+    static string SystemLanguage =>
+        OperatingSystem.IsLinux() ? Environment.GetEnvironmentVariable("LANG") ?? "" : Sdl.SystemLanguage;
+
     public static string System => global::System.Runtime.InteropServices.RuntimeInformation.OSDescription;
 
     public static long MemoryMegabytes => GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20;

@@ -108,7 +108,7 @@ public static class Fonts
     }
 
     /// <summary>The font files of this machine that would do, best first.</summary>
-    public static IEnumerable<string> FilesOnMachine()
+    static IEnumerable<string> FilesOnMachine()
     {
         var files = Folders()
             .Where(Directory.Exists)

@@ -62,6 +62,13 @@ public sealed class GameWindow : Game
     /// <summary>Where the window was when the program last ended.</summary>
     public static string LastPlace => Prefs.GetText(PlaceKey);
 
+    /// <summary>Tells of a problem in a small window of its own, for players who see no console.</summary>
+    public static void ShowProblem(string title, string message)
+    {
+        if (OperatingSystem.IsWindows() || OperatingSystem.IsMacOS())
+            Sdl.ShowMessage(title, message);
+    }
+
     /// <summary>Where no display answers, the library silently makes a window that nobody can see.</summary>
     public static bool IsOffScreen => Sdl.VideoDriver is "offscreen" or "dummy";
 
@@ -71,8 +78,8 @@ public sealed class GameWindow : Game
     /// <summary>Nobody watches: the frames run as fast as they can, and only a screenshot is drawn.</summary>
     public bool IsHurried { get; set; }
 
-    /// <summary>Stands in the title bar and among the running programs.</summary>
-    public Sprite? Icon { private get; set; }
+    /// <summary>A PNG file whose picture stands in the title bar and among the running programs.</summary>
+    public string? Icon { private get; set; }
 
     /// <summary>Gives the window its place and size, before its graphics start.</summary>
     /// <param name="lastPlace">What <see cref="LastPlace"/> was.</param>
@@ -274,7 +281,7 @@ public sealed class GameWindow : Game
             && y + 50 < screen.Height
         )
             return new(x, y, width, height);
-        var high = (int)Math.Min(screen.Height * 0.88f, Camera.Frame.Y);
+        var high = (int)Math.Min(screen.Height * 0.88f, Camera.Frame.Y * Sdl.Enlargement);
         var wide = (int)(high * Camera.Frame.X / Camera.Frame.Y);
         return new((screen.Width - wide) / 2, (screen.Height - high) / 2, wide, high);
     }

@@ -13,6 +13,9 @@ static unsafe partial class Sdl
 {
     const string Library = "SDL2";
 
+    /// <summary>The keys that copy and paste with C and V: Control, and Command on a Mac.</summary>
+    static readonly int _control = OperatingSystem.IsMacOS() ? 0xCC0 : 0xC0;
+
     /// <summary>From window pixels to the design frame; changes with the window's size.</summary>
     public static Letterbox Window { get; set; } = new(Camera.Frame);
 
@@ -77,7 +80,52 @@ static unsafe partial class Sdl
     [LibraryImport(Library)]
     private static partial byte* SDL_GetCurrentVideoDriver();
 
+    [LibraryImport(Library)]
+    private static partial int SDL_GetDisplayDPI(int display, float* diagonal, float* across, float* down);
+
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int SDL_ShowSimpleMessageBox(uint kind, string title, string message, nint window);
+
+    [LibraryImport(Library)]
+    private static partial byte** SDL_GetPreferredLocales();
+
     public static string VideoDriver => Text(SDL_GetCurrentVideoDriver());
+
+    /// <summary>How much larger than usual the player has Windows show everything; the other systems see to that themselves.</summary>
+    public static float Enlargement
+    {
+        get
+        {
+            const float Usual = 96;
+            float dots;
+            return OperatingSystem.IsWindows() && SDL_GetDisplayDPI(0, &dots, null, null) == 0
+                ? Math.Max(1, dots / Usual)
+                : 1;
+        }
+    }
+
+    /// <summary>The language that the player's system speaks, as in "ko"; none when it doesn't tell.</summary>
+    public static string SystemLanguage
+    {
+        get
+        {
+            var locales = SDL_GetPreferredLocales();
+            try
+            {
+                return locales is null || *locales is null ? "" : Text(*locales);
+            }
+            finally
+            {
+                SDL_free(locales);
+            }
+        }
+    }
+
+    public static void ShowMessage(string title, string message)
+    {
+        const uint Error = 0x10;
+        SDL_ShowSimpleMessageBox(Error, title, message, 0);
+    }
 
     public static void Listen() => SDL_AddEventWatch(&OnEvent, null);
 
@@ -145,7 +193,7 @@ static unsafe partial class Sdl
                 var press = new KeyPress(
                     KeyOf(*(int*)(e + 20)),
                     e[13] != 0,
-                    (modifiers & 0xC0) != 0,
+                    (modifiers & _control) != 0,
                     (modifiers & 3) != 0,
                     (modifiers & 0x300) != 0
                 );

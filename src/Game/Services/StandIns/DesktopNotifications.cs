@@ -46,7 +46,7 @@ public sealed class DesktopNotifications
             return;
         try
         {
-            Process.Start("notify-send", ["--app-name=Zemvora2", "--", reminder.Title, reminder.Message]).Dispose();
+            Process.Start("notify-send", ["--app-name=Zemvora 2", "--", reminder.Title, reminder.Message]).Dispose();
         }
         catch (Win32Exception)
         {
