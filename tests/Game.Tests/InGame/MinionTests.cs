@@ -65,6 +65,17 @@ public sealed class MinionTests
         Assert.Equal(after, Obstacles(test));
     }
 
+    [Fact]
+    public void A_ninja_comes_up_anew_together_with_its_double()
+    {
+        using var test = Play(NINJA_MINION, "attackType=2 attackListRange=44");
+        test.Swap(FarMatch, until: EGameFlow.FLOW_CHECK_MISSION);
+        var looks = test.Engine.obstacleLayer.Obstacles.Select(static ninja =>
+            ninja.dragon_bone_object!.GetPlayingLabel()
+        );
+        Assert.Equal(["create_fake_high", "create_fake_high"], looks);
+    }
+
     [Theory]
     [InlineData(STONE_MINION)]
     [InlineData(WEED_MINION)]

@@ -336,4 +336,19 @@ public sealed class StruckObstacleTests
             test.Act(SPIDER_WEB_1);
         Assert.Equal("50:2 58:2", Webs());
     }
+
+    [Theory]
+    [InlineData(KIDNAP_CAPSULE, Place)] // it hangs on its block
+    [InlineData(SPIDER_WEB_1, Place)]
+    [InlineData(WATER_TANK, Place - 7)] // any cell of a large one
+    public void The_hammer_strikes_where_the_obstacle_stands(EObstacleType kind, int cell)
+    {
+        using var test = Play(kind, "hp=1", FarMatch);
+        var middle = Coordinate.ToPosition(kind == WATER_TANK ? Place - 8 : Place);
+        if (kind == WATER_TANK)
+            middle += Coordinate.ToMiddleOfSquare;
+        test.UseItem(cell, EItemSubType.ACTIVE_CLICK_BLIV);
+        var blow = test.Engine.gameEffector.Object.Find(EInGameEffect.SA_EXPLODE_CLICK_BLIV);
+        Assert.Equal(middle, blow!.Position2);
+    }
 }

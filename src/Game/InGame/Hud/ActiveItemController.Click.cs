@@ -11,10 +11,7 @@ partial class ActiveItemController
         SoundManager.Instance.Play("active_item_click_bliv", Sounds);
         var layer = GameEngine.obstacleLayer;
         var obstacle = layer.GetObstacle(EObstacleType.GLASS_BOX, index) ?? layer.GetSingleObstacle(index);
-        yield return Co_Play(
-            EInGameEffect.SA_EXPLODE_CLICK_BLIV,
-            obstacle?.Object.Position2 ?? Coordinate.ToPosition(index)
-        );
+        yield return Co_Play(EInGameEffect.SA_EXPLODE_CLICK_BLIV, PlaceOfBlow(obstacle, index));
         IsItemUsed = true;
         HideTutorial();
         if (obstacle is not null)
@@ -23,6 +20,10 @@ partial class ActiveItemController
             ExplodeBlock(GameEngine.GetBlock(index)!);
         SyncItem(EItemSubType.ACTIVE_CLICK_BLIV);
     }
+
+    /// <summary>The middle of a large obstacle, else the cell: what hangs on a block has no place of its own.</summary>
+    static Vector2 PlaceOfBlow(Obstacle? obstacle, int index) =>
+        obstacle?.Data is MultiIndexObstacleData ? obstacle.Object.Position2 : Coordinate.ToPosition(index);
 
     void HitObstacle(Obstacle obstacle, int index)
     {

@@ -1,6 +1,6 @@
 namespace Zemvora2;
 
-/// <summary>Its condition value, 0 to 99, stands on the ball.</summary>
+/// <summary>Its condition value, 0 to 99, stands on the ball: one digit in the middle, two side by side.</summary>
 public sealed class BlockSnowBall : BlockTriggerable
 {
     public bool IsMadeAtThisStep { get; set; }
@@ -15,6 +15,12 @@ public sealed class BlockSnowBall : BlockTriggerable
     {
         var (tens, units) = Math.DivRem(ConditionValue, 10);
         View?.PlayAtSlot(tens == 0 ? "none" : $"n_{tens}", "tens_place_num");
-        View?.PlayAtSlot(ConditionValue == 0 ? "end" : $"n_{units}", "unit_place_num");
+        View?.PlayAtSlot(tens == 0 ? "none" : $"n_{units}", "unit_place_num");
+        View?.PlayAtSlot(
+            tens > 0 ? "none"
+                : units == 0 ? "end"
+                : $"n_{units}",
+            "single_place_num"
+        );
     }
 }

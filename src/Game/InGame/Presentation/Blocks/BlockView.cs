@@ -18,13 +18,9 @@ public sealed class BlockView(Block block) : Behaviour, IBlockView
 
     static readonly string[] _faces = ["dummy", "tirpo", "vanu", "solpa", "ketrab", "uve", "wixa"];
 
-    /// <summary>Where the number of a turn block stands; two toys hold their clock lower.</summary>
-    const float UsualHeightOfTurns = -4;
-    static readonly Dictionary<ECharacterType, float> _heightOfTurns = new()
-    {
-        [ECharacterType.TIRPO] = -8,
-        [ECharacterType.VANU] = -5,
-    };
+    /// <summary>The middle of the badge that turn blocks wear, and the size of the signs on it.</summary>
+    static readonly Vector2 _turnBadge = new(15.5f, -23.5f);
+    const float TurnSignScale = 0.85f;
 
     /// <summary>The figure of each kind that moves. The others are pictures.</summary>
     static readonly Dictionary<EBlockType, string> _figures = new()
@@ -77,18 +73,18 @@ public sealed class BlockView(Block block) : Behaviour, IBlockView
             DrawTurns();
     }
 
-    /// <summary>A plus and the number of turns, on the clock that the toy holds.</summary>
+    /// <summary>A plus and the number of turns, on the toy's badge.</summary>
     void DrawTurns()
     {
         if (_body.Find("Turns") is not { } turns)
         {
-            turns = new("Turns", _body) { Depth = -0.1f };
-            new SceneObject("Plus", turns) { Position2 = new(-9, -1) }.Add(
+            turns = new("Turns", _body) { Depth = -0.1f, Position2 = _turnBadge };
+            turns.SetScale(TurnSignScale);
+            new SceneObject("Plus", turns) { Position2 = new(-8, 0) }.Add(
                 new SpriteView { Sprite = IGResourceManager.it.GetSprite("turn_plus") }
             );
-            new SceneObject("Number", turns) { Position2 = new(7, 0) }.Add<SpriteView>();
+            new SceneObject("Number", turns) { Position2 = new(8, 0) }.Add<SpriteView>();
         }
-        turns.Position2 = new(0, _heightOfTurns.GetValueOrDefault(block.CharacterType, UsualHeightOfTurns));
         turns.Find("Number")!.Get<SpriteView>()!.Sprite = IGResourceManager.it.GetSprite(
             $"turn_num_{block.ConditionValue}"
         );

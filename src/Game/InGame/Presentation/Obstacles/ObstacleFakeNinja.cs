@@ -22,7 +22,8 @@ public sealed class ObstacleFakeNinja : Obstacle
 
     public string GetLabelByStatus() => Fake.status.ToString().ToLowerInvariant();
 
-    public void DisplayCreateAnimation() => GotoAndPlay($"create_fake_{GetLabelByStatus()}", DisplayIdleAnimation);
+    public void DisplayCreateAnimation() =>
+        GotoAndPlay(ObstacleNinjaMinion.CREATE_FAKE_ + GetLabelByStatus(), DisplayIdleAnimation);
 
     public void DisplayIdleAnimation() => GotoAndPlay(ObstacleMinion.IDLE_ + GetLabelByStatus());
 

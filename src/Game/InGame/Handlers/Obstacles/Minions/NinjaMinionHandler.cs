@@ -56,6 +56,7 @@ public sealed class NinjaMinionHandler : MinionHandler
         record.fakeHp = minion.HpValue;
         record.maxHp = minion.MaxHp();
         var fake = Layer.CreateObstacleHasData(record, isAddList: true)!;
+        ((ObstacleNinjaMinion)minion).AppearLikeFake();
         Play("create_fake_ninja");
         var tradesPlaces = Rand.Game.Range(0, 2) == 0;
         if (tradesPlaces)
