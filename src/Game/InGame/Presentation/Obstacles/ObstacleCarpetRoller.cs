@@ -14,14 +14,5 @@ public sealed class ObstacleCarpetRoller : AnimatedObstacle
     {
         base.Draw(data);
         CarpetTileRoute = StageText.Cells(((CarpetRollerData)data).carpetRoute);
-        if (CarpetTileRoute is [var first, ..])
-            TurnTo(first);
-    }
-
-    /// <summary>Its figure lets the carpet out to the right.</summary>
-    void TurnTo(int cell)
-    {
-        var way = Coordinate.ToPosition(cell) - Coordinate.ToPosition(Index);
-        dragon_bone_object!.Object.Rotation = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
     }
 }
