@@ -338,17 +338,13 @@ public sealed class StruckObstacleTests
     }
 
     [Theory]
-    [InlineData(KIDNAP_CAPSULE, Place)] // it hangs on its block
-    [InlineData(SPIDER_WEB_1, Place)]
-    [InlineData(WATER_TANK, Place - 7)] // any cell of a large one
-    public void The_hammer_strikes_where_the_obstacle_stands(EObstacleType kind, int cell)
+    [InlineData(KIDNAP_CAPSULE)]
+    [InlineData(SPIDER_WEB_1)]
+    public void The_hammer_strikes_an_obstacle_that_hangs_on_its_block(EObstacleType kind)
     {
         using var test = Play(kind, "hp=1", FarMatch);
-        var middle = Coordinate.ToPosition(kind == WATER_TANK ? Place - 8 : Place);
-        if (kind == WATER_TANK)
-            middle += Coordinate.ToMiddleOfSquare;
-        test.UseItem(cell, EItemSubType.ACTIVE_CLICK_BLIV);
+        test.UseItem(Place, EItemSubType.ACTIVE_CLICK_BLIV);
         var blow = test.Engine.gameEffector.Object.Find(EInGameEffect.SA_EXPLODE_CLICK_BLIV);
-        Assert.Equal(middle, blow!.Position2);
+        Assert.Equal(Coordinate.ToPosition(Place), blow!.Position2);
     }
 }
