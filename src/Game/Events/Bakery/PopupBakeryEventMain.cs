@@ -140,13 +140,7 @@ public sealed partial class PopupBakeryEventMain : PopupGameEvent_Base
         _rankListView.ResetListView();
         _rankListView.LockAutoLocate();
         if (TakesInput)
-            Run(Co_ReleaseRanking());
-    }
-
-    IEnumerator Co_ReleaseRanking()
-    {
-        yield return Wait.Seconds(0.1);
-        _rankListView.UnlockLocate();
+            Run(_rankListView.Co_UnlockSettled());
     }
 
     void RefreshBuyButtons()

@@ -1,3 +1,5 @@
+using KZMGameEventMachine;
+
 namespace Zemvora2;
 
 /// <summary>Steps of the candy factory's popups that wait for the server.</summary>
@@ -6,17 +8,12 @@ static class CandyFactoryCalls
     static int MyScore => GameEventMachine_CANDY_FACTORY.Current?.ScoreComponent.MyScore ?? 0;
 
     /// <summary>After a failed call: it may have taken effect, with only its answer lost.</summary>
-    public static Reply FetchFactory() => BehindOverlay(static done => Server.Instance.candyfactory(done));
+    public static Reply FetchFactory() => Request(static done => Server.Instance.candyfactory(done));
 
-    public static Reply BehindOverlay(Action<Callback> send)
+    public static Reply Request(Action<Callback> send)
     {
         var answer = new Reply();
-        var overlay = SimpleLoading.Wait();
-        send(isSuccess =>
-        {
-            overlay.Dispose();
-            answer.Take(isSuccess);
-        });
+        send(GameEventBaseComponent.BehindOverlay(answer.Take));
         return answer;
     }
 

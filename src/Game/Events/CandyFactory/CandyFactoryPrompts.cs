@@ -1,5 +1,4 @@
 using ServerStatics;
-using Zemvora2.ClientDatas;
 using Placement = KZMAds.AdsManager.ERewardVideoPlacementId;
 
 namespace Zemvora2;
@@ -28,16 +27,9 @@ static class CandyFactoryPrompts
 
     public static bool CheckEnoughRubyOrGotoCashShop(int price)
     {
-        if (Me.Instance.GetMoney(EItemType.RUBY) >= price)
+        if (RubyShortage.CanPay(price))
             return true;
-        Confirm(
-            "POPUP_LACK_RUBY_GO_SHOP",
-            static () =>
-            {
-                Zemvora2Analytics.UpdateFrom("/popup/candy_factory_event");
-                PopupCashShop.Open(EItemType.RUBY, null);
-            }
-        );
+        RubyShortage.OfferShop("/popup/candy_factory_event");
         return false;
     }
 

@@ -5,8 +5,6 @@ namespace Zemvora2;
 /// <summary>What the popups of the dice board tell and ask alike.</summary>
 static class WonderlandPrompts
 {
-    static long Rubies => Me.Instance.GetMoney(EItemType.RUBY);
-
     public static void Alert(string text) => SimplePopup.Alert<PopupManager>("TITLE_ALARM", text);
 
     /// <summary>Above everything; done when the player has read it.</summary>
@@ -16,12 +14,12 @@ static class WonderlandPrompts
     /// <summary>Asks whether to pay; "[now]" in the question is the balance. Who has fewer rubies than needed is offered the shop.</summary>
     public static void OfferForRubies(int needed, string question, Action yes)
     {
-        if (Rubies < needed)
-            SimplePopup.Confirm<PopupManager>("TITLE_ALARM", "POPUP_LACK_RUBY_GO_SHOP", inYesCallback: OpenShop);
+        if (!RubyShortage.CanPay(needed))
+            RubyShortage.OfferShop("/popup/wonderland_event");
         else
             SimplePopup.Confirm<PopupManager>(
                 "TITLE_ALARM",
-                question.Replace("[now]", $"{Rubies}"),
+                question.Replace("[now]", $"{Me.Instance.GetMoney(EItemType.RUBY)}"),
                 inYesCallback: yes
             );
     }
@@ -40,10 +38,4 @@ static class WonderlandPrompts
 
     public static void ShowIcon(AtlasImage icon, ItemIdsData item) =>
         icon.SetSprite($"item_{item.item_type}_{item.item_subId}", "item_5_0");
-
-    static void OpenShop()
-    {
-        Zemvora2Analytics.UpdateFrom("/popup/wonderland_event");
-        PopupCashShop.Open(EItemType.RUBY, null);
-    }
 }

@@ -40,10 +40,10 @@ public sealed partial class PopupFishingEventMain
 
     static void ConfirmRubies(int price, string question, Action yes)
     {
-        if (FishingShop.CanPay(price))
+        if (RubyShortage.CanPay(price))
             SimplePopup.Confirm<PopupManager>("TITLE_ALARM", question.Locale(price), inYesCallback: yes);
         else
-            FishingShop.Offer(static () => PopupCashShop.Open(EItemType.RUBY));
+            RubyShortage.OfferShop(AnalyticsSource);
     }
 
     static IEnumerator Co_Request(Action<Reply> request)

@@ -9,6 +9,9 @@ public sealed partial class PopupFishingEventMain : KzmPopup
     const AdsManager.ERewardVideoPlacementId Placement = AdsManager.ERewardVideoPlacementId.FISHING_KING_BAIT;
     const double TickSeconds = 0.5;
 
+    /// <summary>Names the pond as the place from which the shop is reached.</summary>
+    public const string AnalyticsSource = "/popup/fishing_event";
+
     Step? _cooltimeCo,
         _baitCo,
         _hotTimeLureCo;
@@ -93,13 +96,7 @@ public sealed partial class PopupFishingEventMain : KzmPopup
     {
         _listView.ResetListView(Machine.GroupComponent.Members ?? []);
         if (TakesInput)
-            Run(Co_ReleaseRanking());
-    }
-
-    IEnumerator Co_ReleaseRanking()
-    {
-        yield return Wait.Seconds(0.1);
-        _listView.UnlockLocate();
+            Run(_listView.Co_UnlockSettled());
     }
 
     // --- buttons -------------------------------------------------------------

@@ -14,7 +14,7 @@ public sealed partial class PopupFishingEvent_PastBaitConfirm : KzmPopup
             Answer(false);
         else if (button == BTN_Yes)
             Answer(machine.HasFreeBait);
-        else if (FishingShop.CanPay(machine.RubyPastBaitCost))
+        else if (RubyShortage.CanPay(machine.RubyPastBaitCost))
             Answer(true);
         else
             OfferShop();
@@ -44,10 +44,15 @@ public sealed partial class PopupFishingEvent_PastBaitConfirm : KzmPopup
     void OfferShop()
     {
         _param[PARAM_KEY_RESULT] = false;
-        FishingShop.Offer(() =>
-        {
-            PopupManager.Instance.Reserve<PopupCashShop>(static shop => shop.SetInfo(PopupCashShop.EShopState.RUBY));
-            Exit();
-        });
+        RubyShortage.OfferShop(
+            PopupFishingEventMain.AnalyticsSource,
+            openShop: () =>
+            {
+                PopupManager.Instance.Reserve<PopupCashShop>(static shop =>
+                    shop.SetInfo(PopupCashShop.EShopState.RUBY)
+                );
+                Exit();
+            }
+        );
     }
 }

@@ -31,6 +31,14 @@ public static class KZMTableViewExtension
         scroll.Movement = held.MovementBefore;
     }
 
+    /// <summary>Unlocks after the list has had time to find its place.</summary>
+    public static IEnumerator Co_UnlockSettled<T>(this KZMBaseTableView<T> view)
+        where T : KZMBaseTableViewCell
+    {
+        yield return Wait.Seconds(SettleSeconds);
+        view.UnlockLocate();
+    }
+
     static bool TryLock<T>(KZMBaseTableView<T> view, int line, ERangeAnchor anchor)
         where T : KZMBaseTableViewCell
     {

@@ -48,6 +48,6 @@ public sealed partial class PopupCandyFactoryMain
     static IEnumerator TryCleanInstantly(int price)
     {
         if (CheckEnoughRubyOrGotoCashShop(price))
-            yield return CandyFactoryCalls.BehindOverlay(static done => Server.Instance.candyfactory_clean(done));
+            yield return CandyFactoryCalls.Request(static done => Server.Instance.candyfactory_clean(done));
     }
 }

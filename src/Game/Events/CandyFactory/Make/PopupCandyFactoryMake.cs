@@ -113,7 +113,7 @@ public sealed partial class PopupCandyFactoryMake : KzmPopup
         if (!CheckContestPeriod(whenTold: Exit))
             yield break;
 
-        var added = CandyFactoryCalls.BehindOverlay(done =>
+        var added = CandyFactoryCalls.Request(done =>
             Server.Instance.candyfactory_box_add(CandyFactoryCalls.LoggingScore(done), score, ids)
         );
         yield return added;

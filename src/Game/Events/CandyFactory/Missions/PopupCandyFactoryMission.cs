@@ -66,7 +66,7 @@ public sealed partial class PopupCandyFactoryMission : KzmPopup
             yield break;
         }
 
-        var claimed = CandyFactoryCalls.BehindOverlay(done =>
+        var claimed = CandyFactoryCalls.Request(done =>
             Server.Instance.candyfactory_mission_set_step(done, (int)mission.type, step.step)
         );
         yield return claimed;
