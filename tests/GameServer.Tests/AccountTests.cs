@@ -70,6 +70,50 @@ public class AccountTests
         }
     }
 
+    [Theory]
+    [InlineData(10, "0")]
+    [InlineData(11, "1")]
+    [InlineData(20, "1")]
+    [InlineData(21, "2")]
+    public async Task Who_was_away_for_long_is_a_returning_player_and_after_longer_a_dearer_one(
+        int minutesAway,
+        string type
+    )
+    {
+        await using var test = new TestServer();
+        test.WriteTable(
+            "systems",
+            """[{"key":"sleep_user_interval","value":"10"},{"key":"deep_sleep_user_interval","value":"20"}]"""
+        );
+        var client = TestClient.Of(await test.Start());
+        await client.LogIn();
+        test.Move(minutesAway * 60);
+        await client.LogIn();
+
+        Assert.Equal(type, (await client.Call("zvsleep")).At("sleep_info", "type").GetString());
+    }
+
+    [Fact]
+    public async Task Letters_come_on_their_day_and_lie_there_until_they_expire()
+    {
+        await using var test = new TestServer(); // it is nine o'clock in the morning in Korea
+        test.WriteTable("server_letter", """[{"id":1,"day":1,"m_type":1},{"id":2,"day":2,"m_type":1}]""");
+        test.WriteTable("message", """[{"id":1,"expiry_date":1}]""");
+        var client = TestClient.Of(await test.Start());
+        async Task<string> CountAfter(int seconds)
+        {
+            test.Move(seconds);
+            await client.LogIn();
+            return (await client.Call("message/list")).At("message_stat", "total_cnt").GetString()!;
+        }
+
+        Assert.Equal("1", await CountAfter(0));
+        Assert.Equal("1", await CountAfter(15 * 3600 - 1));
+        Assert.Equal("2", await CountAfter(1));
+        Assert.Equal("2", await CountAfter(9 * 3600));
+        Assert.Equal("1", await CountAfter(1));
+    }
+
     [Fact]
     public async Task Friends_see_each_other_and_send_hearts()
     {

@@ -20,7 +20,7 @@ public sealed class ContestTests : IAsyncLifetime
         _world.WriteTable("race", """[{"id":1,"result_reward_group_id":7},{"id":2,"result_reward_group_id":7}]""");
         _world.WriteTable(
             "contest",
-            """[{"id":3,"group_member":5,"most_per_stage":900,"rival_score_per_day":100,"goods":"1"}]"""
+            """[{"id":3,"group_member":5,"most_per_stage":900,"rival_score_per_day":100,"rival_score_step":5,"goods":"1"}]"""
         );
         _world.WriteTable("event_reward", """[{"id":1,"group_id":7,"grade":1,"item_ids":"1:0:50,15:1:4"}]""");
         _world.WriteTable("server_rival", """[{"id":1,"name":"Mochi","img_url":"{server}/pictures/mochi.png"}]""");
@@ -59,7 +59,9 @@ public sealed class ContestTests : IAsyncLifetime
         _world.Move(3 * Day);
         _client = TestClient.Of(await _world.Start());
         await _client.LogIn();
-        long afterThreeDays = BestScore(await Call("contest/group"));
+        var group = await Call("contest/group");
+        Assert.All(Members(group), member => Assert.Equal(0, Score(member.Value) % 5));
+        long afterThreeDays = BestScore(group);
         _world.Move(4 * Day);
         long final = BestScore(await Call("contest/group"));
         _world.Move(2 * Day);
@@ -82,6 +84,9 @@ public sealed class ContestTests : IAsyncLifetime
 
         Assert.Equal(before, after.Select(member => member.Name).Order());
         Assert.Single(after, member => member.Value.At("name").GetString() == "Ann");
+        await other.Call("userprofile/update", ("img_visible", "0"));
+        after = Members(await Call("contest/group/profile"), "profile");
+        Assert.Single(after, member => member.Value.At("name").GetString() == ""); // strangers don't learn it
     }
 
     [Fact]
@@ -124,6 +129,43 @@ public sealed class ContestTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task A_group_takes_five_players_who_come_within_thirty_hours_and_later_rivals_have_a_start()
+    {
+        async Task<string> GroupOf(int player)
+        {
+            var client = TestClient.Of(_server, $"device{player}");
+            await client.LogIn();
+            var joined = await client.Call("contest/start", ("event_ids", "3"));
+            if (player == 7)
+                Assert.NotEqual(0, BestScore(joined));
+            return joined.At("contest_info_set", "3", "group_id").GetString()!;
+        }
+        var groups = new List<string>();
+        for (int player = 1; player <= 6; player++)
+            groups.Add(await GroupOf(player));
+        _world.Move(31 * 3600);
+        groups.Add(await GroupOf(7));
+
+        Assert.Equal([5, 1, 1], groups.CountBy(group => group).Select(group => group.Value));
+    }
+
+    [Fact]
+    public async Task Of_equal_scores_the_earlier_ranks_higher()
+    {
+        await Call("contest/start");
+        var other = TestClient.Of(_server, "cd34");
+        await other.LogIn();
+        await other.Call("contest/start", ("event_ids", "3"));
+        await Clear(other, points: 800);
+        _world.Move(60);
+        await Clear(points: 800);
+        _world.Move(60);
+        await Clear(other, points: 0);
+
+        Assert.Equal("2", (await Call("contest")).At("contest_info_set", "3", "rank").GetString());
+    }
+
+    [Fact]
     public async Task Nobody_joins_in_the_last_hour_of_play()
     {
         _world.Move(7 * Day - 3599);
@@ -135,15 +177,17 @@ public sealed class ContestTests : IAsyncLifetime
 
     Task<JsonElement> Call(string api) => _client.Call(api, ("event_ids", "3"));
 
-    Task<JsonElement> Clear(int points) =>
-        _client.Batch(
-            _client.Entry(
+    Task<JsonElement> Clear(int points) => Clear(_client, points);
+
+    Task<JsonElement> Clear(TestClient client, int points) =>
+        client.Batch(
+            client.Entry(
                 "stageext/attr/set",
                 ("season", 1),
                 ("stage", 1),
                 ("attr_set", $$"""{"score":"100","star_cnt":"1","play_time":"{{++_plays}}"}""")
             ),
-            _client.Entry("contest/score/add", ("score_set", $$"""{"3":{{points}}}"""))
+            client.Entry("contest/score/add", ("score_set", $$"""{"3":{{points}}}"""))
         );
 
     static List<JsonProperty> Members(JsonElement answer, string record = "member") =>

@@ -65,6 +65,42 @@ public class ShopTests
     }
 
     [Fact]
+    public async Task A_code_pays_once_until_the_end_of_its_last_day()
+    {
+        await using var test = new TestServer(); // it is nine o'clock on New Year's Day in Korea
+        test.WriteTable(
+            "server_coupon",
+            """[{"id":1,"code":"toys","item_ids":"2:0:1","end_at":"2026-01-01"},{"id":2,"code":"more","item_ids":"2:0:1","end_at":"2026-01-01"}]"""
+        );
+        var client = TestClient.Of(await test.Start());
+        await client.LogIn();
+        async Task<string> Use(string code) =>
+            (await client.Call("coupon/use", ("coupon_code", code))).At("coupon_result", "result").GetString()!;
+
+        Assert.Equal("200", await Use(" TOYS "));
+        Assert.Equal("502", await Use("toys"));
+        test.Move(15 * 3600);
+        Assert.Equal("503", await Use("more"));
+        Assert.Equal("400", await Use("none"));
+    }
+
+    [Fact]
+    public async Task Goods_with_a_range_come_in_each_of_its_numbers()
+    {
+        await using var test = new TestServer();
+        test.WriteTable("item_package", """[{"id":1,"category":11,"item_ids":"3:11:1-2","cash":1}]""");
+        var client = TestClient.Of(await test.Start());
+        await client.LogIn();
+        List<int> held = [3];
+        for (int purchase = 0; purchase < 40; purchase++)
+        {
+            var bought = await client.Call("payment/package", ("package_id", 1));
+            held.Add(bought.At("item_set", "11", "count").GetInt32());
+        }
+        Assert.Equal([1, 2], held.Zip(held.Skip(1), (before, after) => after - before).Distinct().Order());
+    }
+
+    [Fact]
     public async Task Adverts_pay_so_often_a_day()
     {
         await using var test = new TestServer();

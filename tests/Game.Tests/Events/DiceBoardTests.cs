@@ -188,6 +188,19 @@ public sealed class DiceBoardTests : GameTest
         Assert.Equal(rubies - 10, Rubies);
     }
 
+    [Theory]
+    [InlineData(1, "3", 1500)]
+    [InlineData(2, "300", 800)]
+    public void The_wheels_prize_multiplies_the_points_of_the_finish_or_adds_to_them(int type, string reward, int score)
+    {
+        WriteTable("wonderland_roulette", $$"""[{"id": 1, "rate": 1, "type": {{type}}, "reward": "{{reward}}"}]""");
+        WalkToFinish();
+        var wheel = Opened<PopupWonderlandRoulette>();
+        Press(wheel.BTN_btnSpin);
+        Take(wheel);
+        Assert.Equal(score, Machine.ScoreComponent.MyScore);
+    }
+
     [Fact]
     public void Escape_in_every_frame_lets_a_board_be_walked_and_counted()
     {

@@ -175,6 +175,12 @@ public sealed class EventPlacesTests : GameTest
         Map.ShowCurrentStageReadyPopup();
         Assert.Equal("12", Opened<PopupStageReady>()._gameEventReward.TXT_Count.Text);
 
+        // Four lures for a replay are more than its two, but not more than the six of who has no new stage left.
+        Reach(Space.MaxStageId + 1, EWorldType.SPACE);
+        static bool IsBonus(ClientDatas.Season season) =>
+            StageGoods.IsLureBonus(4, EStageClearType.Clear_SameStars, season);
+        Assert.Equal([true, false], [IsBonus(Island), IsBonus(Space)]);
+
         var announced = GameEventScheduler.Instance.IsHotTimeEventToLive<Pond, MoreLures>;
         Assert.Equal([true, false], [announced(), announced()]);
     }

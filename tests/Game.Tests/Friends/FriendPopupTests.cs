@@ -90,6 +90,14 @@ public sealed class FriendPopupTests : GameTest
         Assert.Equal("Captain Marmalade", Names()[0]);
         Assert.Equal(["서윤", "Wren"], Names()[^2..]);
 
+        var closest = list.Rows[2];
+        FriendshipPointManager.Instance[closest.PlatformId] = 1;
+        var order = Opened<PopupSendHeart>().TOG_tab;
+        order.IsOn = false;
+        Assert.Equal(closest.NickName, Names()[0]);
+        order.IsOn = true;
+        Assert.Equal("Captain Marmalade", Names()[0]);
+
         Press(list.GetEnabledTableViewCell[0][0].BTN_btnOnClick);
         Settle();
         Assert.Equal(["Captain Marmalade", "서윤", "Wren"], Names()[^3..]);
@@ -157,7 +165,17 @@ public sealed class FriendPopupTests : GameTest
 
         Assert.True(Ask(done => Server.Instance.zvsleep_reward(done)));
         Restart();
-        var gifts = Model.message_set.Values.Where(letter => letter.m_type == (int)EMessageType.SLEEP_USER_REWARD);
-        Assert.Equal(["5:0:5", "2:0:3000"], gifts.Select(letter => letter.item_ids));
+        Assert.Equal(["5:0:5", "2:0:3000"], Gifts());
+        for (var day = 3; day <= 4; day++)
+        {
+            Now += TimeSpan.FromDays(1);
+            Restart();
+            Assert.Equal(["5:0:5", "2:0:3000", "1:0:10"], Gifts());
+        }
+
+        static IEnumerable<string> Gifts() =>
+            Model
+                .message_set.Values.Where(letter => letter.m_type == (int)EMessageType.SLEEP_USER_REWARD)
+                .Select(letter => letter.item_ids);
     }
 }

@@ -24,6 +24,15 @@ public sealed class StageStartTests : GameTest
     }
 
     [Fact]
+    public void A_start_in_a_time_of_free_hearts_costs_none()
+    {
+        StartOnMap(events: [EGameEventId.HOTTIME_HEART]);
+        Press(OpenReady(1).BTN_Start);
+        Until(static () => Scene == ESceneType.InGameScene && !SimpleLoading.IsActive());
+        Assert.Equal(5, Me.Instance.HeartCount);
+    }
+
+    [Fact]
     public void No_press_during_a_start_changes_what_was_paid_for()
     {
         StartOnMap(stage: 10);

@@ -85,6 +85,17 @@ public sealed class BridgeTests : GameTest
     }
 
     [Fact]
+    public void The_night_without_reminders_goes_from_nine_to_eight()
+    {
+        StartOnMap();
+        var midnight = TimeManager.GetNow().Date.AddDays(1) - TimeManager.GetNow();
+        bool MayRemindAt(double hour) =>
+            PushNotificationController.IsAvailablePushTime((int)Math.Ceiling(midnight.TotalSeconds + hour * 3600));
+
+        Assert.Equal([false, true, true, false], ((double[])[7.99, 8, 20.99, 21]).Select(MayRemindAt));
+    }
+
+    [Fact]
     public void A_baker_is_reminded_when_the_oven_is_done()
     {
         BeginEvents(EGameEventId.BAKERY);

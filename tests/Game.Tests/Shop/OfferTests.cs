@@ -255,6 +255,18 @@ public sealed class OfferTests : ShopTest
         Now += TimeSpan.FromDays(15);
         Restart();
         Assert.Equal([null, 2], [MineOfferAt(29), MineOfferAt(30)]);
+        var replay = new GameResult((int)EWorldType.SPACE, 30, (int)EStageClearType.Clear_SameStars, 300, 3);
+        Finish(
+            Machine<GameEventMachine_RUBY_MINE>()
+                .OnArrival(
+                    new()
+                    {
+                        PreSceneType = ESceneType.InGameScene,
+                        StageId = 30,
+                        GameResult = replay,
+                    }
+                )
+        );
     }
 
     [Fact]
@@ -270,7 +282,7 @@ public sealed class OfferTests : ShopTest
 
     [Theory]
     [InlineData(29, 13, null)]
-    [InlineData(29, 15, 3)]
+    [InlineData(29, 14, 3)]
     [InlineData(30, 15, null)] // in the second half of its episode
     public void A_ruby_mine_is_offered_to_who_has_long_been_stuck(int stage, int days, int? offer)
     {
@@ -316,6 +328,25 @@ public sealed class OfferTests : ShopTest
         Clear(11);
         SkipToRest();
         Assert.Null(Letter(EMessageType.DISCOUNT_COUPON));
+    }
+
+    [Fact]
+    public void Who_has_paid_before_gets_two_other_products_for_the_coupon()
+    {
+        StartOnMap(stage: 10, events: [DISCOUNT_COUPON]);
+        Press(OpenShop(EItemType.RUBY).GetInChildren<ShopRubyCell>()!.BTN_btnBuy);
+        AnswerAlert();
+        AnswerAlert();
+        SkipToRest();
+        var rubies = Rubies;
+        Clear(10);
+        SkipToRest();
+        var letter = Letter(EMessageType.DISCOUNT_COUPON)!.ServerData;
+        Machine<GameEventMachine_DISCOUNT_COUPON>().ShowPopupDiscountCouponPurchase(letter);
+        Opened<PopupDiscountCouponPurchase>();
+        PayWith("BTN_purchaseBottom");
+        SkipToRest();
+        Assert.Equal(rubies + 630, Rubies);
     }
 
     [Fact]
