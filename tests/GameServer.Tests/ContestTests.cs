@@ -69,6 +69,7 @@ public sealed class ContestTests : IAsyncLifetime
         Assert.InRange(afterThreeDays, 100, 500);
         Assert.InRange(final, afterThreeDays + 1, 900);
         Assert.Equal(final, BestScore(await Call("contest/group")));
+        Assert.Equal("1105", (await Call("contest/reward")).At("error", "code").GetString()); // without a point
     }
 
     [Fact]

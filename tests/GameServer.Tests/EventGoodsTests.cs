@@ -63,12 +63,12 @@ public sealed class EventGoodsTests : IAsyncLifetime
         Assert.Equal("14, 7, 7, 7", await Play(2));
         Assert.Equal("5, 5, 5, 5", await Play(2));
         Assert.Equal("3, 3, 3, 3", await Play(2, isCleared: false));
-        _world.Move(9 * Hour); // the season began at midnight in Korea: now it is midnight in universal time
-        Assert.Equal("10, 5, 5, 5", await Play(2));
 
-        _world.Move(15 * Hour);
+        _world.Move(24 * Hour);
         Assert.Equal("100, 100, 100, 100", await Gained("contest/group"));
         Assert.Equal("0, 0, 0, 0", await Gained("contest/group"));
+        _world.Move(9 * Hour);
+        Assert.Equal("10, 5, 5, 5", await Play(2));
     }
 
     Task<string> Play(int stage, bool isCleared = true) =>

@@ -6,6 +6,54 @@ namespace GameServer.Tests;
 public class ProgressTests
 {
     [Fact]
+    public async Task A_daily_stage_is_done_by_its_clear_in_space_and_pays_by_its_place()
+    {
+        await using var test = new TestServer { AllowsSkipping = true };
+        test.WriteTable(
+            "daily_stage",
+            """[{"id":1,"stage_num":2,"event_reward_group_id":1},{"id":2,"stage_num":3,"event_reward_group_id":1}]"""
+        );
+        test.WriteTable(
+            "event_reward",
+            """[{"id":1,"group_id":1,"grade":3,"item_ids":"2:0:30"},{"id":2,"group_id":1,"grade":2,"item_ids":"2:0:20"},{"id":3,"group_id":1,"grade":1,"item_ids":"2:0:10"}]"""
+        );
+        var client = TestClient.Of(await test.Start());
+        await client.LogIn();
+        foreach (int season in (int[])[1, 2])
+            await client.Call(
+                "stageext/info/set",
+                ("season", season),
+                ("stage", 41),
+                ("episode", 3),
+                ("force", "true")
+            );
+
+        var stages = await Stages();
+        Assert.Equal(["2:0:10", "2:0:20"], stages.Take(2).Select(stage => stage.Value.At("item_ids").GetString()));
+        string first = stages[0].Name;
+        await client.Call("stageext/fail", ("season", 2), ("stage_id", first), ("attr_set", "{}"));
+        Assert.Equal("0", await StatusAfterClear(season: 1));
+        Assert.Equal("1", await StatusAfterClear(season: 2));
+
+        test.Move(86_400);
+        Assert.Equal(5, stages.Count + (await Stages()).Count); // two and three stages take turns
+
+        async Task<List<System.Text.Json.JsonProperty>> Stages() =>
+            [.. (await client.Call("dailystage")).At("daily_stage_info_set").EnumerateObject()];
+
+        async Task<string> StatusAfterClear(int season)
+        {
+            await client.Call(
+                "stageext/attr/set",
+                ("season", season),
+                ("stage", first),
+                ("attr_set", """{"score":"1","star_cnt":"1"}""")
+            );
+            return (await Stages())[0].Value.At("status").GetString()!;
+        }
+    }
+
+    [Fact]
     public async Task A_result_counts_once_however_often_it_comes()
     {
         await using var test = new TestServer();

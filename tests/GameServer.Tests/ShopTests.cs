@@ -101,10 +101,33 @@ public class ShopTests
     }
 
     [Fact]
+    public async Task A_video_without_goods_pays_for_one_roll()
+    {
+        await using var test = new TestServer();
+        test.WriteTable("ads_placement", """[{"id":1,"placement":3,"view_per_day":9}]""");
+        test.WriteTable(
+            "server_event_plan",
+            """[{"id":1,"event_id":10003,"round_days":14,"start":0,"play":1209600,"conn_data_ids":"7","etc":"{}"}]"""
+        );
+        test.WriteTable("roulette_reward", """[{"id":1,"event_id":7,"rate":1,"item_ids":"2:0:1"}]""");
+        var client = TestClient.Of(await test.Start());
+        await client.LogIn();
+        Task<System.Text.Json.JsonElement> Roll() =>
+            client.Call("zvroulette/pick", ("event_id", 7), ("condition", """{"cnt":999}"""));
+
+        await client.Call("ads/reward", ("placement", 3));
+        Assert.Equal(5001, (await Roll()).At("user_attr", "coin").GetInt32());
+        Assert.Equal("1105", (await Roll()).At("error", "code").GetString());
+    }
+
+    [Fact]
     public async Task Adverts_pay_so_often_a_day()
     {
         await using var test = new TestServer();
-        test.WriteTable("ads_placement", """[{"id":1,"placement":4,"reward":"2:0:50","view_per_day":1}]""");
+        test.WriteTable(
+            "ads_placement",
+            """[{"id":1,"placement":4,"reward":"2:0:50","view_per_day":1},{"id":2,"placement":100,"type":2,"view_per_day":9}]"""
+        );
         var client = TestClient.Of(await test.Start());
         await client.LogIn();
         Assert.Equal(
@@ -112,6 +135,7 @@ public class ShopTests
             (await client.Call("ads/reward", ("placement", 4))).At("reward_list")[0].At("reason").GetString()
         );
         Assert.Equal("1105", (await client.Call("ads/reward", ("placement", 4))).At("error", "code").GetString());
+        Assert.Equal("1003", (await client.Call("ads/reward", ("placement", 100))).At("error", "code").GetString()); // no video
         test.Move(86_400);
         Assert.Equal(0, (await client.Call("ads")).At("ads_info_set", "4", "view").GetInt32());
         Assert.Equal(5100, (await client.Call("ads/reward", ("placement", 4))).At("user_attr", "coin").GetInt32());
