@@ -62,6 +62,18 @@ public sealed class FishingTests : GameTest
     }
 
     [Fact]
+    public void The_result_of_a_stage_shows_the_lures_that_it_brought_and_not_those_in_the_bag()
+    {
+        StartOnMap(stage: 3, events: [EGameEventId.FISHING_KING]);
+        Map.ShowCurrentStageReadyPopup();
+        Press(Opened<PopupStageReady>().BTN_Start);
+        Until(static () => SceneManager.FindFirst<GameEngine>() is { IS_TOUCHABLE: true });
+        WatchedStageTest.Win();
+        var brought = SkipTo<PopupStageClear>()._events.GetInChildren<PopupStageResult_GameEventItem>()!;
+        Assert.Equal("6", brought.TXT_Count.Text);
+    }
+
+    [Fact]
     public void Both_hot_times_are_announced_bait_the_pond_and_double_the_lures()
     {
         StockKnownFish();
