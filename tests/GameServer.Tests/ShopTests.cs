@@ -10,6 +10,7 @@ public class ShopTests
     [InlineData(1, 4, "error 1101")]
     [InlineData(2, 1, "cash 100, coin 4900, item 3")]
     [InlineData(2, 51, "error 1102")]
+    [InlineData(4, 1, "cash 100, coin 4900, item 3")]
     [InlineData(3, 2, "cash 100, coin 4980, item 3, hearts free for 60 minutes")]
     [InlineData(9, 1, "error 1003")]
     [InlineData(1, -5, "error 1003")]
@@ -98,6 +99,39 @@ public class ShopTests
             held.Add(bought.At("item_set", "11", "count").GetInt32());
         }
         Assert.Equal([1, 2], held.Zip(held.Skip(1), (before, after) => after - before).Distinct().Order());
+    }
+
+    [Fact]
+    public async Task A_second_box_costs_less_and_its_booster_takes_the_place_of_the_first()
+    {
+        await using var test = new TestServer();
+        test.WriteTable("roulette_reward", """[{"id":1,"event_id":5,"rate":1,"item_ids":"3:12:1"}]""");
+        var client = TestClient.Of(await test.Start());
+        await client.LogIn();
+        foreach (var (holdsOne, coins) in new[] { (1, 3500), (1, 2700), (0, 1200) })
+        {
+            var answer = await client.Call(
+                "zvroulette/pick",
+                ("event_id", 5),
+                ("condition", $$"""{"last_item":{{holdsOne}}}""")
+            );
+            Assert.Equal(coins, answer.At("user_attr", "coin").GetInt32());
+            Assert.Equal(1, answer.At("item_set", "12", "count").GetInt32());
+        }
+    }
+
+    [Fact]
+    public async Task A_second_endless_heart_begins_when_the_first_ends()
+    {
+        await using var test = new TestServer();
+        var client = TestClient.Of(await test.Start());
+        await client.LogIn();
+        await client.Call("payment/package", ("package_id", 3));
+        var answer = await client.Call("payment/package", ("package_id", 3));
+        Assert.Equal(
+            test.GetUtcNow().AddMinutes(60).ToUnixTimeMilliseconds(),
+            answer.At("item_set", "26", "expire_at").GetInt64()
+        );
     }
 
     [Fact]
