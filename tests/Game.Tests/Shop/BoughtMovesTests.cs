@@ -38,7 +38,9 @@ public sealed class BoughtMovesTests : IDisposable
             ("goal", goal)
         );
         Assert.True(stage.Engine.TrySwap(1, 9));
-        Online.Opened<PopupPlusTurnSpecial>().BTN_buy.Click();
+        var firstOffer = Online.Opened<PopupPlusTurnSpecial>();
+        Assert.False(firstOffer.TXT_discount.IsActiveAndEnabled);
+        firstOffer.BTN_buy.Click();
         Online.Opened<PopupBuyItemConfirm>().BTN_yes.Click();
         Online.Until(() => !stage.Engine.IS_RUNNING);
         Assert.Equal((5, null, "92 rubies, 5000 coins"), (GameInfo.INDEX_REMAIN_TURN, stage.Result, Balance));
@@ -52,7 +54,8 @@ public sealed class BoughtMovesTests : IDisposable
         var move = board.Hints.First(static move => move.dstIndex >= 0);
         Assert.True(stage.Engine.TrySwap(move.dstIndex, move.targetIndex));
         var offer = Online.Opened<PopupPlusTurnSpecial>();
-        Assert.Equal("9", offer.TXT_price.Text); // the second one
+        Assert.Equal(("9", "10"), (offer.TXT_price.Text, offer.TXT_discount.Text)); // the second one
+        Assert.True(offer.TXT_discount.IsActiveAndEnabled);
         offer.BTN_close.Click();
         Online.Until(() => stage.Result is not null);
         Assert.Equal((int)EStageClearType.Defeat, stage.Result!.Get(GameResult.EKey.ClearType, -1));

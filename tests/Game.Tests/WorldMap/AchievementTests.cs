@@ -42,7 +42,9 @@ public sealed class AchievementTests : GameTest
         SkipToRest();
         ClientDatas.StarLevelHelper.IsLevelUp = true; // only the report of a played stage finds that out
         Clear(12);
-        Assert.Equal("2", SkipTo<PopupAchievementLevelUp>().TXT_level.Text);
+        var levelUp = SkipTo<PopupAchievementLevelUp>();
+        Assert.Equal("2", levelUp.TXT_level.Text);
+        Assert.NotEqual(levelUp.AIMG_fromLevelIcon.Image.Sprite, levelUp.AIMG_destLevelIcon.Image.Sprite);
         Press("BTN_btnBoast");
         Press(Opened<PopupReview>().BTN_NextTime);
         SkipToRest();
