@@ -1,7 +1,7 @@
 namespace GameServer.Tests;
 
-/// <summary>What days and stages bring in the contests that are played with goods. All four are on at once, and every reason has a number of its own.</summary>
-public sealed class EventGoodsTests : IAsyncLifetime
+/// <summary>The contests that are played with goods. All four are on at once, and every reason to get some has a number of its own.</summary>
+public sealed class SideGameTests : IAsyncLifetime
 {
     const string Contests = "4,6,7,8";
     const int Hour = 3600;
@@ -34,13 +34,25 @@ public sealed class EventGoodsTests : IAsyncLifetime
         );
         _world.WriteTable(
             "bakery_event",
-            """[{"id":1,"attend_reward":"15:101:100","first_stage_clear_reward":"15:101:7","stage_clear_reward":"15:101:5","stage_fail_reward":"15:101:3"}]"""
+            """[{"id":1,"attend_reward":"15:101:100","first_stage_clear_reward":"15:101:7","stage_clear_reward":"15:101:5","stage_fail_reward":"15:101:3","perfect_ratio":0,"perfect_cnt":5,"cook_data_group_id":1,"bakery_advanced_reward_group_id":1}]"""
         );
         _world.WriteTable(
             "wonderland_event",
-            """[{"id":1,"init_dice":1000,"login_dice":100,"first_clear_dice":7,"re_clear_dice":5,"fail_dice":3}]"""
+            """[{"id":1,"init_dice":1000,"login_dice":100,"first_clear_dice":7,"re_clear_dice":5,"fail_dice":3,"roulette_ruby":10}]"""
         );
-        _world.WriteTable("wonderland_board", """[{"id":1,"board_id":1,"index":1,"type":4,"sub":"10"}]""");
+        _world.WriteTable(
+            "wonderland_board",
+            """[{"id":1,"board_id":1,"index":1,"type":3,"sub":"49"},{"id":2,"board_id":1,"index":9,"type":4,"sub":"10"},{"id":4,"board_id":1,"index":50,"type":2,"sub":""},{"id":3,"board_id":2,"index":9,"type":4,"sub":"10"}]"""
+        );
+        _world.WriteTable("wonderland_roulette", """[{"id":1,"rate":1,"type":2,"reward":"300"}]""");
+        _world.WriteTable(
+            "bakery_cook_data",
+            """[{"id":1,"group_id":1,"material":"15:101:1","cook_duration":0,"reward_hat":100}]"""
+        );
+        _world.WriteTable(
+            "bakery_advanced_reward",
+            $"[{string.Join(',', Enumerable.Range(101, 5).Select(id => $$"""{"id":{{id}},"group_id":1,"item_id":{{id}},"range":"1","weight":1}"""))}]"
+        );
         _world.WriteTable(
             "candy_factory_event",
             """[{"id":1,"init_juice":1000,"login_juice":100,"first_clear_juice":7,"clear_juice":5,"fail_juice":3}]"""
@@ -69,6 +81,49 @@ public sealed class EventGoodsTests : IAsyncLifetime
         Assert.Equal("0, 0, 0, 0", await Gained("contest/group"));
         _world.Move(9 * Hour);
         Assert.Equal("10, 5, 5, 5", await Play(2));
+    }
+
+    [Fact]
+    public async Task A_set_has_four_materials_and_every_fifth_dessert_is_perfect_at_the_latest()
+    {
+        _world.Move(60);
+        await _client.Call("contest/start", ("event_ids", Contests));
+        var set = (await _client.Call("bakery/material/buy", ("is_free", "true"))).At("reward_list")[0].At("item_ids");
+        Assert.Equal(4, set.GetString()!.Split(',').Distinct().Count());
+
+        List<string?> scores = [];
+        for (int dessert = 1; dessert <= 6; dessert++)
+        {
+            await _client.Call("bakery/cook/start", ("oven_id", 0), ("cook_id", 1));
+            var served = await _client.Call("bakery/cook/complete", ("oven_id", 0));
+            scores.Add(served.At("bakery_cook_result", "score").GetString());
+        }
+        Assert.Equal(["100", "100", "100", "100", "150", "100"], scores);
+    }
+
+    [Fact]
+    public async Task The_wheel_at_the_finish_turns_twice_for_free_and_three_times_for_rubies()
+    {
+        _world.Move(60);
+        await _client.Call("contest/start", ("event_ids", Contests));
+        foreach (int tile in (int[])[1, 50])
+            await _client.Call("wonderland/update/index", ("index", tile));
+        List<int> rubies = [];
+        for (int spin = 0; spin < 5; spin++)
+        {
+            await _client.Call("wonderland/roulette", ("is_paid", spin == 0 ? 0 : 1));
+            rubies.Add((await _client.Call("userattr")).At("user_attr", "cash").GetInt32());
+        }
+        Assert.Equal([100, 100, 90, 80, 70], rubies);
+        Assert.Equal(
+            "1105",
+            (await _client.Call("wonderland/roulette", ("is_paid", 1))).At("error", "code").GetString()
+        );
+
+        await _client.Call("wonderland/finish");
+        var garden = await _client.Call("wonderland");
+        Assert.Equal("2:1", garden.At("wonderland_info", "board_id").GetString()); // the boards take turns
+        Assert.Equal("800", garden.At("contest_member_set_set", "7", _client.UserId, "score").GetString());
     }
 
     Task<string> Play(int stage, bool isCleared = true) =>
