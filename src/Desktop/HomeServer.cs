@@ -43,10 +43,11 @@ sealed class HomeServer(TimeProvider clock, bool allowsSkipping, bool holdsAllEv
                 $"The game's own server does not start: {error.Message} The game can be played on another data folder, with --data DIR."
             );
         }
-        var loss = LossAfter(server.Recovery);
-        if (Device.RecoverId(server.LastDevice) && loss == ProgressLoss.None)
-            loss = ProgressLoss.Preferences;
-        return start with { Server = server.BaseAddress.ToString(), ProgressLoss = loss };
+        return start with
+        {
+            Server = server.BaseAddress.ToString(),
+            ProgressLoss = LastPlayer.Find(server.LastDevice, LossAfter(server.Recovery)),
+        };
     }
 
     static ProgressLoss LossAfter(Recovery recovery) =>

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Security.Cryptography;
 
 namespace Engine;
@@ -7,6 +8,7 @@ public static class Device
 {
     const string IdKey = "device_id";
     const int IdLetters = 32;
+    static readonly TimeSpan _openerAnswers = TimeSpan.FromSeconds(3);
 
     /// <summary>What must survive: settings, progress, downloaded content.</summary>
     public static string DataFolder { get; private set; } = "";
@@ -72,8 +74,8 @@ public static class Device
         Prefs.Load(DataFolder + "/preferences.json");
     }
 
-    /// <summary>Opens a page in the browser. Addresses come from tables and servers, so anything but a web page is refused.</summary>
-    public static bool OpenAddress(string address)
+    /// <summary>Opens a page in the browser; false when none came. Addresses come from tables and servers, so anything but a web page is refused.</summary>
+    public static async Task<bool> OpenAddress(string address)
     {
         if (!Web.IsAddress(address, out var uri))
         {
@@ -85,12 +87,11 @@ public static class Device
             return true;
         try
         {
-            global::System
-                .Diagnostics.Process.Start(
-                    new global::System.Diagnostics.ProcessStartInfo(uri.AbsoluteUri) { UseShellExecute = true }
-                )
-                ?.Dispose();
-            return true;
+            using var opener = Process.Start(new ProcessStartInfo(uri.AbsoluteUri) { UseShellExecute = true });
+            if (opener is null || OperatingSystem.IsWindows() || await HasOpened(opener))
+                return true;
+            Log.Warning($"No browser opened {uri.AbsoluteUri}: the system's opener ended with {opener.ExitCode}");
+            return false;
         }
         catch (Exception error)
             when (error is global::System.ComponentModel.Win32Exception or InvalidOperationException)
@@ -98,5 +99,12 @@ public static class Device
             Log.Warning($"No browser opened {uri.AbsoluteUri}: {error.Message}");
             return false;
         }
+    }
+
+    /// <summary>The opener of Linux and Mac tells by its exit code whether it found a browser. One that stays has become the browser.</summary>
+    static async Task<bool> HasOpened(Process opener)
+    {
+        await Task.WhenAny(opener.WaitForExitAsync(), Task.Delay(_openerAnswers));
+        return !opener.HasExited || opener.ExitCode == 0;
     }
 }

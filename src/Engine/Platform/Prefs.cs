@@ -30,6 +30,9 @@ public static class Prefs
 
     public static bool Has(string key) => Values.Has(key);
 
+    public static bool HasAny(string prefix) =>
+        Values.Keys.Any(key => key.StartsWith(prefix, StringComparison.Ordinal));
+
     public static int GetInt(string key, int missing = 0) => Values.TryGet(key, out var value) ? value.AsInt : missing;
 
     public static float GetFloat(string key, float missing = 0) =>

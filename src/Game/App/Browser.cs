@@ -4,9 +4,9 @@ namespace Zemvora2;
 public static class Browser
 {
     /// <summary>What follows comes once the page is open, or the player has read that it isn't.</summary>
-    public static void Open(string address, Action? then = null)
+    public static async void Open(string address, Action? then = null)
     {
-        if (Device.OpenAddress(address) || !Web.IsAddress(address, out _))
+        if (await Device.OpenAddress(address) || !Web.IsAddress(address, out _))
             then?.Invoke();
         else
             StepRunner.Start(Co_GiveAddress(address, then));

@@ -3,6 +3,11 @@ namespace Zemvora2;
 /// <summary>Small values that belong to one player: whoever else plays on this device has their own.</summary>
 public static class PlayerPrefsHelper
 {
+    const string AccountKey = "PREFIX_OF_ACCOUNT_";
+
+    /// <summary>Somebody has come into the game on this device.</summary>
+    public static bool HasAccount => Prefs.HasAny(AccountKey);
+
     public static string GetUniqueKey() => $"{Sns.Instance?.userInfo?.userId}_";
 
     static string Own(string key) => GetUniqueKey() + key;
@@ -10,7 +15,7 @@ public static class PlayerPrefsHelper
     /// <summary>A guest who joins a platform keeps the account under another platform id: the values come along.</summary>
     public static void FollowAccount(string userId)
     {
-        var accountKey = $"PREFIX_OF_ACCOUNT_{userId}";
+        var accountKey = AccountKey + userId;
         var before = Prefs.GetText(accountKey, GetUniqueKey());
         if (before != GetUniqueKey())
             Prefs.Rename(before, GetUniqueKey());

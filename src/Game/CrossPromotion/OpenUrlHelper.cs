@@ -14,7 +14,7 @@ public sealed class OpenUrlHelper : Behaviour
 
     IEnumerator Co_Open(string appUrl, string storeUrl)
     {
-        Device.OpenAddress(appUrl);
+        _ = Device.OpenAddress(appUrl);
         var opened = Time.Clock.GetTimestamp();
         yield return null;
         if (Time.Clock.GetElapsedTime(opened) < _appOpens)

@@ -40,6 +40,19 @@ public sealed class DamagedFolderTests : GameTest
         }
     }
 
+    [Fact]
+    public void Who_must_begin_anew_because_the_server_has_no_files_left_is_told_once()
+    {
+        PlayAndEnd(isKilled: true);
+        EndServer();
+        Directory.Delete(ServerFolder!, recursive: true);
+        var told = StartAgain();
+        Assert.Equal("E_PROGRESS_LOST".Locale(), told);
+        Kill();
+        EndServer();
+        Assert.Null(StartAgain());
+    }
+
     /// <summary>Some two hundred starts, so only ./test runs it.</summary>
     [Theory(Explicit = true)]
     [InlineData(false)]
@@ -93,13 +106,7 @@ public sealed class DamagedFolderTests : GameTest
             else
                 Put(name, bytes);
 
-        Device.UseFolder(Folder);
-        var loss = Serve().Recovery == Recovery.NotNeeded ? ProgressLoss.None : ProgressLoss.Latest;
-        if (Device.RecoverId(Serve().LastDevice))
-            loss = ProgressLoss.Preferences;
-        Launch();
-        StartOptions.Current = StartOptions.Current with { ProgressLoss = loss };
-        var told = ComeToTheWorlds();
+        var told = StartAgain();
         EnterMap();
         SkipToRest();
 
@@ -111,8 +118,14 @@ public sealed class DamagedFolderTests : GameTest
         return told;
     }
 
-    static string? ComeToTheWorlds()
+    /// <summary>Comes to the worlds; gives the text of the alert that came, if any.</summary>
+    string? StartAgain()
     {
+        Device.UseFolder(Folder);
+        var loss = Serve().Recovery == Recovery.NotNeeded ? ProgressLoss.None : ProgressLoss.Latest;
+        loss = LastPlayer.Find(Serve().LastDevice, loss);
+        Launch();
+        StartOptions.Current = StartOptions.Current with { ProgressLoss = loss };
         string? told = null;
         Until(() =>
         {

@@ -54,6 +54,23 @@ public sealed class StageHelpTests : WatchedStageTest
     }
 
     [Fact]
+    public void A_won_stage_counts_once_even_if_the_program_ends_during_the_bonus()
+    {
+        StartOnMap();
+        Open(ISLAND, 1);
+        PlayOut(90);
+        Assert.Single(WaitingResults.Load());
+        Restart();
+        Assert.Equal((2, 3), (Island.CurrentStageId, Island.CollectStarCount));
+        Assert.Empty(WaitingResults.Load());
+
+        Open(ISLAND, 2);
+        Win();
+        Assert.Equal(3, Island.CurrentStageId);
+        Assert.Empty(WaitingResults.Load());
+    }
+
+    [Fact]
     public void Skipping_the_bonus_pays_for_the_moves_that_are_left()
     {
         StartOnMap(stage: 3);

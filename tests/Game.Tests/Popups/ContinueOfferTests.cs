@@ -39,6 +39,24 @@ public sealed class ContinueOfferTests : GameTest
     }
 
     [Fact]
+    public void Moves_whose_purchase_got_no_answer_come_at_once_and_are_paid_once()
+    {
+        StartOnMap();
+        var rubies = Model.user_attr.cash;
+        var offer = Offer<PopupPlusTurn>(301);
+        Network.LoseAnswerOnce("payment/package");
+
+        Buy(offer);
+        Until(static () => Popups.Has<SimplePopup>());
+        Assert.Contains("PLUS_TURN_BEFORE_ANSWER".Locale(), AnswerAlert());
+        SkipToRest();
+
+        Assert.IsType<GameContinueBonus>(_answer["bonus"]);
+        Assert.True(Ask(static done => Server.Instance.userflag(done)));
+        Assert.Equal(rubies - Statics.Instance.item_package[301].cash, Model.user_attr.cash);
+    }
+
+    [Fact]
     public void A_failed_purchase_says_so_and_leaves_the_offer_open()
     {
         StartOnMap();

@@ -11,6 +11,9 @@ public sealed class IngameExitHelper
     GameManager _gameManager = null!;
     int _updateRetryCount;
 
+    /// <summary>The report that stands for a won stage until its bonus is over.</summary>
+    List<JsonNode>? _keptWin;
+
     public static IngameExitHelper Instance => SingletonController.Get<IngameExitHelper>();
 
     /// <summary>The player is on the way out; nothing else may lead them away.</summary>
@@ -19,6 +22,16 @@ public sealed class IngameExitHelper
     static IngameExitHelper() => App.Resetting += static () => IS_TRYING_GOTO_WORLDMAP = false;
 
     static int Retries => Statics.Instance.systems.Get("ingame_update_retry_count", UsualRetries);
+
+    /// <summary>Saves the win before its bonus. The report of the end takes its place; if the program ends first, the map delivers this one.</summary>
+    public void KeepWin(GameResult result, int seasonId, int stageId)
+    {
+        if (DirectPlay.IsOn || StageManager.Instance.GetStage(seasonId, stageId) is not { Season: { } season } stage)
+            return;
+        _keptWin = new StageReport(season, stage).OfClear(result, StageDataManager.it.GetGoalInfo()!);
+        StarLevelHelper.IsLevelUp = false; // the stars may still change
+        WaitingResults.Add(_keptWin);
+    }
 
     /// <summary>sendRequest: the stage was cleared or lost. Else it was left before its end.</summary>
     public void Exit(
@@ -66,6 +79,9 @@ public sealed class IngameExitHelper
         var goods = new GameEventItemChangeDetector();
         goods.CollectItemValues();
         var report = new StageReport(season, stage).OfClear(result, goal);
+        if (_keptWin is not null)
+            WaitingResults.Remove(_keptWin);
+        _keptWin = null;
         WaitingResults.Add(report);
         _gameManager.Run(Co_ClearServerProc(report, season, stage, goods, result));
     }

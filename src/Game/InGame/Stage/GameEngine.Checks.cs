@@ -93,6 +93,7 @@ public sealed partial class GameEngine
                 break;
             case MissionController.EMissionState.Complete:
                 flow.isMissionComplete = true;
+                KeepWin();
                 gameEffector.DisplayStageResultEffect(_ => flow.AddFlow(EGameFlow.FLOW_LAST_BLIV_STEP1));
                 break;
             case MissionController.EMissionState.Fail:

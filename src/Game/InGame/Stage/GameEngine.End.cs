@@ -45,6 +45,21 @@ public sealed partial class GameEngine
             .Set(EKey.RemainingTurn, Math.Max(GameInfo.INDEX_REMAIN_TURN, GameInfo.INDEX_REMAIN_TURN_AT_CLEAR));
     }
 
+    /// <summary>From here on the stage counts as won, with what a skipped bonus pays, even if the program ends during the bonus.</summary>
+    void KeepWin()
+    {
+        if (gameManager is null || ExtensionMethod.IsIGMTScene() || StageData.GetGoalInfo() is not { } goal)
+            return;
+        var bonus = ReadSkipExtras() is { } extras ? ScoreOfSkippedBonus(extras, GameInfo.INDEX_REMAIN_TURN) : 0;
+        var score = Math.Max(GameInfo.INDEX_SCORE, goal.gScore_Star1) + bonus;
+        var stars = goal.GetStarCount(score);
+        var result = MakeGameResult(true)
+            .Set(EKey.ClearType, (int)CompareWithBest(_oldScore, _oldStarCount, stars))
+            .Set(EKey.Score, score)
+            .Set(EKey.StarCount, stars);
+        IngameExitHelper.Instance.KeepWin(result, _openParam.SeasonId, _openParam.StageId);
+    }
+
     internal void FLOW_LAST_BLIV_STEP1()
     {
         if (_isForceEnd)
@@ -97,14 +112,13 @@ public sealed partial class GameEngine
     public void SkipLastBliv()
     {
         _isForceEnd = true;
-        var setting = Statics.Instance.systems.Get("last_bliv_skip_additional_score", "{}");
-        if (!JsonNode.TryParse(setting, out var extras) || !extras.IsObject)
+        if (ReadSkipExtras() is not { } extras)
         {
             KzmDebug.LogError("[ GameEngine ] SkipLastBliv() parsing error");
             FLOW_END();
             return;
         }
-        var score = ScoreOfSkippedBonus(extras);
+        var score = ScoreOfSkippedBonus(extras, GameInfo.LAST_BLIV_BUBBLE);
         KzmDebug.Log($"[ GameEngine ] SkipLastBliv() additional score : {score}");
         GameInfo.AddScore(score);
         if (IslandStageAllClearAssistant.GetBonusScorePercent() is > 0 and var percent)
@@ -127,13 +141,20 @@ public sealed partial class GameEngine
         gameManager?.inGameLastBliv?.Stop();
     }
 
+    /// <summary>None when the setting is damaged.</summary>
+    static JsonNode? ReadSkipExtras()
+    {
+        var setting = Statics.Instance.systems.Get("last_bliv_skip_additional_score", "{}");
+        return JsonNode.TryParse(setting, out var extras) && extras.IsObject ? extras : null;
+    }
+
     /// <summary>The setting names what counts, each with an extra for the one who skips.</summary>
-    int ScoreOfSkippedBonus(JsonNode extras)
+    int ScoreOfSkippedBonus(JsonNode extras, int turnsLeft)
     {
         var board = blockBoard!;
         int Score(string key, int count, int each) =>
             extras.TryGet(key, out var extra) ? count * (each + extra.Value.ToInt()) : 0;
-        return Score("remain_turn", GameInfo.LAST_BLIV_BUBBLE, (int)EScoreType.LAST_BLIV)
+        return Score("remain_turn", turnsLeft, (int)EScoreType.LAST_BLIV)
             + Score(
                 "stripe_bliv",
                 board.GetBlockCount(EBlockType.SPECIAL_BLIV_STRIPE_H)

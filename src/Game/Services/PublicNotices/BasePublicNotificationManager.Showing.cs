@@ -144,7 +144,7 @@ public abstract partial class BasePublicNotificationManager
     static IEnumerator Co_OpenOnApple(PublicNotificationAppData app)
     {
         var start = Time.Clock.GetTimestamp();
-        Device.OpenAddress(app.open_scheme);
+        _ = Device.OpenAddress(app.open_scheme);
         yield return null;
         if (Time.Clock.GetElapsedTime(start).TotalSeconds < AppOpensSeconds)
             Browser.Open($"{app.marketUrl}?ct=xpromo_app_{app.app_id}");

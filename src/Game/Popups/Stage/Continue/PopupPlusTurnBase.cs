@@ -85,8 +85,17 @@ public abstract class PopupPlusTurnBase : KzmPopup
     {
         if (isPaid)
             OnCompleteBuy();
+        else if (ServerRequestManager.Instance.CountOnLostRequest())
+            Run(Co_GoOnBeforeAnswer());
         else
             SimplePopup.Alert<PopupManager>("TITLE_ALARM", "TITLE_BUY_FAIL");
+    }
+
+    /// <summary>The purchase will be settled in any case, so the moves come now: later there is no stage that could take them.</summary>
+    IEnumerator Co_GoOnBeforeAnswer()
+    {
+        yield return SimplePopup.AlertUntilClosed<PopupManager>("TITLE_ALARM", "PLUS_TURN_BEFORE_ANSWER");
+        OnCompleteBuy();
     }
 
     void OnCompleteBuy()
