@@ -68,8 +68,7 @@ public sealed class LostAnswerTests : GameTest
 
     static bool Buy() => Ask(_presses["payment/package"]);
 
-    [Theory, MemberData(nameof(Presses))]
-    public void A_press_that_is_repeated_for_want_of_an_answer_takes_effect_once(string call)
+    void ClearStageWithReward()
     {
         WriteTable(
             "stage_s1",
@@ -78,6 +77,12 @@ public sealed class LostAnswerTests : GameTest
         StartOnMap();
         Clear(1);
         SkipToRest();
+    }
+
+    [Theory, MemberData(nameof(Presses))]
+    public void A_press_that_is_repeated_for_want_of_an_answer_takes_effect_once(string call)
+    {
+        ClearStageWithReward();
         if (call == "message/accept")
             Assert.True(Ask(_presses["stageext/star/mission"])); // its reward comes by mail
         ReadMail();
@@ -108,6 +113,35 @@ public sealed class LostAnswerTests : GameTest
 
         Assert.True(Buy());
         Assert.Equal(rubies - 2 * CoinPack.cash, Model.user_attr.cash);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // which brings the letters later than the answer
+    public void What_only_asks_is_no_news(bool restarts)
+    {
+        ClearStageWithReward();
+        Assert.True(Ask(_presses["stageext/star/mission"])); // its reward comes by mail
+        ReadMail();
+        Assert.NotEmpty(Model.message_set);
+        if (!restarts)
+            Model.message_set.Clear(); // as the mailbox does before it asks
+        Network.IsAnswerLost = static call => call is "message/list" or "userflag";
+        Assert.False(
+            Ask(done =>
+            {
+                if (restarts)
+                    Server.Instance.userflag(done);
+                else
+                    Server.Instance.message_list(done, reset_stat: false, msg_tm: 0);
+            })
+        );
+        Network.IsAnswerLost = static _ => false;
+        Settle();
+
+        _signs[restarts ? "restart" : "answer"](this);
+
+        Assert.NotEqual("LATE_SUCCESS".Locale(), TopIndicatorManager.Instance.TXT_txtContent.Text);
     }
 
     [Fact]

@@ -7,6 +7,8 @@ namespace KzmGameService;
 // What becomes of a request whose answer was lost. Reports for the log stand aside: nobody misses them.
 public abstract partial class KzmServerRequestManager
 {
+    bool _wasLostBeforeLogin = true;
+
     /// <summary>
     /// For the callback of a failed request: true when it has gone out. Then it counts, since the queue settles it, and a later call
     /// like it is another one.
@@ -37,7 +39,7 @@ public abstract partial class KzmServerRequestManager
 
         LostRequest.Current = null;
         var isDone = TakeOver(lost.Api, answer) is null;
-        var isNews = lost.Api != EServerMethod.ITEM_USE && lost.Goods != LostRequest.GoodsNow;
+        var isNews = lost.Api != EServerMethod.ITEM_USE && lost.HasChangedGoods(_wasLostBeforeLogin);
         if (isDone && isNews)
             TellOfLateSuccess();
         return null;
@@ -52,6 +54,7 @@ public abstract partial class KzmServerRequestManager
         {
             error!.IsInDoubt = true;
             LostRequest.Current = new(request.api, request.formData, request.Wish, LostRequest.GoodsNow);
+            _wasLostBeforeLogin = false;
         }
         else if (isAnswered && LostRequest.Current?.IsSentBy(request) == true)
             LostRequest.Current = null;

@@ -76,6 +76,7 @@ public abstract partial class KzmServerRequestManager
         RetryCount = 0;
         _timeOutSec = CurrentTimeOutSec = UsualTimeOutSec;
         _timeOutIncresingSec = UsualIncreaseSec;
+        _wasLostBeforeLogin = true;
         ClearParam();
         Clear();
     }

@@ -35,16 +35,32 @@ sealed record LostRequest(EServerMethod Api, byte[] Form, string Wish, string Go
     }
 
     /// <summary>Hearts are left out: they come back by themselves.</summary>
-    public static string GoodsNow
+    public static string GoodsNow => $"{Balance}|{Others}";
+
+    /// <summary>What every login tells.</summary>
+    static string Balance
     {
         get
         {
             var model = ServerModel.Instance;
-            var items = model.item_set.Select(static item => $"{item.Key}×{item.Value.count}");
-            var eventItems = model.contest_item_set.Select(static item => $"{item.Key}×{item.Value.count}");
-            return $"{model.user_attr.cash} {model.user_attr.coin} {model.message_set.Count} {string.Join(' ', items.Concat(eventItems).Order())}";
+            var items = model.item_set.Select(static item => $"{item.Key}×{item.Value.count}").Order();
+            return $"{model.user_attr.cash} {model.user_attr.coin} {string.Join(' ', items)}";
         }
     }
+
+    /// <summary>What the game asks for only after the login.</summary>
+    static string Others
+    {
+        get
+        {
+            var model = ServerModel.Instance;
+            var items = model.contest_item_set.Select(static item => $"{item.Key}×{item.Value.count}").Order();
+            return $"{model.message_stat.total_cnt} {string.Join(' ', items)}";
+        }
+    }
+
+    public bool HasChangedGoods(bool wasBeforeLogin) =>
+        wasBeforeLogin ? !Goods.StartsWith(Balance + '|', StringComparison.Ordinal) : Goods != GoodsNow;
 
     public bool IsSentBy(KzmServerRequestManager.ServerRequestData request) => Form.SequenceEqual(request.formData);
 
