@@ -145,6 +145,19 @@ public sealed class LostAnswerTests : GameTest
     }
 
     [Fact]
+    public void A_start_whose_questions_got_no_answer_shows_how_far_the_player_is()
+    {
+        StartOnMap(stage: 40);
+        var (stage, episode, stars) = (Island.CurrentStageId, Island.CurrentEpisodeId, Island.CollectStarCount);
+        Network.LoseAnswerOnce("batch");
+        Restart();
+        Assert.Equal(
+            (stage, episode, stars),
+            (Island.CurrentStageId, Island.CurrentEpisodeId, Island.CollectStarCount)
+        );
+    }
+
+    [Fact]
     public void While_a_purchase_is_unsettled_nothing_else_is_said()
     {
         StartOnMap();

@@ -14,9 +14,15 @@ public sealed partial class Season
     public IEnumerator UpdateFromServer()
     {
         using var byHand = StageManager.Instance.PauseAutoParse();
-        var reply = new Reply();
-        Server.Instance.episodeext_all(reply.Take, SeasonId, 1, CurrentEpisodeId);
-        yield return reply;
+        int asked;
+        do
+        {
+            asked = CurrentEpisodeId;
+            var reply = new Reply();
+            Server.Instance.episodeext_all(reply.Take, SeasonId, 1, asked);
+            yield return reply;
+            SetStageInfo(ModelsStageInfo); // an answer that was lost before may have come only now
+        } while (CurrentEpisodeId > asked);
         var refreshed = new Reply();
         SetEpisodes(_ => refreshed.Take());
         yield return refreshed;
