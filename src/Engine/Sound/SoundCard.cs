@@ -63,6 +63,7 @@ static unsafe class SoundCard
     {
         tune.Loaded?.Dispose();
         tune.Loaded = null;
+        tune.Reading = null; // it may have stopped before it could begin
     }
 
     /// <summary>Without a card, Linux's sound library would write its own complaints to the terminal.</summary>
