@@ -42,6 +42,21 @@ public sealed class StageGoodsTests : GameTest
             ClearAsPromised(kind, Space, stage);
     }
 
+    [Fact]
+    public void An_island_stage_with_the_number_of_a_daily_one_is_a_replay_like_any_other()
+    {
+        BeginEvents(FISHING_KING);
+        StartToWorlds();
+        Reach(Island.MaxStageId + 1);
+        Reach(Space.MaxStageId + 1, EWorldType.SPACE);
+        Restart();
+        Assert.True(Ask(static done => Server.Instance.dailystage(done)));
+        var number = Managers.DailyStageManager.Instance.Stages[^1].StageId;
+        Clear(number);
+        SkipToRest();
+        ClearAsPromised(FISHING_KING, Island, number);
+    }
+
     /// <summary>The contest begins at midnight in the game's own zone; nine hours later the UTC date changes.</summary>
     [Fact]
     public void The_days_first_clear_pays_double_around_both_midnights()

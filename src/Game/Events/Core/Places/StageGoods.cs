@@ -67,13 +67,13 @@ public static class StageGoods
         if (contest.StaticData is null || (kind == RUNNING_END && !isNew))
             return null;
         var count =
-            isNew ? contest.FirstClearGoods
-            : PaysLikeNew(stage) ? contest.AllClearGoods
+            isNew || IsDaily(stage) ? contest.FirstClearGoods
+            : IsAfterAllClear(stage) ? contest.AllClearGoods
             : ForAnotherClear(contest);
         return kind switch
         {
             BAKERY => new(kind, $"GameEvent_BAKERY_{(isNew || PaysLikeNew(stage) ? "ADVANCED" : "NORMAL")}", count),
-            FISHING_KING => new(kind, contest.RewardIconName, count * LureMultiple * DayFactor(contest)),
+            FISHING_KING => new(kind, contest.RewardIconName, count * (int)LureMultiple * DayFactor(contest)),
             _ => new(kind, contest.RewardIconName, count),
         };
     }
@@ -82,10 +82,10 @@ public static class StageGoods
         contest.StaticData is GachaEvent race ? race.stage_clear_swan : contest.ClearGoods;
 
     /// <summary>By how much the hot time of the fishing contest multiplies lures now.</summary>
-    static int LureMultiple =>
+    static float LureMultiple =>
         GameEventScheduler.Instance.GetEventMachine(HOTTIME_FISHING_KING_LURE)
             is HotTimeContestGameEventMachineBase { IsUsable: true, IsInPlay: true } hotTime
-            ? (int)hotTime.mulitple
+            ? hotTime.mulitple
             : 1;
 
     static int DayFactor(BaseGameEventMachine fishing) => fishing.IsTodayFirstClear ? FirstOfDayFactor : 1;
@@ -95,8 +95,10 @@ public static class StageGoods
     /// <summary>A cleared stage that brings as much as a new one: one of today's, or any that is left to a player who has no new stage.</summary>
     public static bool PaysLikeNew(Stage stage) => IsDaily(stage) || IsAfterAllClear(stage);
 
+    /// <summary>The daily challenge lies in space; an island stage of the same number is none of it.</summary>
     static bool IsDaily(Stage stage) =>
-        DailyStageManager.Instance is { IsUsable: true } daily
+        stage.Season?.WorldType == EWorldType.SPACE
+        && DailyStageManager.Instance is { IsUsable: true } daily
         && daily.Stages.Any(today => today.StageId == stage.StageId);
 
     /// <summary>Who has cleared all of space goes on earning in its last episode.</summary>
