@@ -30,6 +30,9 @@ sealed record Options(
           --seeds N      so many seeds from that one on (1)
           --kills N      until the program was killed N times; each change of the player's goods loses its first answer
           --trace        tells every press, and all that is logged
+
+        Or plays so many seasons of each contest as people who have 10, 30 and 60 minutes a day, and tells their places.
+          --contests N
         """;
 
     public static Options Read(string[] arguments)

@@ -7,6 +7,8 @@ try
 {
     if (args.Contains("--days"))
         return await Zemvora2.Play.Days.Seasons.Run(Zemvora2.Play.Days.DayOptions.Read(args));
+    if (args is ["--contests", var seasons])
+        return Zemvora2.Play.Contests.ContestReport.Run(Options.Number(seasons, 1));
     MapDataManager.Instance.Initialize();
     var options = Options.Read(args);
     return options.Worker is { } worker ? Worker.Run(options, worker) : await Report.Run(options);

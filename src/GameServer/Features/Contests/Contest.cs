@@ -92,6 +92,7 @@ sealed class Contest(Call call, EventRun run, ContestEntry entry)
         long score = Math.Min(Score + Math.Max(0, points), call.Tables.System("contest_max_score", 999_999));
         if (score > Score)
             (Me.Score, Me.Reached) = (score, call.Now);
+        Group.AddLead(score, call.Now);
         call.Answer.Show("contest_member_set_set");
     }
 

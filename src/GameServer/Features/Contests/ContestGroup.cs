@@ -11,6 +11,20 @@ sealed class ContestGroup
 
     /// <summary>In the order of their seats.</summary>
     public List<ContestMember> Players { get; set; } = [];
+
+    /// <summary>The best score of a player at the end of each hour in which it rose. Rivals chase it when they sit down later.</summary>
+    public Dictionary<long, long> Leads { get; set; } = [];
+
+    public long LeadBefore(long time) =>
+        Leads.Where(lead => lead.Key < HourOf(time)).Select(lead => lead.Value).DefaultIfEmpty().Max();
+
+    public void AddLead(long score, long time)
+    {
+        if (score > Leads.Values.DefaultIfEmpty().Max())
+            Leads[HourOf(time)] = score;
+    }
+
+    static long HourOf(long time) => time / (long)TimeSpan.MillisecondsPerHour;
 }
 
 sealed class ContestMember

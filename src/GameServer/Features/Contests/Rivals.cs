@@ -1,44 +1,78 @@
+using System.Globalization;
+
 namespace GameServer;
 
 /// <summary>
-/// The invented members of a group. Nothing of them is stored: a rival plays now and then by the group's seed, so its score
-/// grows while no program runs.
+/// The invented members of a group. Nothing of them is stored: when they sit down to play, and what a go brings them, follows from
+/// the group's seed. So their scores grow while no program runs, and everybody sees the same.
 /// </summary>
 static class Rivals
 {
-    const long Hour = 3_600_000;
+    const long Minute = 60_000,
+        Hour = 60 * Minute;
 
     /// <summary>Rivals have played for a while when the first player comes, so that there is someone to pass.</summary>
-    public const long HeadStart = 6 * Hour;
+    public const long HeadStart = 12 * Hour;
 
-    /// <summary>A rival plays at most once in this time.</summary>
-    const long Stretch = 2 * Hour;
-    const double ChanceToPlay = 0.5;
+    /// <summary>Each has an hour of its own in the first half of the day, and one in the second.</summary>
+    const int SittingsADay = 2;
+    const double ChanceToSit = 0.8;
 
-    /// <summary>The pace of the rival on the first seat, as a share of that on the last.</summary>
-    const double SlowestPace = 0.1;
+    /// <summary>This share of a group, those on the last seats, takes up the chase after a player who leads.</summary>
+    const double ShareOfChasers = 0.3;
+
+    /// <summary>How close to the lead a chaser wants to come in a sitting; beyond 1 it is passed.</summary>
+    const double LeastAmbition = 0.75,
+        MostAmbition = 1.1;
+
+    /// <summary>A chaser plays at most so many times as long as otherwise.</summary>
+    const double LongestChase = 2.5;
 
     /// <summary>A rival's score at a moment, and when it was reached.</summary>
-    /// <param name="rules">The row of the table "contest": "rival_score_per_day" is the pace of the best rival.</param>
-    /// <param name="settings">The settings of the run, which may give another pace.</param>
+    /// <param name="rules">The row of the table "contest", with "rival_gains" and "rival_goes_per_day".</param>
+    /// <param name="settings">The settings of the run, which may have these columns too.</param>
     public static (long Score, long Reached) ScoreAt(ContestGroup group, int seat, Row rules, Row settings, long time)
     {
-        int pace = settings.Number("rival_score_per_day", missing: rules.Number("rival_score_per_day"));
-        double strength = Math.Pow(SlowestPace, 1 - (double)seat / Math.Max(1, group.Size - 1));
-        double usualGain = strength * pace * Stretch / (24 * Hour) / ChanceToPlay;
-        var luck = new Random(unchecked(group.Seed + seat * 7919));
+        int[] gains = [.. Setting("rival_gains").Split(',').Select(int.Parse)];
+        double[] goesADay = [.. Setting("rival_goes_per_day").Split('-').Select(ParseNumber)];
+        double zeal = (double)seat / Math.Max(1, group.Size - 1);
+        double usualGoes = goesADay[0] * Math.Pow(goesADay[^1] / goesADay[0], zeal) / SittingsADay / ChanceToSit;
 
-        (double score, long reached) = (0, group.RivalsStart);
-        for (long start = group.RivalsStart; start <= time; start += Stretch)
+        (long score, long reached) = (0, group.RivalsStart);
+        foreach (var (start, luck) in Sittings(group, seat, time))
         {
-            bool plays = luck.NextDouble() < ChanceToPlay;
-            long playedAt = start + (long)(luck.NextDouble() * Stretch);
-            double gain = usualGain * (0.5 + luck.NextDouble());
-            if (plays && playedAt <= time)
-                (score, reached) = (score + gain, playedAt);
+            double goes = usualGoes * (0.5 + luck.NextDouble());
+            double ambition = LeastAmbition + (MostAmbition - LeastAmbition) * luck.NextDouble();
+            double goal = seat < group.Size * (1 - ShareOfChasers) ? 0 : ambition * group.LeadBefore(start);
+            long now = start;
+            for (double go = luck.NextDouble(); go < goes || (score < goal && go < goes * LongestChase); go++)
+            {
+                now += (2 + luck.Next(4)) * Minute;
+                if (now > time)
+                    break;
+                (score, reached) = (score + gains[luck.Next(gains.Length)], now);
+            }
         }
-        int step = Math.Max(1, rules.Number("rival_score_step"));
-        return ((long)(score / step) * step, reached);
+        return (score, reached);
+
+        string Setting(string column) => settings.Text(column) is { Length: > 0 } own ? own : rules.Text(column);
+
+        static double ParseNumber(string text) => double.Parse(text, CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>When a rival sat down to play until then, each time with a die that decides how it went.</summary>
+    static IEnumerable<(long Start, Random Luck)> Sittings(ContestGroup group, int seat, long until)
+    {
+        var habits = new Random(unchecked(group.Seed + seat * 7919));
+        double[] hours = [7 + 6 * habits.NextDouble(), 15 + 7 * habits.NextDouble()];
+        for (long day = Records.Day(group.RivalsStart); Records.StartOf(day) <= until; day++)
+            foreach (double hour in hours)
+            {
+                var luck = new Random(habits.Next());
+                long start = Records.StartOf(day) + (long)((hour + luck.NextDouble()) * Hour);
+                if (luck.NextDouble() < ChanceToSit && start >= group.RivalsStart && start <= until)
+                    yield return (start, luck);
+            }
     }
 
     /// <summary>The row of the table "server_rival" with a rival's name and portrait.</summary>
