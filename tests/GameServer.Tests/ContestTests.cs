@@ -20,10 +20,13 @@ public sealed class ContestTests : IAsyncLifetime
         _world.WriteTable("race", """[{"id":1,"result_reward_group_id":7},{"id":2,"result_reward_group_id":7}]""");
         _world.WriteTable(
             "contest",
-            """[{"id":3,"group_member":5,"most_per_stage":900,"rival_score_per_day":100,"rival_score_step":5,"goods":"1"}]"""
+            """[{"id":3,"group_member":5,"most_per_stage":900,"rival_gains":"10,20","rival_goes_per_day":"1-8","goods":"1"}]"""
         );
         _world.WriteTable("event_reward", """[{"id":1,"group_id":7,"grade":1,"item_ids":"1:0:50,15:1:4"}]""");
-        _world.WriteTable("server_rival", """[{"id":1,"name":"Mochi","img_url":"{server}/pictures/mochi.png"}]""");
+        _world.WriteTable(
+            "server_rival",
+            """[{"id":1,"event_id":3,"name":"Mochi","name_ko":"모찌","img_url":"{server}/pictures/mochi.png"},{"id":2,"event_id":4,"name":"Coco"}]"""
+        );
         _server = await _world.Start();
         MoveTo(_server.NextEvent(EventKind.Running)!.Start);
         _client = TestClient.Of(_server);
@@ -66,10 +69,42 @@ public sealed class ContestTests : IAsyncLifetime
         long final = BestScore(await Call("contest/group"));
         _world.Move(2 * Day);
 
-        Assert.InRange(afterThreeDays, 100, 500);
-        Assert.InRange(final, afterThreeDays + 1, 900);
+        Assert.InRange(afterThreeDays, 100, 700);
+        Assert.InRange(final, afterThreeDays + 1, 1500);
         Assert.Equal(final, BestScore(await Call("contest/group")));
         Assert.Equal("1105", (await Call("contest/reward")).At("error", "code").GetString()); // without a point
+    }
+
+    [Fact]
+    public async Task Rivals_chase_a_player_who_leads_and_never_fall_back()
+    {
+        await Call("contest/start");
+        for (int stage = 0; stage < 5; stage++)
+            await Clear(points: 100);
+
+        Dictionary<string, long> before = [];
+        for (int hour = 0; hour < 3 * 24; hour++)
+        {
+            var now = Members(await Call("contest/group"))
+                .ToDictionary(member => member.Name, member => Score(member.Value));
+            Assert.All(before, member => Assert.True(now[member.Key] >= member.Value));
+            before = now;
+            _world.Move(3600);
+        }
+
+        // By themselves they would have some 360 points at the most.
+        Assert.True(before.Values.Order().ElementAt(3) > 400);
+    }
+
+    [Fact]
+    public async Task Who_has_a_Korean_system_reads_the_rivals_names_in_Korean()
+    {
+        await Call("contest/start");
+        await _client.Call("init", ("lang", "Korean"));
+
+        var profiles = Members(await Call("contest/group/profile"), "profile");
+
+        Assert.Equal(4, profiles.Count(member => member.Value.At("name").GetString() == "모찌"));
     }
 
     [Fact]
@@ -108,11 +143,12 @@ public sealed class ContestTests : IAsyncLifetime
     public async Task The_final_rank_is_paid_once_and_the_next_season_starts_afresh()
     {
         await Call("contest/start");
-        await Clear(points: 900);
+        for (int stage = 0; stage < 3; stage++)
+            await Clear(points: 900);
         Assert.Equal("1105", (await Call("contest/reward")).At("error", "code").GetString());
 
         _world.Move(7 * Day);
-        Assert.Equal(900, MyScore(await Clear(points: 5)));
+        Assert.Equal(2700, MyScore(await Clear(points: 5)));
         var paid = await Call("contest/reward");
         var again = await Call("contest/reward");
 

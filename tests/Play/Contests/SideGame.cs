@@ -72,45 +72,34 @@ sealed class FishingPlay(Contestant me) : SideGame(me)
 
 sealed class BakeryPlay(Contestant me) : SideGame(me)
 {
-    const int SecondsInASitting = 600;
-
-    /// <summary>Materials bring the most in what bakes for long, so the quick desserts only get what is left over.</summary>
-    const int KeptForLater = 12;
-
     public override void Play()
     {
         if (GameServer.Records.Day(Me.Player.Kitchen.FreeTakenAt) < GameServer.Records.Day(Me.Now))
             Me.Ask("bakery/material/buy", ("is_free", true));
-        Bake(SecondsInASitting, KeptForLater);
-    }
-
-    public override void Leave(int secondsAway) => Bake(secondsAway, kept: 0);
-
-    void Bake(int seconds, int kept)
-    {
-        var ovens = Me.Player.Kitchen.Ovens;
-        for (int place = 0; place < ovens.Count; place++)
-        {
-            if (ovens[place].Recipe != 0 && ovens[place].End * 1000 <= Me.Now)
+        for (int place = 0; place < Ovens.Count; place++)
+            if (Ovens[place].Recipe != 0 && Ovens[place].End * 1000 <= Me.Now)
                 Me.Ask("bakery/cook/complete", ("oven_id", place), ("is_instant", false));
-            if (ovens[place].Recipe == 0 && BestRecipe(seconds, kept) is > 0 and var recipe)
-                Me.Ask("bakery/cook/start", ("oven_id", place), ("cook_id", recipe));
-        }
     }
 
-    int BestRecipe(int seconds, int kept) =>
+    /// <summary>Materials bring the most in what bakes for long, so everything is baked in the time away.</summary>
+    public override void Leave(int secondsAway)
+    {
+        for (int place = 0; place < Ovens.Count; place++)
+            if (Ovens[place].Recipe == 0 && BestRecipe(secondsAway) is > 0 and var recipe)
+                Me.Ask("bakery/cook/start", ("oven_id", place), ("cook_id", recipe));
+    }
+
+    List<Oven> Ovens => Me.Player.Kitchen.Ovens;
+
+    int BestRecipe(int seconds) =>
         Me.Tables["bakery_cook_data"]
             .Where(recipe => recipe.Number("cook_duration") <= seconds)
-            .Where(recipe =>
-                recipe
-                    .Text("material")
-                    .Split(',')
-                    .Select(Goods.Parse)
-                    .All(good => Held(good.SubId) >= good.Least + kept)
-            )
+            .Where(recipe => recipe.Text("material").Split(',').All(IsThere))
             .OrderByDescending(recipe => recipe.Number("reward_hat"))
             .Select(recipe => recipe.Number("id"))
             .FirstOrDefault();
+
+    bool IsThere(string material) => Goods.Parse(material) is var good && Held(good.SubId) >= good.Least;
 }
 
 sealed class DicePlay(Contestant me) : SideGame(me)

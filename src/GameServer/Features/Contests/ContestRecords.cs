@@ -45,7 +45,7 @@ static class ContestRecords
             (contest, member) =>
                 call.Players.LookAt(member.PlayerId) is { } player
                     ? ProfileOf(player)
-                    : ProfileOf(Rivals.Profile(contest.Group, member.Seat, call.Tables))
+                    : ProfileOf(Rivals.Profile(contest.Group, member.Seat, contest.Kind, call.Tables), call.Player)
         );
 
     /// <summary>A good that is used up stays, at count 0.</summary>
@@ -67,7 +67,13 @@ static class ContestRecords
             ? Profile(player.Profile.Name is "" ? GuestName : player.Profile.Name, player.Profile.ImgUrl, true)
             : Profile("", "", false);
 
-    static JsonObject ProfileOf(Row? rival) => Profile(rival?.Text("name") ?? "", rival?.Text("img_url") ?? "", true);
+    /// <summary>Whoever looks finds the rivals' names in their own script.</summary>
+    static JsonObject ProfileOf(Row? rival, Player viewer) =>
+        Profile(
+            rival?.Text(viewer.Language == "Korean" ? "name_ko" : "name") ?? "",
+            rival?.Text("img_url") ?? "",
+            isVisible: true
+        );
 
     static JsonObject Profile(string name, string picture, bool isVisible) =>
         new()

@@ -75,10 +75,10 @@ static class Rivals
             }
     }
 
-    /// <summary>The row of the table "server_rival" with a rival's name and portrait.</summary>
-    public static Row? Profile(ContestGroup group, int seat, Tables tables)
+    /// <summary>The row of the table "server_rival" with a rival's names and portrait. Each contest has people of its own.</summary>
+    public static Row? Profile(ContestGroup group, int seat, EventKind contest, Tables tables)
     {
-        Row[] rivals = [.. tables["server_rival"]];
+        Row[] rivals = [.. tables["server_rival"].Where(row => row.Number("event_id") == (int)contest)];
         new Random(group.Seed).Shuffle(rivals);
         return rivals.Length == 0 ? null : rivals[seat % rivals.Length];
     }
