@@ -14,7 +14,13 @@ public sealed class FishingTests : GameTest
     static long Rubies => Me.Instance.GetMoney(EItemType.RUBY);
 
     /// <summary>Only perch of 50 kg bite, and with bait only carp of 100 kg.</summary>
-    void StockKnownFish() =>
+    /// <summary>Each cast catches the same, and no rival keeps up.</summary>
+    void StockKnownFish()
+    {
+        WriteTable(
+            "contest",
+            """[{"id": 4, "group_member": 10, "rival_gains": "10", "rival_goes_per_day": "1-3", "goods": "1"}]"""
+        );
         WriteTable(
             "fish_data",
             """
@@ -23,6 +29,7 @@ public sealed class FishingTests : GameTest
              {"id": 7, "group_id": 1, "grade": 0}]
             """
         );
+    }
 
     [Fact]
     public void An_angler_casts_baits_empties_the_pond_ends_its_rest_and_wins()

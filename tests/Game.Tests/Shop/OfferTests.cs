@@ -32,8 +32,8 @@ public sealed class OfferTests : ShopTest
         Machine<GameEventMachine_RUBY_MINE>().GetPurchasableOffer((int)EWorldType.SPACE, stage)?.Offer;
 
     [Theory]
-    [InlineData(SPECIAL_OFFER_PACKAGE, "BTN_btnOK", 101, 250)]
-    [InlineData(SPECIAL_OFFER_AFFORD_PACKAGE, "BTN_btnOK", 102, 140)]
+    [InlineData(SPECIAL_OFFER_PACKAGE, "BTN_btnOK", 101, 340)]
+    [InlineData(SPECIAL_OFFER_AFFORD_PACKAGE, "BTN_btnOK", 102, 160)]
     [InlineData(SPECIAL_OFFER_ITEM_CARD, "BTN_btnOK", 103, 100)]
     [InlineData(SUPERMARKET_VANU, "BTN_btnPurchase", 111, 160)]
     [InlineData(SUPERMARKET_TIRPO, "BTN_btnPurchase", 112, 180)]
@@ -358,7 +358,7 @@ public sealed class OfferTests : ShopTest
         PayWith("BTN_btnOK");
         SkipToRest();
 
-        foreach (var (button, rubies, items) in new[] { ("BTN_btnPurchase", 131, 5), ("BTN_btnPurchaseAll", 95, 13) })
+        foreach (var (button, rubies, items) in new[] { ("BTN_btnPurchase", 151, 5), ("BTN_btnPurchaseAll", 115, 13) })
         {
             Assert.True(PackageCoupon.TryOffer(11, used: static () => { }, declined: static () => { }));
             AnswerAlert();

@@ -12,7 +12,7 @@ static class Rivals
         Hour = 60 * Minute;
 
     /// <summary>Rivals have played for a while when the first player comes, so that there is someone to pass.</summary>
-    public const long HeadStart = 12 * Hour;
+    public const long HeadStart = 24 * Hour;
 
     /// <summary>Each has an hour of its own in the first half of the day, and one in the second.</summary>
     const int SittingsADay = 2;
