@@ -142,6 +142,7 @@ public sealed class BakeryTests : GameTest
     [Fact]
     public void The_end_of_play_closes_the_recipes_and_pays_the_rank_once()
     {
+        LetRivalsRest();
         BeginEvents(EGameEventId.BAKERY);
         Now = Event!.RewardAt - TimeSpan.FromHours(2);
         Restart();

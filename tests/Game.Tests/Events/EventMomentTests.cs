@@ -47,6 +47,7 @@ public sealed class EventMomentTests : GameTest
     [MemberData(nameof(Everywhere))]
     public void The_reward_comes_once_and_the_banner_goes_at_the_end(EGameEventId kind, Place place)
     {
+        LetRivalsRest();
         StartOnMap(events: [kind]);
         Lead();
         Now = Event!.RewardAt - Shortly;

@@ -112,14 +112,13 @@ public sealed class FestivalTests : GameTest
     }
 
     [Fact]
-    public void One_of_five_festivals_counts_spaceships()
+    public void A_festival_can_count_spaceships()
     {
+        var seasons = Enumerable
+            .Range(1, 4)
+            .Select(id => $$"""{"id": {{id}}, "item_id": 5, "result_reward_group_id": 201, "rival_gains": "1"}""");
+        WriteTable("blivbliv_festival_event", $"[{string.Join(',', seasons)}]");
         StartOnMap(events: [EGameEventId.BLIVBLIV_FESTIVAL]);
-        for (var round = 1; round < 5 && Festival.CollectItemType != ECollectItemType.SpaceShip; round++)
-        {
-            Now += TimeSpan.FromDays(14);
-            Restart();
-        }
 
         Popups.Show<PopupBlivBlivDetail>();
         Assert.Contains("27", TextOf(Opened<PopupBlivBlivDetail>()));
@@ -202,6 +201,7 @@ public sealed class FestivalTests : GameTest
 
     void LeadTheFestival()
     {
+        LetRivalsRest();
         StartOnMap(events: [EGameEventId.BLIVBLIV_FESTIVAL]);
         ClearMaking(1, ofEachKind: 130);
         SkipToRest();

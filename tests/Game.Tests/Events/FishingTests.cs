@@ -14,13 +14,9 @@ public sealed class FishingTests : GameTest
     static long Rubies => Me.Instance.GetMoney(EItemType.RUBY);
 
     /// <summary>Only perch of 50 kg bite, and with bait only carp of 100 kg.</summary>
-    /// <summary>Each cast catches the same, and no rival keeps up.</summary>
     void StockKnownFish()
     {
-        WriteTable(
-            "contest",
-            """[{"id": 4, "group_member": 10, "rival_gains": "10", "rival_goes_per_day": "1-3", "goods": "1"}]"""
-        );
+        LetRivalsRest();
         WriteTable(
             "fish_data",
             """

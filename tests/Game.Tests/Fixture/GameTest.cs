@@ -72,6 +72,19 @@ public abstract partial class GameTest : IDisposable
     /// <summary>Puts these rows in the place of a built table, for the game and the server. Comes before the start.</summary>
     public void WriteTable(string name, string rows) => WriteContent($"tables/{name}.json", rows);
 
+    /// <summary>In contests no rival keeps up with the player. Comes before the start.</summary>
+    public void LetRivalsRest()
+    {
+        foreach (var table in (string[])["contest", "blivbliv_festival_event"])
+        {
+            var file = Path.Combine(BuiltContent.Folder, "tables", $"{table}.json");
+            var rows = System.Text.Json.Nodes.JsonNode.Parse(File.ReadAllText(file))!.AsArray();
+            foreach (var row in rows)
+                row!["rival_goes_per_day"] = "0.01-0.01";
+            WriteTable(table, rows.ToJsonString());
+        }
+    }
+
     /// <summary>Gives both worlds so many stages, whose stars come at 100, 200 and 300 points. Comes before the start.</summary>
     public void WriteStageTables(int stages)
     {

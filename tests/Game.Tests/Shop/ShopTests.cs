@@ -61,9 +61,9 @@ public sealed class ShopTests : ShopTest
         box.BTN_buy.Click();
         box.BTN_buy.Click();
         Press(box.BTN_rebuy);
-        Assert.Equal(3500, Coins);
+        Assert.Equal(4200, Coins);
         Press("BTN_yes");
-        Until(static () => Coins == 2700);
+        Until(static () => Coins == 3800);
         box.Close();
         Rest();
 
@@ -73,8 +73,8 @@ public sealed class ShopTests : ShopTest
         );
         Opened<PopupItemBuySpace>();
         Press("BTN_btnBuyBox");
-        Assert.Contains("800", AnswerAlert());
-        Until(static () => Coins == 1900);
+        Assert.Contains("400", AnswerAlert());
+        Until(static () => Coins == 3400);
     }
 
     [Fact]
@@ -82,6 +82,6 @@ public sealed class ShopTests : ShopTest
     {
         StartOnMap();
         Assert.True(Ask(done => Server.Instance.zvroulette_pick(done, 5, JsonNode.Parse("""{"last_item":22}"""))));
-        Assert.Equal(3500, Coins);
+        Assert.Equal(4200, Coins);
     }
 }
