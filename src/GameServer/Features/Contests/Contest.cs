@@ -11,7 +11,7 @@ sealed class Contest(Call call, EventRun run, ContestEntry entry)
     const long FirstOtherId = 2_000_000_001;
 
     /// <summary>A group takes players only while they can still catch up with it.</summary>
-    const long GroupOpenFor = 12 * 3_600_000;
+    const long GroupOpenFor = 6 * 3_600_000;
 
     public EventRun Run => run;
     public EventKind Kind => run.Kind;
