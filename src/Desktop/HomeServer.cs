@@ -16,6 +16,7 @@ sealed class HomeServer(TimeProvider clock, bool allowsSkipping, bool holdsAllEv
                     DataFolder = Device.DataFolder + "/server",
                     Clock = clock,
                     PeopleFile = TestUser.FilePath,
+                    PeopleLanguage = static () => TestUser.Language,
                     AllowsSkipping = allowsSkipping || KzmBuildSettings.IsDev,
                     AcceptsStorelessReceipts = KzmBuildSettings.IsDev || KzmBuildSettings.IsDevStable,
                     HoldsAllEvents = holdsAllEvents,

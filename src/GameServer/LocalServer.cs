@@ -33,6 +33,7 @@ public sealed class LocalServer : IAsyncDisposable
         var tables = new Tables(options.ContentFolder, address, options.ServesEvent)
         {
             Lives = Life.Load(options.PeopleFile, options.Log),
+            PeopleLanguage = options.PeopleLanguage,
         };
         _calendar = tables.Calendar;
         _calendar.HoldsAllEvents = options.HoldsAllEvents;

@@ -20,6 +20,9 @@ public sealed record ServerOptions
     /// <summary>The platform's made-up people; the server plays those who have a "life".</summary>
     public string PeopleFile { get; init; } = Path.Combine(AppContext.BaseDirectory, "settings", "TestUser.json");
 
+    /// <summary>The language in which those people greet.</summary>
+    public Func<string> PeopleLanguage { get; init; } = () => "ko";
+
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     /// <summary>What all prizes and ids are drawn with. One with a seed makes a run repeat.</summary>

@@ -71,6 +71,8 @@ sealed class Tables
     /// <summary>The people whom the server plays, by platform id.</summary>
     public Dictionary<string, Life> Lives { get; init; } = [];
 
+    public Func<string> PeopleLanguage { get; init; } = () => "ko";
+
     public int LastStage(int season) => _lastStages[season];
 
     /// <summary>Every table that the client does not hold in its present version, whole.</summary>

@@ -56,6 +56,7 @@ public abstract partial class GameTest : IDisposable
             DataFolder = ServerFolder,
             Port = null,
             PeopleFile = TestUser.FilePath,
+            PeopleLanguage = static () => TestUser.Language,
             Clock = Time.Clock,
             Luck = new Random(1),
             AllowsSkipping = true,

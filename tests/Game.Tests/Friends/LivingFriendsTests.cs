@@ -32,7 +32,7 @@ public sealed class LivingFriendsTests : GameTest
     public void Those_who_are_awake_move_on_and_sleepers_wait_to_be_called()
     {
         Assert.Equal((5, 8), (IslandStageOf("Milo"), IslandStageOf("Otto")));
-        Assert.Equal("Catch me if you can!", Named("Milo").MyWorld);
+        Assert.Equal("나 잡아 봐요!", Named("Milo").MyWorld);
         var stars = Named("Milo").StarCount;
 
         ComeBackAfter(TimeSpan.FromDays(4.1));

@@ -173,7 +173,11 @@ public sealed partial class PopupBakeryEventMain : PopupGameEvent_Base
             : ($"{machine.MaterialCost}", "RUBY".Locale());
         SimplePopup.Confirm<PopupManager>(
             "TITLE_ALARM",
-            "BAKERY_MAIN_CONFIRM_BUY_MATERIALS".Locale(price, money),
+            "BAKERY_MAIN_CONFIRM_BUY_MATERIALS".Locale(
+                price,
+                money,
+                machine.IsMaterialFreeToBuy ? price : GoodsText.Money(EItemType.RUBY, machine.MaterialCost)
+            ),
             inYesCallback: () => Machine?.TryBuyMaterials(ShowPurchase)
         );
     }

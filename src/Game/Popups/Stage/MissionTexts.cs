@@ -14,10 +14,14 @@ public static class MissionTexts
             : key.Locale(goal.gGoalCount);
 
     /// <summary>What was not done on the stage that was played last.</summary>
-    public static string Missed(int missionId, int seasonId) =>
-        StageDataManager.it.GetGoalInfo() is { } goal
-            ? Text($"MISSION_FAIL_MSG_{goal.gMainType}", goal, (EMainGoalType)missionId, seasonId)
-            : "";
+    public static string Missed(int missionId, int seasonId)
+    {
+        if (StageDataManager.it.GetGoalInfo() is not { } goal)
+            return "";
+        var text = Text($"MISSION_FAIL_MSG_{goal.gMainType}", goal, (EMainGoalType)missionId, seasonId);
+        var left = GameInfo.MAIN_MISSION_REMAIN_COUNT;
+        return goal.MainGoal == GOAL_SCORE || left < 1 ? text : $"{text}\n{"MISSION_FAIL_LEFT".Locale(left)}";
+    }
 
     /// <summary>Gem stones and ships have texts of their own, and so have the crates of each world.</summary>
     static string Text(string key, GoalPatternInfo goal, EMainGoalType mission, int seasonId) =>

@@ -38,6 +38,9 @@ public sealed class TestUser
     /// <summary>The file is there, and makes no sense.</summary>
     public bool IsDamaged { get; init; }
 
+    /// <summary>That of the people, for the game's own server, which runs beside the game's thread.</summary>
+    public static string Language { get; private set; } = ServerStatics.LocaleCode.KO;
+
     /// <summary>Not enabled when the file is missing or damaged.</summary>
     public static TestUser Instance => s_instance ??= Load();
 
@@ -105,6 +108,7 @@ public sealed class TestUser
 
     static TestUser Load()
     {
+        Language = ServerStatics.LocaleUrl.Language;
         if (!FileHelper.Exists(FilePath))
             return new();
         if (
@@ -120,7 +124,7 @@ public sealed class TestUser
         {
             enabled = file["enabled"].AsBool,
             platform = (Sns.Platform)file["platform"].AsInt,
-            nickname = file.TextOf("nickname"),
+            nickname = ReadName(file),
             country_iso = file.TextOf("country_iso"),
             profile_image_url = file.TextOf("profile_image_url"),
             message_blocked = file["message_blocked"].AsBool,
@@ -135,13 +139,17 @@ public sealed class TestUser
     static List<FreindsInfo> ReadFriends(JsonNode list) =>
         [.. list.Items.Select(ReadFriend).Where(friend => friend.user_id != "")];
 
+    /// <summary>One for all languages, or one for each.</summary>
+    static string ReadName(JsonNode person) =>
+        person["nickname"].TryGet(Language, out var name) ? name.Value : person.TextOf("nickname");
+
     static FreindsInfo ReadFriend(JsonNode entry)
     {
         var joins = entry["life"].TryGet("joins_after_minutes", out var minutes);
         return new(
             entry.TextOf("user_id"),
             entry.TextOf("profile_image_url"),
-            entry.TextOf("nickname"),
+            ReadName(entry),
             entry["message_blocked"].AsBool
         )
         {

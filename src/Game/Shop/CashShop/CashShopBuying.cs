@@ -7,7 +7,7 @@ namespace Zemvora2;
 static class CashShopBuying
 {
     public static void BuyRubies(Payment product, Action? bought = null) =>
-        Ask(() => StepRunner.Start(Co_BuyRubies(product, bought)));
+        Ask(product.Items, product.PriceText, () => StepRunner.Start(Co_BuyRubies(product, bought)));
 
     /// <summary>Coins or hearts. Who has too few rubies is led to their page.</summary>
     public static void BuyPackage(int packageId, int rubies, string failureLog)
@@ -22,7 +22,11 @@ static class CashShopBuying
             );
             return;
         }
-        Ask(() => PackageBuying.Pay(packageId, shopType: null, isPaid => Report(isPaid, failureLog)));
+        Ask(
+            Statics.Instance.item_package[packageId].Items,
+            GoodsText.Money(EItemType.RUBY, rubies),
+            () => PackageBuying.Pay(packageId, shopType: null, isPaid => Report(isPaid, failureLog))
+        );
     }
 
     static IEnumerator Co_BuyRubies(Payment product, Action? bought)
@@ -34,8 +38,12 @@ static class CashShopBuying
             bought?.Invoke();
     }
 
-    static void Ask(Action yes) =>
-        SimplePopup.Confirm<PopupManager>("TITLE_ALARM", "POPUP_BUY_ITEM_QUESTION", inYesCallback: yes);
+    static void Ask(ItemIdsData[] goods, string price, Action yes) =>
+        SimplePopup.Confirm<PopupManager>(
+            "TITLE_ALARM",
+            "POPUP_BUY_ITEM_QUESTION".Locale(GoodsText.Sentence(goods), price),
+            inYesCallback: yes
+        );
 
     static void Report(bool isBought, string failureLog)
     {

@@ -6,13 +6,26 @@ using System.Text.Json;
 namespace GameServer;
 
 /// <summary>How the server plays one of the platform's made-up people. content/settings/README.md tells the form.</summary>
-sealed record Life(string PlatformId, string Name, string Picture)
+sealed record Life(string PlatformId, Life.Spoken Name, string Picture)
 {
+    /// <summary>A text of the file: one for all languages, or one for each.</summary>
+    public sealed record Spoken(string Korean, string English)
+    {
+        public static readonly Spoken Nothing = new("", "");
+
+        public string In(string language) => language == "ko" ? Korean : English;
+
+        public static Spoken Read(JsonNode? text) =>
+            text is JsonObject texts
+                ? new((string?)texts["ko"] ?? "", (string?)texts["en"] ?? "")
+                : new((string?)text ?? "", (string?)text ?? "");
+    }
+
     public const string Sleeps = "sleeps",
         SleepsDeeply = "sleeps_deeply",
         BlocksMessages = "blocks_messages";
 
-    public string Word { get; init; } = "";
+    public Spoken Word { get; init; } = Spoken.Nothing;
     public string Habit { get; init; } = "";
 
     /// <summary>Where they stand when they first appear.</summary>
@@ -70,9 +83,9 @@ sealed record Life(string PlatformId, string Name, string Picture)
         int? joinsAfter = (int?)life["joins_after_minutes"];
         if (needsInvitation && joinsAfter == null)
             return null;
-        return new(id.ToString(), (string?)person["nickname"] ?? "", (string?)person["profile_image_url"] ?? "")
+        return new(id.ToString(), Spoken.Read(person["nickname"]), (string?)person["profile_image_url"] ?? "")
         {
-            Word = (string?)life["word"] ?? "",
+            Word = Spoken.Read(life["word"]),
             Habit = (string?)life["habit"] ?? "",
             IslandStage = (int?)life["island"] ?? 1,
             SpaceStage = (int?)life["space"] ?? 1,

@@ -92,8 +92,8 @@ static class LivingFriends
 
     static void ShowUp(Call call, Player friend, Life life)
     {
-        friend.Profile.Name = life.Name;
-        friend.Profile.MyWord = life.Word;
+        friend.Profile.Name = life.Name.In(call.Tables.PeopleLanguage());
+        friend.Profile.MyWord = life.Word.In(call.Tables.PeopleLanguage());
         friend.Profile.ImgUrl = life.Picture;
         friend.Settings.MessagesBlocked = life.Habit == Life.BlocksMessages;
 
