@@ -72,11 +72,19 @@ sealed class Extras(int seed)
         var end = Time.Now + MostSecondsToAnswer;
         while (engine.IS_RUNNING && Time.Now < end)
         {
+            CloseAlert();
             var aside = new Vector2(Happens(0.5) ? -0.6f : 0.6f, Happens(0.8) ? 1 : -1);
             Input.Click(Coordinate.ToPosition(cell) + aside * EConfig.TileObject.WIDTH);
             App.Step();
             App.Step();
         }
+    }
+
+    /// <summary>No server hears of the items; the alert that says so would lie over the next question.</summary>
+    public static void CloseAlert()
+    {
+        if (PopupManager.Instance.topPopup is SimplePopup)
+            PopupManager.Instance.Clear();
     }
 
     void Shuffle(GameEngine engine)

@@ -243,9 +243,8 @@ sealed class Game : IDisposable
 
     bool IsTurnOver(GameEngine engine)
     {
-        // No server hears of the items; the alert that says so would lie over the next question.
-        if (_extras is not null && PopupManager.Instance.topPopup is SimplePopup)
-            PopupManager.Instance.Clear();
+        if (_extras is not null)
+            Extras.CloseAlert();
         var isOpen = engine is { IS_RUNNING: false, IS_TOUCHABLE: true } && !engine.IsItemUsed();
         return isOpen || _result is not null || engine.IsLastBlivRunning || IsLost(engine);
     }
