@@ -124,7 +124,8 @@ public sealed partial class AdsManager(IAdSdk sdk) : KZMAdMediation(sdk)
         return ViewsOf((int)inPlacement) is { } views ? LastView(views).AddSeconds(row.cool_time) : Now.AddSeconds(-1);
     }
 
-    static AdsInfo? ViewsOf(int placement) => ServerModel.Instance.ads_info_set.GetValueOrDefault($"{placement}");
+    /// <summary>The map asks every second. Small numbers have their text ready, where $"" would make a new one each time.</summary>
+    static AdsInfo? ViewsOf(int placement) => ServerModel.Instance.ads_info_set.GetValueOrDefault(placement.ToString());
 
     static DateTime LastView(AdsInfo views) => TimeManager.GetTimeZoneDate(views.last_updated, isMilliSeconds: false);
 
