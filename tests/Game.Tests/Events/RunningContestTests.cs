@@ -47,15 +47,15 @@ public sealed class RunningContestTests : GameTest
         Until(() => SceneManager.FindFirst<GameEngine>() is { IS_TOUCHABLE: true });
 
         WinWith(turnsLeft: 12);
-        Until(() => SceneManager.FindFirst<InGameLastBliv>()?.TXT_distance?.Text == "24");
+        Until(() => SceneManager.FindFirst<InGameLastBliv>()?.TXT_distance?.Text == "60");
         Until(() => Scene == ESceneType.WorldMapScene);
 
-        Assert.Equal(("turnaround", "24m"), (Effect.DB_Effect.GetPlayingLabel(), Effect.TXT_Score_Right.Text));
+        Assert.Equal(("turnaround", "60m"), (Effect.DB_Effect.GetPlayingLabel(), Effect.TXT_Score_Right.Text));
         Assert.True(Effect.TXT_Message.IsActiveAndEnabled);
         SkipToRest();
         Press(Banner.BTN_Button);
         var lane = MyLane(Opened<PopupRunningMain>());
-        Assert.Equal(("24m", lane.RT_End.Anchored), (lane.TXT_txtDistanceMe.Text, lane.RT_Thumbnail.Anchored));
+        Assert.Equal(("60m", lane.RT_End.Anchored), (lane.TXT_txtDistanceMe.Text, lane.RT_Thumbnail.Anchored));
     }
 
     [Fact]
@@ -65,14 +65,14 @@ public sealed class RunningContestTests : GameTest
         Clear(1, turnsLeft: 1);
         SkipToRest();
         Clear(1, turnsLeft: 2);
-        Assert.Equal(("rank1", 4), (Effect.DB_Effect.GetPlayingLabel(), Race.ScoreComponent.MyScore));
+        Assert.Equal(("rank1", 7), (Effect.DB_Effect.GetPlayingLabel(), Race.ScoreComponent.MyScore));
 
         Now += TimeSpan.FromDays(5);
         Restart();
         Clear(1, turnsLeft: 0);
 
         var (members, rank) = (Race.GroupComponent.Members!, Race.GroupComponent.CurrentRank);
-        var expected = "GAMEEVENT_RUNNING_END_MSG_STAY".Locale(rank - 1, members[rank - 2].Score - 4);
+        var expected = "GAMEEVENT_RUNNING_END_MSG_STAY".Locale(rank - 1, members[rank - 2].Score - 7);
         Assert.Equal(("stay", expected), (Effect.DB_Effect.GetPlayingLabel(), Effect.TXT_Message.Text));
     }
 

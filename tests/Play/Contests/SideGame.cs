@@ -29,7 +29,7 @@ abstract class SideGame(Contestant me)
 /// <summary>The contests in which the stages score by themselves.</summary>
 sealed class StagesPlay(EventKind kind, Contestant me) : SideGame(me)
 {
-    const int FirstClearFactor = 2;
+    const int FirstClearFactor = 5;
 
     public override int PointsOf(Outcome outcome) =>
         kind switch
