@@ -157,6 +157,11 @@ public class MistakeTests
             },
             {
                 "stages/island/001.txt",
+                Stage("score", "", "recommend 2\ntip 1"),
+                "stages/island/001.txt(16): error : the start popup has room for a tip or a recommended booster"
+            },
+            {
+                "stages/island/001.txt",
                 Stage("score", "", "at j3 jail"),
                 "stages/island/001.txt(15): error : \"j3\" is no cell"
             },

@@ -61,6 +61,8 @@ public sealed class StageFolder(ContentBuild build)
     {
         if (stage.Rules["tip"].FirstOrDefault() is not { } tip)
             return;
+        if (stage.Rules["recommend"].Any())
+            throw tip.Mistake("the start popup has room for a tip or a recommended booster, not for both");
         var text = $"STAGE_TOOLTIP_{FirstTip + tip.Whole(1)}";
         if (!_texts.Value.Contains($"\"{text}\""))
             throw tip.Mistake($"content/locale has no text {text}");
