@@ -278,6 +278,7 @@ public sealed class DiceBoardTests : GameTest
         while (Machine.DiceCount > 0)
             Throw();
         var rubies = Rubies;
+        Model.user_attr.cash = 10; // just enough
         Network.LoseAnswerOnce("wonderland/buy/dice");
         PressRoll();
         PressRoll();

@@ -68,6 +68,20 @@ public sealed class MissionTests
     }
 
     [Fact]
+    public void Ground_below_what_stands_for_good_is_not_asked_for()
+    {
+        const int ground = (int)EBoardType.GROUND_TILE;
+        using var stage = new PlayedStage(
+            Board,
+            "6 5 1",
+            ("goal", TestStage.Goal((int)GOAL_PADDY_FIELD, 0)),
+            ("layer_board", TestStage.Layer(1, (0, ground), (1, ground), (2, ground))),
+            ("layer_obstacle", TestStage.Layer(0, (0, (int)EObstacleType.STEEL_BOX), (1, (int)EObstacleType.WOOD)))
+        );
+        Assert.Equal(2, GameInfo.MAIN_MISSION_REMAIN_COUNT);
+    }
+
+    [Fact]
     public void Blocks_count_in_the_slot_that_asks_for_them()
     {
         using var stage = new PlayedStage(

@@ -133,6 +133,18 @@ public sealed class StruckObstacleTests
         }
     }
 
+    [Fact]
+    public void A_plant_cages_no_block_that_another_obstacle_holds()
+    {
+        const int held = 41;
+        using var test = Play(SPACE_PLANT, "", Match);
+        var layer = test.Engine.obstacleLayer;
+        layer.CreateObstacleHasData(ObstacleData.CreateObstacleData(ICE_1, held, 1), isAddList: true);
+        test.Swap("2,7>3,7", until: EGameFlow.FLOW_CHECK_MISSION);
+        Assert.Equal(7, layer.GetCount(SPACE_PLANT_JAIL));
+        Assert.Equal(ICE_1, Assert.Single(layer.GetObstacle(held)).Type);
+    }
+
     [Theory] // what the player's hammer makes of them
     [InlineData(GERM, "create_count=3", "3 BORTEKI")]
     [InlineData(SNOW_MAN, "block_type=1 turn_count=4", "50:SNOW_MAN 0, 1 TRIGGER_SNOW_BALL")]

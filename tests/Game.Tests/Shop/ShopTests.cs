@@ -20,6 +20,18 @@ public sealed class ShopTests : ShopTest
     }
 
     [Fact]
+    public void The_last_rubies_and_coins_buy_too()
+    {
+        StartOnMap();
+        Model.user_attr.cash = 10;
+        Press(OpenShop(EItemType.COIN).Object.AllInChildren<ShopCoinCell>().First().BTN_btnBuy);
+        AnswerAlert();
+        AnswerAlert();
+        Assert.Equal(7000, Coins);
+        Assert.True(PackageBuying.HasMoney(EItemType.COIN, price: 7000, from: null));
+    }
+
+    [Fact]
     public void Free_hearts_count_down_in_minutes_and_then_hearts_are_sold_again()
     {
         StartOnMap(events: [EGameEventId.HOTTIME_HEART]);

@@ -7,6 +7,8 @@ public sealed class AchievementTests : GameTest
     static List<AchievementListItem> Rows =>
         [.. Opened<PopupAchievement>()._tableView.GetEnabledTableViewCell.Values.Select(line => line[0])];
 
+    static bool IsShown(Image star) => star.IsActiveAndEnabled;
+
     void OpenAfterThreeStars()
     {
         StartOnMap();
@@ -21,6 +23,7 @@ public sealed class AchievementTests : GameTest
         OpenAfterThreeStars();
         var coins = Model.user_attr.coin;
         Assert.True(Rows[2].CLS_AchievementBox.IMG_Locked.IsActiveAndEnabled);
+        Assert.Equal([3, 0], Rows[..2].Select(static row => row.CLS_AchievementBox.IMG_Star_LIST.Count(IsShown)));
         Press(Rows[0].CLS_AchievementBox.BTN_GetReward);
         Until(static () => Rows[0].CLS_AchievementBox.BTN_Challenge.IsActiveAndEnabled);
         Assert.False(RewardManager.Instance.GetRewards("mission/stage/rwd/1", out _));

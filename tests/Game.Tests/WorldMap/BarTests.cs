@@ -39,9 +39,12 @@ public sealed class BarTests : GameTest
 
         Press("BTN_ShowEpisodeNavi");
         Pass(1);
-        var row = Map
-            .NaviUI.Object.AllInChildren<EpisodeNaviItemView>()
-            .Single(row => row.TXT_Episode.Text == "EPISODE 1");
+        var rows = Map.NaviUI.Object.AllInChildren<EpisodeNaviItemView>().ToList();
+        Assert.Equal(
+            ["EPISODE 1"],
+            rows.Where(static row => !row.OBJ_Locked.IsActive).Select(static row => row.TXT_Episode.Text)
+        );
+        var row = rows.Single(static row => row.TXT_Episode.Text == "EPISODE 1");
         var rubies = Model.user_attr.cash;
         Press(row.BTN_GetReward);
         Opened<PopupReward>();

@@ -34,6 +34,11 @@ public sealed class LetterTests : ShopTest
     [Fact]
     public void The_most_pressing_letters_come_first_and_one_that_expires_leaves_the_open_mailbox()
     {
+        var lastDay = Now.AddHours(9).ToUnixTimeSeconds();
+        WriteTable(
+            "msg_notice",
+            $$"""[{"id": 1, "is_open": 1, "notice_end": {{lastDay}}, "m_type": 4001, "content": "MAIL_NOTICE_COUPON"}]"""
+        );
         StartWith(
             """ "m_type": 1 """,
             """ "m_type": 82020 """,
