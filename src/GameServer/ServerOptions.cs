@@ -20,7 +20,7 @@ public sealed record ServerOptions
     /// <summary>The platform's made-up people; the server plays those who have a "life".</summary>
     public string PeopleFile { get; init; } = Path.Combine(AppContext.BaseDirectory, "settings", "TestUser.json");
 
-    /// <summary>The language in which those people greet.</summary>
+    /// <summary>The language in which those people greet, and in which the rivals of contests have their names.</summary>
     public Func<string> PeopleLanguage { get; init; } = () => "ko";
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;

@@ -97,14 +97,13 @@ public sealed class ContestTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Who_has_a_Korean_system_reads_the_rivals_names_in_Korean()
+    public async Task Whoever_plays_in_Korean_reads_the_rivals_names_in_Korean()
     {
-        await Call("contest/start");
-        await _client.Call("init", ("lang", "Korean"));
+        _world.Language = "ko";
 
-        var profiles = Members(await Call("contest/group/profile"), "profile");
+        var joined = await Call("contest/start");
 
-        Assert.Equal(4, profiles.Count(member => member.Value.At("name").GetString() == "모찌"));
+        Assert.Equal(4, Members(joined, "profile").Count(member => member.Value.At("name").GetString() == "모찌"));
     }
 
     [Fact]

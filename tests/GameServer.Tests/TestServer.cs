@@ -45,6 +45,7 @@ sealed class TestServer : TimeProvider, IAsyncDisposable
     }
 
     public string Data => Path.Combine(_folder.FullName, "data");
+    public string Language { get; set; } = "en";
     public bool AllowsSkipping { get; init; }
     public bool AcceptsStorelessReceipts { get; init; }
     public List<string> Log { get; } = [];
@@ -112,6 +113,7 @@ sealed class TestServer : TimeProvider, IAsyncDisposable
             DataFolder = data,
             Port = null,
             Clock = this,
+            PeopleLanguage = () => Language,
             AllowsSkipping = AllowsSkipping,
             AcceptsStorelessReceipts = AcceptsStorelessReceipts,
             Log = Log.Add,

@@ -27,7 +27,6 @@ static class Accounts
             player.PlatformId = platformId;
         var loggedIn = new LoggedIn { LastSeen = player.Settings.LastSeen };
         player.Settings.LastSeen = call.Now;
-        player.Language = call.Text("lang");
         Show(call, player);
         Features.Raise(call, loggedIn);
         call.Answer.Tables.UnionWith(call.Tables.ChangedSince(call.Text("v_s")));

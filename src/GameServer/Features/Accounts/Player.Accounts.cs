@@ -8,9 +8,6 @@ partial class Player
     /// <summary>The last login was a guest's. A member who logs out and goes on as one keeps the account, without what is the platform's.</summary>
     public bool PlaysAsGuest { get; set; }
 
-    /// <summary>The device's at the last login, by its English name: "Korean".</summary>
-    public string Language { get; set; } = "";
-
     public AccountStatus Status { get; set; } = AccountStatus.Normal;
     public long Created { get; set; }
     public long Updated { get; set; }

@@ -45,7 +45,10 @@ static class ContestRecords
             (contest, member) =>
                 call.Players.LookAt(member.PlayerId) is { } player
                     ? ProfileOf(player)
-                    : ProfileOf(Rivals.Profile(contest.Group, member.Seat, contest.Kind, call.Tables), call.Player)
+                    : ProfileOf(
+                        Rivals.Profile(contest.Group, member.Seat, contest.Kind, call.Tables),
+                        call.Tables.PeopleLanguage()
+                    )
         );
 
     /// <summary>A good that is used up stays, at count 0.</summary>
@@ -67,10 +70,9 @@ static class ContestRecords
             ? Profile(player.Profile.Name is "" ? GuestName : player.Profile.Name, player.Profile.ImgUrl, true)
             : Profile("", "", false);
 
-    /// <summary>Whoever looks finds the rivals' names in their own script.</summary>
-    static JsonObject ProfileOf(Row? rival, Player viewer) =>
+    static JsonObject ProfileOf(Row? rival, string language) =>
         Profile(
-            rival?.Text(viewer.Language == "Korean" ? "name_ko" : "name") ?? "",
+            rival?.Text(language == "ko" ? "name_ko" : "name") ?? "",
             rival?.Text("img_url") ?? "",
             isVisible: true
         );
