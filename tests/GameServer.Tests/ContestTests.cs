@@ -1,4 +1,5 @@
 using System.Text.Json;
+using GameServer.Content;
 
 namespace GameServer.Tests;
 
@@ -94,6 +95,23 @@ public sealed class ContestTests : IAsyncLifetime
 
         // By themselves they would have some 360 points at the most.
         Assert.True(before.Values.Order().ElementAt(3) > 400);
+    }
+
+    [Fact]
+    public void A_rival_ends_a_long_chase_before_it_sits_down_again()
+    {
+        const long Minute = 60_000;
+        var rules = new Row(JsonElement.Parse("""{"rival_gains":"1","rival_goes_per_day":"60-60"}"""));
+        var group = new ContestGroup { Size = 10, RivalsStart = Records.StartOf(20_000) };
+        group.AddLead(3_000, group.RivalsStart);
+        for (group.Seed = 0; group.Seed < 300; group.Seed++)
+        {
+            var scores = Enumerable
+                .Range(15 * 60, 4 * 60)
+                .Select(minute => Rivals.ScoreAt(group, 9, rules, rules, group.RivalsStart + minute * Minute).Score)
+                .ToList();
+            Assert.All(scores.Zip(scores.Skip(1)), pair => Assert.InRange(pair.Second - pair.First, 0, 1));
+        }
     }
 
     [Fact]

@@ -38,13 +38,13 @@ static class Rivals
         double zeal = (double)seat / Math.Max(1, group.Size - 1);
         double usualGoes = goesADay[0] * Math.Pow(goesADay[^1] / goesADay[0], zeal) / SittingsADay / ChanceToSit;
 
-        (long score, long reached) = (0, group.RivalsStart);
+        (long score, long reached, long now) = (0, group.RivalsStart, 0);
         foreach (var (start, luck) in Sittings(group, seat, time))
         {
             double goes = usualGoes * (0.5 + luck.NextDouble());
             double ambition = LeastAmbition + (MostAmbition - LeastAmbition) * luck.NextDouble();
             double goal = seat < group.Size * (1 - ShareOfChasers) ? 0 : ambition * group.LeadBefore(start);
-            long now = start;
+            now = Math.Max(now, start); // a long chase may last into the next sitting
             for (double go = luck.NextDouble(); go < goes || (score < goal && go < goes * LongestChase); go++)
             {
                 now += (2 + luck.Next(4)) * Minute;
