@@ -23,6 +23,9 @@ static class Aims
 {
     public const int FirstLateStage = 41;
 
+    /// <summary>With fewer of a stage, chance decides.</summary>
+    public const int FewestGames = 100;
+
     const int Ten = 10;
     const double MostWonAtRandom = 65,
         MostShuffles = 0.5,

@@ -9,8 +9,9 @@ static class Report
     public static async Task<int> Run(Options options)
     {
         var games = await Gather(options);
-        // Other moves, items and chance say nothing of how hard a stage is.
-        var isMeasured = options is { Moves: null, AtRandom: false, Extras: false, Booster: null };
+        // Other moves, items and a few games say nothing of how hard a stage is.
+        var isMeasured =
+            options is { Moves: null, AtRandom: false, Extras: false, Booster: null, Games: >= Aims.FewestGames };
         var late = options.Stages.Where(stage => isMeasured && stage.Number >= Aims.FirstLateStage);
         var atRandom = await Gather(options with { Stages = [.. late], AtRandom = true });
         var failures = 0;
