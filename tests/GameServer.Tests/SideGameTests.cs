@@ -42,7 +42,12 @@ public sealed class SideGameTests : IAsyncLifetime
         );
         _world.WriteTable(
             "wonderland_board",
-            """[{"id":1,"board_id":1,"index":1,"type":3,"sub":"49"},{"id":2,"board_id":1,"index":9,"type":4,"sub":"10"},{"id":4,"board_id":1,"index":50,"type":2,"sub":""},{"id":3,"board_id":2,"index":9,"type":4,"sub":"10"}]"""
+            """[{"id":1,"board_id":1,"index":1,"type":3,"sub":"49"},{"id":5,"board_id":1,"index":2,"type":4,"sub":"100"},{"id":6,"board_id":1,"index":3,"type":6,"sub":""},{"id":7,"board_id":1,"index":7,"type":4,"sub":"-20"},{"id":2,"board_id":1,"index":9,"type":4,"sub":"10"},{"id":4,"board_id":1,"index":50,"type":2,"sub":""},{"id":3,"board_id":2,"index":9,"type":4,"sub":"10"}]"""
+        );
+        _world.WriteTable("wonderland_card", """[{"id":8,"value":"3"}]""");
+        _world.WriteTable(
+            "wonderland_mission",
+            """[{"id":1,"type":1,"condition":1,"reward":"2:0:1"},{"id":2,"type":1,"condition":1,"reward":"2:0:1"},{"id":11,"type":2,"condition":300,"reward":"2:0:1"},{"id":12,"type":2,"condition":500,"reward":"2:0:1"},{"id":13,"type":2,"condition":1,"reward":"2:0:1"}]"""
         );
         _world.WriteTable("wonderland_roulette", """[{"id":1,"rate":1,"type":2,"reward":"300"}]""");
         _world.WriteTable(
@@ -55,7 +60,15 @@ public sealed class SideGameTests : IAsyncLifetime
         );
         _world.WriteTable(
             "candy_factory_event",
-            """[{"id":1,"init_juice":1000,"login_juice":100,"first_clear_juice":7,"clear_juice":5,"fail_juice":3}]"""
+            """[{"id":1,"init_juice":1000,"login_juice":100,"first_clear_juice":7,"clear_juice":5,"fail_juice":3,"juice_need":3,"juice_ruby":10,"buy_juice_count":2,"repackaging_ruby":"1:0:1,1:0:4"}]"""
+        );
+        _world.WriteTable(
+            "candy_factory_candy",
+            $"[{string.Join(',', Enumerable.Range(1, 5).Select(id => $$"""{"id":{{id}},"color":"{{id}}","grade":1,"chance":1,"score":10}"""))}]"
+        );
+        _world.WriteTable(
+            "candy_factory_mission",
+            """[{"id":1,"type":1,"step":1,"count":10,"item_ids":"2:0:1"},{"id":2,"type":1,"step":2,"count":15,"item_ids":"2:0:1"}]"""
         );
         var server = await _world.Start();
         _world.Move((int)(server.NextEvent(EventKind.Fishing)!.Start - _world.GetUtcNow()).TotalSeconds - 60);
@@ -121,9 +134,61 @@ public sealed class SideGameTests : IAsyncLifetime
         );
 
         await _client.Call("wonderland/finish");
+        List<string> claims = [];
+        foreach (int mission in (int[])[1, 2, 11, 12, 13])
+            claims.Add(await Outcome("wonderland/mission", ("static_id", mission)));
+        Assert.Equal(["70", "1105", "70", "70", "1105"], claims); // each comes on top of those before it
+
         var garden = await _client.Call("wonderland");
         Assert.Equal("2:1", garden.At("wonderland_info", "board_id").GetString()); // the boards take turns
         Assert.Equal("800", garden.At("contest_member_set_set", "7", _client.UserId, "score").GetString());
+    }
+
+    [Fact]
+    public async Task A_card_that_doubles_points_leaves_losses_as_they_are()
+    {
+        _world.Move(60);
+        await _client.Call("contest/start", ("event_ids", Contests));
+        List<string?> scores = [];
+        foreach (int tile in (int[])[2, 3, 7])
+        {
+            var thrown = await _client.Call("wonderland/update/index", ("index", tile));
+            scores.Add(thrown.At("wonderland_info", "score").GetString());
+        }
+        Assert.Equal(["100", "100", "80"], scores);
+    }
+
+    [Fact]
+    public async Task The_factory_sells_two_makes_a_day_asks_more_for_each_repack_and_adds_up_its_missions()
+    {
+        const string Batch = "1,2,3,4,5";
+        _world.Move(60);
+        await _client.Call("contest/start", ("event_ids", Contests));
+        async Task<string> Make(int type)
+        {
+            string made = await Outcome("candyfactory/candy/make", ("type", type), ("candy", Batch));
+            await _client.Call("candyfactory/box/add", ("score", 5), ("candy", Batch));
+            return made;
+        }
+        Task<string> Claim(int step) => Outcome("candyfactory/mission/set", ("mission_type", 1), ("step", step));
+        Task<string> Repack() =>
+            Outcome("candyfactory/box/repack", ("type", 1), ("box", string.Join(',', Enumerable.Repeat(Batch, 5))));
+
+        Assert.Equal(["90", "80", "1003"], [await Make(1), await Make(1), await Make(1)]);
+        Assert.Equal(["80", "80", "80"], [await Claim(1), await Make(0), await Make(0)]);
+        Assert.Equal("1105", await Claim(2)); // 20 are there, and the first step has used 10
+        _world.Move(24 * Hour);
+        Assert.Equal(["70", "70"], [await Make(1), await Claim(2)]);
+        Assert.Equal(["69", "65", "1003"], [await Repack(), await Repack(), await Repack()]);
+    }
+
+    /// <summary>The rubies that are left after a call, or the code of its refusal.</summary>
+    async Task<string> Outcome(string api, params (string Key, object? Value)[] args)
+    {
+        var answer = await _client.Call(api, args);
+        return answer.TryGetProperty("error", out var error)
+            ? error.At("code").GetString()!
+            : (await _client.Call("userattr")).At("user_attr", "cash").ToString();
     }
 
     Task<string> Play(int stage, bool isCleared = true) =>

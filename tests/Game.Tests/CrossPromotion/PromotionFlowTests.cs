@@ -12,7 +12,8 @@ public sealed class PromotionFlowTests : GameTest
 {
     const int KiteInstall = 141,
         AcornInstall = 111,
-        AcornStages = 112;
+        AcornStages = 112,
+        PuddleDaily = 123;
 
     readonly List<string> _opened = [];
     readonly List<string> _calls = [];
@@ -181,6 +182,28 @@ public sealed class PromotionFlowTests : GameTest
         Pass(0.2);
         Assert.False(Popups.IsShowingXPromoPopup());
         Assert.Empty(_calls);
+    }
+
+    [Fact]
+    public void A_daily_task_comes_again_when_a_day_has_passed_since_it_was_taken_up()
+    {
+        Start();
+        Assert.True(Take());
+        Now += TimeSpan.FromMinutes(10);
+        Start();
+        Assert.Equal(Status.complete, Manager.GetUserPromo(PuddleDaily)!.Status);
+
+        Now += TimeSpan.FromMinutes(24 * 60 - 11);
+        Start();
+        Assert.NotNull(Manager.GetUserPromo(PuddleDaily));
+        Now += TimeSpan.FromMinutes(2);
+        Start();
+        Assert.Null(Manager.GetUserPromo(PuddleDaily));
+        Assert.True(Take());
+        Assert.Equal(Status.progressing, Manager.GetUserPromo(PuddleDaily)!.Status);
+
+        static bool Take() =>
+            Ask(done => Manager.RequestUserPromo(done.Invoke, $"{PuddleDaily}", RequestType.Normal, default));
     }
 
     [Fact]

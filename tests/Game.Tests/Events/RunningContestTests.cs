@@ -9,6 +9,10 @@ public sealed class RunningContestTests : GameTest
 {
     const int FirstPrizeLetters = 3;
 
+    /// <summary>The first rank is also the last that wins something.</summary>
+    const string OnlyFirstPrize =
+        """[{"id": 30101, "group_id": 301, "grade": 1, "item_ids": "1:0:30,3:5:2,2:0:3000"}]""";
+
     static GameEventMachine_RUNNING_END Race => GameEventMachine_RUNNING_END.Current!;
     static WorldMapBanner_RUNNING_END Banner => SceneManager.FindFirst<WorldMapBanner_RUNNING_END>()!;
     static GameEventStageClearEffect_RUNNING_END Effect =>
@@ -143,6 +147,7 @@ public sealed class RunningContestTests : GameTest
     void LeadTheRace()
     {
         LetRivalsRest();
+        WriteTable("event_reward", OnlyFirstPrize);
         StartOnMap(events: [EGameEventId.RUNNING_END]);
         foreach (var stage in (int[])[1, 2])
         {

@@ -43,6 +43,11 @@ public sealed class FriendPopupTests : GameTest
 
         for (var sent = 1; sent <= 30; sent++)
         {
+            if (sent == 3)
+            {
+                Assert.False(Ask(done => Server.Instance.reward_invite_campaign(done, 1)));
+                AnswerAlert();
+            }
             popup.OnInviteFriend(Next());
             Settle();
             if (sent is 3 or 10 or 20 or 30)
@@ -55,7 +60,9 @@ public sealed class FriendPopupTests : GameTest
         Assert.Contains("POPUP_INVITE_EVENT_FULL_TODAY".Locale(), AnswerAlert());
         Assert.False(Ask(done => Server.Instance.reward_invite(done, left)));
         Assert.True(Ask(done => Server.Instance.reward_invite_campaign(done, 4)));
-        Now += TimeSpan.FromDays(3);
+        Now += TimeSpan.FromHours(14.9); // the day ends at nine in Korea
+        Assert.False(Ask(done => Server.Instance.reward_invite(done, left)));
+        Now += TimeSpan.FromHours(9.1);
         Restart();
         Assert.Equal(("30", rubies + 50), (Model.user_data.invite_count, Model.user_attr.cash));
         Assert.Equal([1, 2, 3, 4], Model.invite_reward_id_list.Select(paid => paid.id));

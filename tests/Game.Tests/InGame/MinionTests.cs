@@ -191,6 +191,23 @@ public sealed class MinionTests
         Assert.Equal((20, 3), (The(test, CARPENTER_MINION).HpValue, The(test, WOOD).HpValue));
     }
 
+    [Theory] // beside each is one plain block, that it can have
+    [InlineData(GREEDY_MINION, "")]
+    [InlineData(CARPENTER_MINION, "")]
+    [InlineData(NINJA_MINION, "attackType=2 attackListRange=35,42,44,51")]
+    public void Keys_and_steel_outlast_minions(EObstacleType kind, string fields)
+    {
+        using var test = Play(kind, fields);
+        test.Board.ChangeBlockType(35, EBlockType.ENERGY_LOCK_KEY);
+        test.Board.ChangeBlockType(42, EBlockType.STEEL_BLOCK_NORMAL);
+        test.Board.ChangeBlockType(51, EBlockType.STEEL_BLOCK_STRIPE_H);
+        test.Act(kind);
+        Assert.Equal(
+            [EBlockType.ENERGY_LOCK_KEY, EBlockType.STEEL_BLOCK_NORMAL, null, EBlockType.STEEL_BLOCK_STRIPE_H],
+            new[] { 35, 42, 44, 51 }.Select(cell => test.Board.GetBlock(cell)?.Type)
+        );
+    }
+
     static void Put(TestBoard test, EObstacleType kind, params int[] cells)
     {
         foreach (var cell in cells)

@@ -171,14 +171,14 @@ public sealed class MoverTests
     public void Teleporters_exchange_what_stands_on_them()
     {
         using var test = new TestBoard(
-            "1 2 . 3 _ / 3 _ . 2 - / . . . . .",
+            "1 2 . 3 _ / 3 1 . 2 - / . . . . .", // the hole keeps its partner in place
             changes: (
                 "layer_board",
                 TestStage.Layer(1, (0, (int)EBoardType.TELEPORTER_BLUE), (3, (int)EBoardType.TELEPORTER_RED), (12, 0))
             )
         );
         test.Engine.boardLayer.StartFlow(EBoardType.TELEPORTER, false);
-        Assert.Equal("3 _ . 1 2 / 2 _ . 3 - / . . . . .", test.PlayUntil(EGameFlow.FLOW_CHECK_MATCH));
+        Assert.Equal("3 _ . 1 2 / 2 1 . 3 - / . . . . .", test.PlayUntil(EGameFlow.FLOW_CHECK_MATCH));
     }
 
     [Fact]

@@ -159,6 +159,11 @@ public sealed class WrittenStageTests : GameTest
             Act(creators);
             Assert.Equal(expected, floor.GetUseAbleIceTile());
         }
+
+        floor.GetBoardListByType(EBoardType.ICE_TILE).ForEach(floor.RemoveBoard);
+        Assert.True(creators.CheckFlowToStart());
+        GameInfo.MAIN_MISSION_REMAIN_COUNT = 0;
+        Assert.False(creators.CheckFlowToStart());
     }
 
     const string Entries = """

@@ -147,6 +147,7 @@ public sealed class OfferTests : ShopTest
         Now += TimeSpan.FromDays(6);
         Restart();
 
+        Assert.Equal(190, Rubies);
         Assert.Contains("WORLD_MAP_BANNER_RUBY_CARD_COMPLETE".Locale(), TextOf(BannerOf(RUBY_CARD)!));
         PressBanner(RUBY_CARD);
         Assert.Contains("POPUP_RUBY_CARD_DETAIL_COMPLETE".Locale(), TextOf(Opened<PopupRubyCardDetail>()));
@@ -194,7 +195,7 @@ public sealed class OfferTests : ShopTest
         PressBanner(SPECIAL_OFFER_ITEM_CARD);
         PayWith("BTN_btnOK");
         SkipToRest();
-        foreach (var (days, step, items) in new[] { (0, 1, 7), (2, 3, 9) })
+        foreach (var (days, step, items) in new[] { (0, 1, 7), (2, 3, 9), (4, 7, 11) })
         {
             Now += TimeSpan.FromDays(days);
             Restart();
