@@ -202,6 +202,7 @@ public sealed class MinionTests
         test.Board.ChangeBlockType(42, EBlockType.STEEL_BLOCK_NORMAL);
         test.Board.ChangeBlockType(51, EBlockType.STEEL_BLOCK_STRIPE_H);
         test.Act(kind);
+        test.Act(kind);
         Assert.Equal(
             [EBlockType.ENERGY_LOCK_KEY, EBlockType.STEEL_BLOCK_NORMAL, null, EBlockType.STEEL_BLOCK_STRIPE_H],
             new[] { 35, 42, 44, 51 }.Select(cell => test.Board.GetBlock(cell)?.Type)
