@@ -20,6 +20,7 @@ sealed class HomeServer(TimeProvider clock, bool allowsSkipping, bool holdsAllEv
                     AllowsSkipping = allowsSkipping || KzmBuildSettings.IsDev,
                     AcceptsStorelessReceipts = KzmBuildSettings.IsDev || KzmBuildSettings.IsDevStable,
                     HoldsAllEvents = holdsAllEvents,
+                    IntroducesEvents = !KzmBuildSettings.IsDev,
                     Log = static line => Log.Info("Server: " + line),
                     LogError = static line => Log.Error("Server: " + line),
                 }

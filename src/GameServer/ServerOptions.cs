@@ -34,6 +34,9 @@ public sealed record ServerOptions
     /// <summary>For the gallery: every kind of event is on all the time.</summary>
     public bool HoldsAllEvents { get; init; }
 
+    /// <summary>New and returning players meet the events one after the other, instead of having the whole calendar at once.</summary>
+    public bool IntroducesEvents { get; init; } = true;
+
     /// <summary>For developers: a forced call may put a player before a stage that they have not reached.</summary>
     public bool AllowsSkipping { get; init; }
 

@@ -40,6 +40,14 @@ public sealed class EventPlan(IReadOnlyDictionary<string, List<TableRow>> tables
         if (line.Owner is { } owner && !_lines.Any(contest => Holds(contest, line, owner)))
             yield return $"is a hot time: it starts with its contest (event_id {owner}) and ends within its play";
 
+        if (_lines.Find(other => MeetsTogether(line, other)) is { } rival)
+            yield return $"would be introduced together with {rival.Name}: give it another from_stage";
+        if (
+            line.Owner is { } holder
+            && _lines.Exists(contest => $"{contest.Kind}" == holder && contest.FromStage != line.FromStage)
+        )
+            yield return "is a hot time: it has the from_stage of its contest";
+
         var (side, room) = IsAtLeft(line) ? ("left", MostBannersAtLeft) : ("right", MostBannersAtRight);
         var banners = _lines.Count(other =>
             other.HasBanner && IsAtLeft(other) == IsAtLeft(line) && other.IsOnAt(line.Start)
@@ -47,6 +55,15 @@ public sealed class EventPlan(IReadOnlyDictionary<string, List<TableRow>> tables
         if (line.HasBanner && banners > room)
             yield return $"makes {banners} banners at the {side} of the map, which has room for {room}";
     }
+
+    /// <summary>A new player meets one event at a time; a hot time belongs to its contest.</summary>
+    static bool MeetsTogether(PlanLine line, PlanLine other) =>
+        line.FromStage > 0
+        && line.FromStage == other.FromStage
+        && line.Kind != other.Kind
+        && line.Owner is null
+        && other.Owner is null
+        && line.TimeUntil(other.Start) < line.Play;
 
     static bool IsAtLeft(PlanLine line) => line.Row.Number("banner_order") < ReservedBannerOrder;
 
@@ -97,6 +114,7 @@ public sealed class EventPlan(IReadOnlyDictionary<string, List<TableRow>> tables
         row["play"] = (int)line.Play.TotalSeconds;
         row["reward"] = (int)line.Reward.TotalSeconds;
         row["banner_order"] = line.Row.Number("banner_order");
+        row["from_stage"] = line.FromStage;
         row["event_world"] = line.Row.Number("event_world", AllWorlds);
         row["settings"] = line.Row.Text("settings");
         row["conn_data_ids"] = string.Join(',', line.SettingsIds);

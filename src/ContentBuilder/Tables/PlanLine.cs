@@ -11,6 +11,9 @@ public sealed partial class PlanLine
     /// <summary>A run's id is its round followed by three digits for its line.</summary>
     const int LargestId = 999;
 
+    /// <summary>By then a new player has met everything.</summary>
+    const int LastFromStage = 20;
+
     static readonly TimeSpan Round = TimeSpan.FromDays(RoundDays);
 
     static readonly string[] Columns =
@@ -24,6 +27,7 @@ public sealed partial class PlanLine
         "play",
         "reward",
         "banner_order",
+        "from_stage",
         "event_world",
         "settings",
         "conn_data_id",
@@ -40,6 +44,7 @@ public sealed partial class PlanLine
         Start = TimeSpan.FromDays(Whole("day", 1, RoundDays) - 1) + Duration("at");
         Play = Duration("play");
         Reward = Duration("reward");
+        FromStage = row.Column("from_stage") is null ? 0 : Whole("from_stage", 1, LastFromStage);
         if (Play == TimeSpan.Zero)
             throw row.Mistake("\"play\" says how long the event lasts, such as \"3d\"");
         if (Etc is { ValueKind: not JsonValueKind.Object })
@@ -52,6 +57,9 @@ public sealed partial class PlanLine
     public TimeSpan Start { get; }
     public TimeSpan Play { get; }
     public TimeSpan Reward { get; }
+
+    /// <summary>New players meet the event from this stage on; 0 for one that everybody has from the start.</summary>
+    public int FromStage { get; }
 
     public string Name => Row.Text("name");
     public bool IsOff => Row.Column("off") is { ValueKind: JsonValueKind.True };

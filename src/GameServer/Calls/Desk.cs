@@ -174,6 +174,8 @@ sealed class Desk(Storage storage, Tables tables, string[] keys, ServerOptions o
         if (_players.Find(answer.PlayerId) is { } player)
         {
             Hearts.Recharge(player, tables, now);
+            if (answer.Tables.Contains(EventCalendar.Table))
+                tables.Calendar.RenewTable(player, now);
             var call = CallOf(new Entry("", []), answer, now);
             foreach (string name in answer.Records)
                 if (Features.RecordOf(name)(call) is { } record)

@@ -113,6 +113,7 @@ sealed class Tables
     /// <summary>An empty table is left out: the client would keep the rows it has.</summary>
     public void Replace(string name, JsonNode data)
     {
+        _tables.Remove(name);
         if (data is JsonArray { Count: 0 } or JsonObject { Count: 0 })
             return;
         string text = data.ToJsonString();

@@ -43,6 +43,9 @@ public abstract partial class GameTest : IDisposable
     /// <summary>Every kind of event is on, as in the gallery.</summary>
     protected bool HoldsAllEvents { get; init; }
 
+    /// <summary>Accounts are new to the events, too, and meet one after the other. Else they have the whole calendar at stage 1.</summary>
+    protected bool IntroducesEvents { get; init; }
+
     static string OwnContent => CleanSlate.Folder + "/content";
 
     /// <summary>Starts the server, unless it runs, and connects the game with it through <see cref="Network"/>.</summary>
@@ -63,6 +66,7 @@ public abstract partial class GameTest : IDisposable
             AcceptsStorelessReceipts = true,
             ServesEvent = kind => Network.Events.Contains((EGameEventId)kind),
             HoldsAllEvents = HoldsAllEvents,
+            IntroducesEvents = IntroducesEvents,
             LogError = Log.Error,
         };
         var server = Task.Run(() => LocalServer.Start(options)).Result;

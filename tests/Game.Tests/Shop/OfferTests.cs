@@ -306,11 +306,9 @@ public sealed class OfferTests : ShopTest
     }
 
     [Fact]
-    public void A_discount_coupon_spares_a_beginner_then_comes_after_a_stage_and_lowers_a_price_once()
+    public void A_discount_coupon_comes_after_a_stage_and_lowers_a_price_once()
     {
-        StartOnMap(stage: 9, events: [DISCOUNT_COUPON]);
-        Clear(9);
-        SkipToRest();
+        StartOnMap(stage: 10, events: [DISCOUNT_COUPON]);
         AssertNotOnSale(131);
         Clear(10);
         SkipPopupsUntil(static () => Popups.Has<PopupStageClear>());

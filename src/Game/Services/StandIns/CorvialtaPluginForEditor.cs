@@ -1,6 +1,6 @@
 using System.Net.NetworkInformation;
-using KzmGameService;
 using KZM_Common;
+using KzmGameService;
 using static KZM_Common.KzmNativeStringKeys;
 
 namespace Zemvora2.StandIns;

@@ -29,6 +29,7 @@ static class Accounts
         player.Settings.LastSeen = call.Now;
         Show(call, player);
         Features.Raise(call, loggedIn);
+        call.Tables.Calendar.RenewTable(player, call.Now);
         call.Answer.Tables.UnionWith(call.Tables.ChangedSince(call.Text("v_s")));
     }
 

@@ -16,7 +16,7 @@ static class Attendance
     static void CheckIn(Call call)
     {
         long today = Day(call.Now);
-        int plan = (int)(Week(today) % 2) + 1;
+        int plan = PlanOf(today);
         if (call.Number("attend_type") != plan)
             throw new Refusal(ErrorCode.BadRequest, $"this week's plan is {plan}");
 
@@ -32,16 +32,23 @@ static class Attendance
         Pay(call, plan, times);
     }
 
+    /// <summary>To a beginner, for whom the planner comes too early, today's stamp is shown as taken.</summary>
     [Record("attend_set")]
-    static JsonObject Plans(Call call) =>
-        Set(
-            call.Player.CheckIns,
+    static JsonObject Plans(Call call)
+    {
+        var plans = new Dictionary<int, CheckIns>(call.Player.CheckIns);
+        long today = Day(call.Now);
+        if (Introductions.IsTooEarly(call, EventKind.WeeklyPlanner))
+            plans[PlanOf(today)] = new(today, TimesThisWeek(call, plans.GetValueOrDefault(PlanOf(today))));
+        return Set(
+            plans,
             plan => new JsonObject
             {
                 ["last"] = Text(LastDay(call, plan.Value)),
                 ["times"] = Text(TimesThisWeek(call, plan.Value)),
             }
         );
+    }
 
     static void Pay(Call call, int plan, int day)
     {
@@ -56,6 +63,8 @@ static class Attendance
     }
 
     static long Week(long day) => day / DaysInWeek;
+
+    static int PlanOf(long day) => (int)(Week(day) % 2) + 1;
 
     static long LastDay(Call call, CheckIns checkIns) => Day(call.Clock.Past(StartOf(checkIns.LastDay)));
 

@@ -3,6 +3,9 @@ namespace GameServer;
 /// <summary>The calendar of events. It never runs out, since its plan repeats: see content/tables/events/README.md.</summary>
 sealed class EventCalendar(Tables tables, Func<EventKind, bool> isServed)
 {
+    /// <summary>The table in which a client has it: each player's own, made anew whenever it is sent.</summary>
+    public const string Table = "game_event";
+
     /// <summary>A client gets its tables only when it starts, so they reach weeks ahead.</summary>
     const int RoundsAhead = 3;
 
@@ -16,13 +19,25 @@ sealed class EventCalendar(Tables tables, Func<EventKind, bool> isServed)
     public EventRun? Live(EventKind kind, long now) =>
         Around(now).FirstOrDefault(run => run.Kind == kind && run.Start <= now && now <= run.End);
 
-    /// <summary>The run of a kind that is on now, for a call that makes no sense without one.</summary>
-    public EventRun Require(EventKind kind, long now) =>
-        Live(kind, now) ?? throw new Refusal(ErrorCode.EventClosed, $"{kind} is not on now");
+    /// <summary>The same for the call's player: null also while they haven't met it.</summary>
+    public EventRun? Live(EventKind kind, Call call) =>
+        Live(kind, call.Now) is { } run && Introductions.HasMet(call.Player, run) ? run : null;
+
+    /// <summary>The run of a kind that is on now for the player, for a call that makes no sense without one.</summary>
+    public EventRun Require(EventKind kind, Call call) =>
+        Live(kind, call) ?? throw new Refusal(ErrorCode.EventClosed, $"{kind} is not on now");
 
     /// <summary>The first run of a kind that starts after a moment.</summary>
     public EventRun? Next(EventKind kind, long now) =>
         Around(now).Where(run => run.Kind == kind && run.Start > now).MinBy(run => run.Start);
+
+    /// <summary>The stage from which on a new player meets events of this kind.</summary>
+    public int FromStage(EventKind kind) =>
+        tables.Find("server_event_plan", "event_id", (int)kind)?.Number("from_stage") ?? 0;
+
+    /// <summary>The stage at which a new player has met them all.</summary>
+    public int LastFromStage =>
+        tables["server_event_plan"].Select(line => line.Number("from_stage")).DefaultIfEmpty().Max();
 
     /// <summary>The runs of the last round, of this one and of those ahead.</summary>
     public IEnumerable<EventRun> Around(long now) => HoldsAllEvents ? AllAtOnce(now) : AsPlanned(now);
@@ -49,10 +64,9 @@ sealed class EventCalendar(Tables tables, Func<EventKind, bool> isServed)
         from round in Enumerable.Range(EventRun.RoundAt(line, now) - RoundsBack, RoundsBack + 1 + RoundsAhead)
         select new EventRun(line, round, tables);
 
-    [Hook]
-    static void RenewTable(Call call, LoggedIn _)
+    public void RenewTable(Player player, long now)
     {
-        var runs = call.Tables.Calendar.Around(call.Now).OrderBy(run => run.Id);
-        call.Tables.Replace("game_event", new JsonArray([.. runs.Select(run => run.ToTableRow())]));
+        var runs = Around(now).Where(run => Introductions.HasMet(player, run)).OrderBy(run => run.Id);
+        tables.Replace(Table, new JsonArray([.. runs.Select(run => run.ToTableRow())]));
     }
 }

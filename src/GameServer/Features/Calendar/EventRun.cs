@@ -28,6 +28,9 @@ sealed class EventRun(Row line, int round, Tables tables)
 
     public long Start => FirstRound + round * RoundLength(line) + line.Number("start") * Second;
 
+    /// <summary>A new player meets it from this stage on, in either world; see <see cref="Introductions"/>.</summary>
+    public int FromStage => line.Number("from_stage");
+
     /// <summary>When play ends; a contest pays from then on.</summary>
     public long RewardAt => Start + line.Number("play") * Second;
     public long End => RewardAt + line.Number("reward") * Second;
@@ -48,6 +51,9 @@ sealed class EventRun(Row line, int round, Tables tables)
 
     /// <summary>Until when a contest takes new players.</summary>
     public long JoinEnd => RewardAt - Etc.Number("attendance_end_at") * Second;
+
+    /// <summary>A player who hears of it now can still take part.</summary>
+    public bool IsOpenAt(long time) => Start <= time && time <= (IsContest ? JoinEnd : End);
 
     public static int RoundAt(Row line, long time) => (int)Math.Floor((double)(time - FirstRound) / RoundLength(line));
 

@@ -2,6 +2,9 @@ using static GameServer.Records;
 
 namespace GameServer;
 
+/// <summary>The call's player has started the game after a long absence.</summary>
+sealed record CameBack;
+
 /// <summary>A player who comes back after a long absence finds a gift in the mailbox on each of the first days.</summary>
 static class Comeback
 {
@@ -16,6 +19,7 @@ static class Comeback
             return;
         bool wasDeep = Sleep.HasBegun(call, lastSeen, isDeep: true);
         call.Player.Return = new Return { Start = call.Now, Type = wasDeep ? AfterDeepSleep : AfterSleep };
+        Features.Raise(call, new CameBack());
     }
 
     [Api("zvsleep")]

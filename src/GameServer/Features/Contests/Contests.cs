@@ -13,7 +13,7 @@ static class Contests
         call.Answer.Show("contest_info_set", "contest_member_set_set", "contest_profile_set_set");
         foreach (var kind in NamedKinds(call).Where(kind => Contest.Find(call, kind) == null))
         {
-            if (call.Tables.Calendar.Live(kind, call.Now) is not { IsContest: true } run || call.Now > run.JoinEnd)
+            if (call.Tables.Calendar.Live(kind, call) is not { IsContest: true } run || call.Now > run.JoinEnd)
                 continue;
             if (Contest.TakeOldSeat(call, run))
                 continue;

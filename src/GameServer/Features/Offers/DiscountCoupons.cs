@@ -8,15 +8,13 @@ static class DiscountCoupons
     /// <summary>The client asks for a coupon when this flag of the player names a season before the running one.</summary>
     const string SeasonFlag = "DISCOUNT_COUPON_SEASON";
 
-    /// <summary>The coupon's popup lies over a stage's result, and no offer should cover a beginner's first wins.</summary>
+    /// <summary>Whatever a wrong clock has left in the flag, the client asks if there was no coupon in this season yet.</summary>
     [Hook]
-    static void HoldBackFromBeginner(Call call, StagePlayed _)
+    static void LetClientAsk(Call call, StagePlayed _)
     {
-        if (call.Tables.Calendar.Live(EventKind.DiscountCoupon, call.Now) is not { } run)
+        if (call.Tables.Calendar.Live(EventKind.DiscountCoupon, call) is not { } run)
             return;
-        int start = call.Tables.System("discount_coupon_start_stage", 1);
-        bool isBeginner = call.Player.Seasons.Values.All(season => season.CurrentStage < start);
-        int servedSeason = isBeginner || HasCoupon(call, run) ? run.Season : run.Season - 1;
+        int servedSeason = HasCoupon(call, run) ? run.Season : run.Season - 1;
         call.Player.Flags[SeasonFlag] = new Flag { Value = Records.Text(servedSeason), Updated = call.Now };
         call.Answer.Show("user_flag_set");
     }
@@ -26,7 +24,7 @@ static class DiscountCoupons
     {
         if (call.List("receiver_id") is not [var receiver] || receiver != Records.Text(call.Player.Id))
             throw new Refusal(ErrorCode.BadRequest, "a coupon goes to nobody but its sender");
-        var run = call.Tables.Calendar.Require(EventKind.DiscountCoupon, call.Now);
+        var run = call.Tables.Calendar.Require(EventKind.DiscountCoupon, call);
         if (HasCoupon(call, run))
             return;
         (call.Player.CouponSeason, call.Player.CouponMailed) = (run.Season, call.Now);

@@ -32,7 +32,7 @@ static class Offers
         if (kind == EventKind.DiscountCoupon)
             return DiscountCoupons.OfferOf(call, product);
 
-        var run = call.Tables.Calendar.Require(kind, call.Now);
+        var run = call.Tables.Calendar.Require(kind, call);
         return kind switch
         {
             EventKind.RubyBonus => null,

@@ -1,5 +1,8 @@
 namespace GameServer;
 
+/// <summary>The call's player stands before another stage without having played on the way.</summary>
+sealed record StagesSkipped;
+
 /// <summary>Stages, episodes and their stars. Counts of stars are never stored: they follow from the stages.</summary>
 static class Progress
 {
@@ -27,6 +30,8 @@ static class Progress
         if (episode > 0)
             season.CurrentEpisode = force ? episode : Math.Max(season.CurrentEpisode, episode);
         call.Answer.Show("stage_info_set");
+        if (force)
+            Features.Raise(call, new StagesSkipped());
     }
 
     /// <summary>Asked after every clear of an episode's last stage, so an open episode is no error.</summary>

@@ -12,7 +12,7 @@ static class TicketRoulette
 
     public static void Roll(Call call, int wheel)
     {
-        if (call.Tables.Calendar.Require(EventKind.Roulette, call.Now).SettingsId != wheel)
+        if (call.Tables.Calendar.Require(EventKind.Roulette, call).SettingsId != wheel)
             throw new Refusal(ErrorCode.BadRequest, "this roulette does not turn now");
         var condition = call.Object("condition");
         if (!condition.TryGetValue("cnt", out var asked) || !int.TryParse(asked.ToString(), out int count))
@@ -66,7 +66,7 @@ static class TicketRoulette
     [Hook]
     static void Earn(Call call, StagePlayed played)
     {
-        if (played.Type == ClearType.First && call.Tables.Calendar.Live(EventKind.Roulette, call.Now) is not null)
+        if (played.Type == ClearType.First && call.Tables.Calendar.Live(EventKind.Roulette, call) is not null)
             Goods.Give(call, $"3:{Ticket}:1");
     }
 

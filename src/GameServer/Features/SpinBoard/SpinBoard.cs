@@ -59,7 +59,7 @@ static class SpinBoard
     /// <summary>The player's board, brought to this season and day. Days are counted back from the end, as the game does.</summary>
     static SpinBoardState Today(Call call)
     {
-        var run = call.Tables.Calendar.Require(EventKind.SpinBoard, call.Now);
+        var run = call.Tables.Calendar.Require(EventKind.SpinBoard, call);
         var player = call.Player;
         if (player.SpinBoard.Season != run.Season)
         {

@@ -1,0 +1,120 @@
+using System.Text.Json;
+
+namespace GameServer.Tests;
+
+/// <summary>A race from stage 3 on, a shop from stage 4 on and free hearts for everybody, all at the same time.</summary>
+public sealed class IntroductionTests : IAsyncLifetime
+{
+    const int Day = 86_400;
+
+    readonly TestServer _world = new() { AllowsSkipping = true };
+    TestClient _client = null!;
+    int _plays;
+
+    public async ValueTask InitializeAsync()
+    {
+        _world.WriteTable(
+            "server_event_plan",
+            """
+            [{"id":10,"event_id":3,"contest_id":3,"from_stage":3,"round_days":14,"start":0,"play":604800,"reward":259200,"settings":"race","conn_data_ids":"1","etc":"{}"},
+             {"id":20,"event_id":1101,"from_stage":4,"round_days":14,"start":0,"play":1206000,"reward":0,"conn_data_ids":"","etc":"{}"},
+             {"id":30,"event_id":2001,"round_days":14,"start":0,"play":1206000,"reward":0,"conn_data_ids":"","etc":"{}"}]
+            """
+        );
+        _world.WriteTable("race", """[{"id":1,"result_reward_group_id":7}]""");
+        _world.WriteTable("contest", """[{"id":3,"group_member":5,"rival_gains":"10","rival_goes_per_day":"1-8"}]""");
+        _world.WriteTable(
+            "systems",
+            """[{"key":"sleep_user_interval","value":"10080"},{"key":"heart_max","value":"99"}]"""
+        );
+        var server = await _world.Start();
+        MoveTo(server.NextEvent(EventKind.Running)!.Start);
+        _client = TestClient.Of(server);
+    }
+
+    public ValueTask DisposeAsync() => _world.DisposeAsync();
+
+    [Fact]
+    public async Task A_new_player_meets_one_event_after_the_other_and_has_the_whole_calendar_at_the_end()
+    {
+        Assert.Equal("2001", KindsOn(await _client.LogIn()));
+        Assert.Equal("1130", (await JoinRace()).At("error", "code").GetString());
+        Assert.Equal("", KindsOn(await Clear(1)));
+
+        Assert.Equal("3 2001", KindsOn(await Clear(2)));
+        Assert.Equal("3 2001", KindsOn(await _client.Send(_client.Last.Path, _client.Last.Body)));
+        await JoinRace();
+
+        var all = await Clear(3);
+        Assert.Equal("3 1101 2001", KindsOn(all));
+        Assert.Equal(3 * 5, Rows(all).Count); // of all rounds that a client knows
+        Assert.Equal("", KindsOn(await Clear(4)));
+    }
+
+    [Fact]
+    public async Task Who_comes_back_after_a_long_absence_finds_their_race_and_then_meets_the_others_again()
+    {
+        await _client.LogIn();
+        var skipped = await _client.Call(
+            "stageext/info/set",
+            ("season", 1),
+            ("stage", 30),
+            ("episode", 2),
+            ("force", "true")
+        );
+        Assert.Equal("3 1101 2001", KindsOn(skipped));
+        await JoinRace();
+
+        _world.Move(8 * Day);
+        Assert.Equal("3 2001", KindsOn(await _client.LogIn()));
+        Assert.Equal("3 1101 2001", KindsOn(await Clear(1)));
+        Assert.Equal("", KindsOn(await Clear(1)));
+    }
+
+    [Fact]
+    public async Task Each_of_two_players_gets_their_own_calendar()
+    {
+        await _client.LogIn();
+        await Clear(1);
+        await Clear(2);
+        var form = _client.Last;
+        await TestClient.Of(await _world.Start(), "cd34").LogIn();
+
+        Assert.Equal("3 2001", KindsOn(await TestClient.Of(await _world.Start()).Send(form.Path, form.Body)));
+    }
+
+    void MoveTo(DateTimeOffset time) => _world.Move((int)(time - _world.GetUtcNow()).TotalSeconds + 60);
+
+    Task<JsonElement> JoinRace() => _client.Call("contest/start", ("event_ids", "3"));
+
+    Task<JsonElement> Clear(int stage) =>
+        _client.Batch(
+            _client.Entry(
+                "stageext/attr/set",
+                ("season", 1),
+                ("stage", stage),
+                ("attr_set", $$"""{"score":"100","star_cnt":"1","play_time":"{{++_plays}}"}""")
+            ),
+            _client.Entry("stageext/info/set", ("season", 1), ("stage", stage + 1), ("episode", 1), ("force", false))
+        );
+
+    static List<JsonElement> Rows(JsonElement answer) =>
+        answer.TryGetProperty("statics", out var tables) && tables.TryGetProperty("game_event", out var events)
+            ? [.. events.At("data").EnumerateArray()]
+            : [];
+
+    /// <summary>The kinds of the events that the answer lists as being on now; empty when it brings no calendar.</summary>
+    string KindsOn(JsonElement answer)
+    {
+        var now = _world.GetUtcNow().AddHours(9).DateTime;
+        return string.Join(
+            ' ',
+            Rows(answer)
+                .Where(row => Date(row, "start_at") <= now && now <= Date(row, "end_at"))
+                .Select(row => row.At("event_id").GetInt32())
+                .Order()
+        );
+    }
+
+    static DateTime Date(JsonElement row, string column) => DateTime.Parse(row.At(column).GetString()!);
+}
