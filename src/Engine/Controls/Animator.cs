@@ -17,6 +17,7 @@ public sealed class Animator : Behaviour
     static readonly Pose _rest = new(1),
         _gone = new(0),
         _above = new(0, new(0, 120)),
+        _below = new(0, new(0, -120)),
         _left = new(0, new(-240, 0)),
         _small = new(0, Scale: 0.5f);
 
@@ -28,6 +29,8 @@ public sealed class Animator : Behaviour
         ["fadeOut"] = new(_rest, _gone, 0.2, Eases.Linear),
         ["dropIn"] = new(_above, _rest, 0.3, Eases.OutBack),
         ["liftOut"] = new(_rest, _above, 0.3, Eases.InSine),
+        ["riseIn"] = new(_below, _rest, 0.3, Eases.OutBack),
+        ["sinkOut"] = new(_rest, _below, 0.3, Eases.InSine),
         ["slideIn"] = new(_left, _rest, 0.3, Eases.OutBack),
         ["slideOut"] = new(_rest, _left, 0.3, Eases.InSine),
         ["popIn"] = new(_small, _rest, 0.3, Eases.OutBack),

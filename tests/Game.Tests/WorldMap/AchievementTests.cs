@@ -64,14 +64,16 @@ public sealed class AchievementTests : GameTest
         Press(Opened<PopupAchievement>().BTN_ShowMedalInfo);
         var popup = Opened<PopupAchievementStarLevel>();
         var strip = popup._tableView;
-        Press(popup.BTN_ScrollToLeft);
+        strip.MoveToLeft();
         Pass(0.3);
         Assert.Equal(StarLevelLooks.NameOf(1), popup.TXT_Name.Text);
+        Assert.Equal((false, true), (popup.BTN_ScrollToLeft.IsInteractable, popup.BTN_ScrollToRight.IsInteractable));
 
         var (start, cell) = (strip.Scroll.Location, strip.currentCellsize + strip.spaceBetweenLines);
         strip.Scroll.Location += 1.7f * cell;
         Pass(0.5);
         Assert.Equal(StarLevelLooks.NameOf(3), popup.TXT_Name.Text);
         Assert.Equal(start + 2 * cell, strip.Scroll.Location, 0.5f);
+        Assert.True(popup.BTN_ScrollToLeft.IsInteractable);
     }
 }

@@ -1,6 +1,6 @@
 namespace Zemvora2;
 
-/// <summary>Drops in after a stage with the box of materials that it has brought.</summary>
+/// <summary>Rises after a stage with the box of materials that it has brought.</summary>
 public sealed partial class PopupBakeryEventClearStageReward : PopupIndicator
 {
     public override bool OnCloseBackButton() => false;

@@ -8,7 +8,8 @@ namespace Zemvora2;
 public sealed partial class GameEventStageClearEffect_BLIVBLIV_FESTIVAL : GameEventStageClearEffectBase
 {
     const int LastBox = 5,
-        PlainFrame = 4;
+        PlainFrame = 4,
+        LastMedal = 10;
     const double MessageDelay = 0.25;
 
     public override bool SetView(GameResult result)
@@ -33,8 +34,8 @@ public sealed partial class GameEventStageClearEffect_BLIVBLIV_FESTIVAL : GameEv
         };
         DB_Effect.GotoAndPlay(scene);
         TXT_Message.Text = message;
-        ShowSide(isAhead ? other : me, TXT_leftRank, TXT_leftCount, "box_other");
-        ShowSide(isAhead ? me : other, TXT_rightRank, TXT_rightCount, "box_me");
+        ShowSide(isAhead ? other : me, TXT_leftRank, ABC_leftMedal, TXT_leftCount, "box_other");
+        ShowSide(isAhead ? me : other, TXT_rightRank, ABC_rightMedal, TXT_rightCount, "box_me");
         ShowPortrait("me", OBJ_ProfileMe, me.Rank);
         ShowPortrait("other", OBJ_ProfileOther, other.Rank);
         UMG_Me.SetImage(Me.Instance.ProfileImageUrl);
@@ -43,9 +44,10 @@ public sealed partial class GameEventStageClearEffect_BLIVBLIV_FESTIVAL : GameEv
         return true;
     }
 
-    void ShowSide(MemberData member, Label rank, Label count, string box)
+    void ShowSide(MemberData member, Label rank, AbcSprites medal, Label count, string box)
     {
         rank.Text = $"{member.Rank}";
+        medal.GotoAndStop($"r{Math.Min(member.Rank, LastMedal)}");
         count.Text = "ITEM_COUNT".Locale(member.Score.ToCommaString());
         DB_Effect.GotoAndPlayWithArmature(box, member.Rank <= LastBox ? $"r{member.Rank}" : "other");
     }

@@ -1,6 +1,6 @@
 namespace Zemvora2;
 
-/// <summary>Drops in to tell of the lucky coins that missions have paid.</summary>
+/// <summary>Rises to tell of the lucky coins that missions have paid.</summary>
 public sealed partial class PopupSpinBoardIndicator : PopupIndicator
 {
     [GallerySample]

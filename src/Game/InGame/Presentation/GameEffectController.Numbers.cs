@@ -5,6 +5,8 @@ partial class GameEffectController
 {
     const float ScoreDepth = -5;
 
+    readonly NumberPlaces _numberPlaces = new();
+
     public TextEffect GetTextEffectAnimation(Vector3 place)
     {
         var number = Pools.GetTextEffect(nameof(TextEffect), Object);
@@ -16,8 +18,11 @@ partial class GameEffectController
     /// <summary>The points of a removal.</summary>
     public void DisplayScoreAnimation(int index, ECharacterType character, int score)
     {
-        if (index >= 0 && !App.IsHeadless)
-            GetTextEffectAnimation(new(PlaceOf(index), ScoreDepth)).DiplayScoreEffect(character, score);
+        if (index < 0 || App.IsHeadless)
+            return;
+        var number = GetTextEffectAnimation(new(PlaceOf(index), ScoreDepth));
+        number.DiplayScoreEffect(character, score);
+        _numberPlaces.Settle(number.Object, number.Room);
     }
 
     /// <summary>A special block goes off: its points count at once and show after the delay.</summary>
@@ -36,6 +41,7 @@ partial class GameEffectController
         var texture = GetScoreTexture(character);
         texture.SetTexture(character, score.ToString(), "Play");
         texture.Object.Position2 = place;
+        _numberPlaces.Settle(texture.Object, texture.Room);
     }
 
     /// <summary>What a minion loses.</summary>
@@ -44,14 +50,20 @@ partial class GameEffectController
 
     public void DisplayMinionDamageAnimation(Vector2 place, int damage)
     {
-        if (!App.IsHeadless)
-            GetTextEffectAnimation(new(place, 0)).DisplayDamageEffect(damage);
+        if (App.IsHeadless)
+            return;
+        var number = GetTextEffectAnimation(new(place, 0));
+        number.DisplayDamageEffect(damage);
+        _numberPlaces.Settle(number.Object, number.Room);
     }
 
     /// <summary>What a minion gains.</summary>
     public void DisplayMinionHealAnimation(int index, int hitPoints)
     {
-        if (!App.IsHeadless)
-            GetTextEffectAnimation(new(PlaceOf(index), 0)).DisplayHealEffect(hitPoints);
+        if (App.IsHeadless)
+            return;
+        var number = GetTextEffectAnimation(new(PlaceOf(index), 0));
+        number.DisplayHealEffect(hitPoints);
+        _numberPlaces.Settle(number.Object, number.Room);
     }
 }

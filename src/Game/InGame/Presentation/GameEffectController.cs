@@ -44,8 +44,8 @@ public sealed partial class GameEffectController : Behaviour
 
     static int CellAt(Vector2 place) => Coordinate.ToIndex(place.X, place.Y);
 
-    /// <summary>The camera whose view the dimming has to cover.</summary>
-    public void SetCamera(Camera? camera) => _camera = camera;
+    /// <summary>The camera whose view the dimming has to cover, and in which numbers stand whole.</summary>
+    public void SetCamera(Camera? camera) => _camera = _numberPlaces.Camera = camera;
 
     // --- effects by name -------------------------------------------------------
 

@@ -23,6 +23,10 @@ public sealed class AchievementStarLevelTableView : KZMHorizontalTableView<Achie
     Step? _locateToIndexCo;
 
     public int CurrentIndex { get; private set; }
+    public bool HasLower => LevelAt(CurrentIndex) > 1;
+    public bool HasHigher => LevelAt(CurrentIndex) < _maxLevel;
+
+    public event Action? Selected;
 
     /// <summary>While set, scrolling neither selects nor snaps.</summary>
     public bool LockAutoScroll { get; set; }
@@ -109,6 +113,7 @@ public sealed class AchievementStarLevelTableView : KZMHorizontalTableView<Achie
             return;
         _name?.Text = StarLevelLooks.NameOf(level);
         _level?.Text = "STAR_LEVEL_NUMBER".Locale(level);
+        Selected?.Invoke();
     }
 
     void OnTouched(bool isDown) => _isHeld = isDown;

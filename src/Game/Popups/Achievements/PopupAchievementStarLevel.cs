@@ -6,10 +6,17 @@ public sealed partial class PopupAchievementStarLevel : KzmPopup
     protected override void PrevOpen()
     {
         base.PrevOpen();
+        _tableView.Selected += ShowWays;
         _tableView.Init(TXT_Name, TXT_Level);
         _tableView.ResetListView();
         _tableView.LockAutoScroll = true;
         _tableView.LockLocate(_tableView.CurrentIndex, ERangeAnchor.CENTER);
+    }
+
+    void ShowWays()
+    {
+        BTN_ScrollToLeft.IsInteractable = _tableView.HasLower;
+        BTN_ScrollToRight.IsInteractable = _tableView.HasHigher;
     }
 
     protected override void PostOpen()

@@ -9,8 +9,11 @@ public sealed partial class ShopCoinCell : KZMVerticalTableViewCell
     const int FirstRecommended = 4;
 
     /// <summary>The icon makes room for the mark.</summary>
-    const float RecommendedIconShift = 20;
+    const float RecommendedIconShift = 14;
     const float BarPerCharacter = 0.1f;
+
+    /// <summary>Without an amount to strike through there is more room.</summary>
+    const float PlainIconScale = 1.3f;
 
     int _packageId,
         _rubies;
@@ -30,6 +33,7 @@ public sealed partial class ShopCoinCell : KZMVerticalTableViewCell
         var amount = amountText.ToInt();
         var bonus = package.bonus_percent;
         IMG_bgPlusEvent.SetActive(bonus != 0);
+        ABC_itemIcon.Object.SetScale(bonus == 0 ? PlainIconScale : 1);
         TXT_txtBeforeCoinCount.SetActive(bonus != 0);
         TXT_txtPlusPercent.Text = $"{bonus}%";
         TXT_txtBeforeCoinCount.Text = "X" + amount.ToCommaString();

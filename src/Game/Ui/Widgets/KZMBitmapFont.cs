@@ -68,6 +68,7 @@ public sealed class KZMBitmapFont : Drawable
     } = Align.Right;
 
     public float GetTextWidth { get; private set; }
+    public float TextHeight => _letters.Count == 0 ? 0 : _letters.Max(static letter => letter.Sprite.Size.Y);
 
     /// <summary>The ends of the text, in the world.</summary>
     public float leftPosX => Edge(0, -1);

@@ -12,6 +12,9 @@ public sealed class ScoreTexture : ClipListener
     public bool isPlay { get; private set; }
     public ECharacterType Type { get; private set; }
 
+    /// <summary>The figure shows the number a little smaller.</summary>
+    public Vector2 Room => _targetText is null ? Vector2.Zero : new(_targetText.GetTextWidth, _targetText.TextHeight);
+
     public void SetTexture(ECharacterType inType, string inValue, string inAnimName)
     {
         Type = inType;

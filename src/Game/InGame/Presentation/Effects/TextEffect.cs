@@ -31,6 +31,9 @@ public sealed class TextEffect : Behaviour
     float _smallValue = 1,
         _largeValue = 1;
 
+    /// <summary>As wide as at its largest.</summary>
+    public Vector2 Room => new(Font.GetTextWidth * _largeValue, Font.TextHeight * _smallValue);
+
     KZMBitmapFont Font => _bitmapFont ??= Object.Add(NewFont());
 
     public static KZMBitmapFont NewFont() =>

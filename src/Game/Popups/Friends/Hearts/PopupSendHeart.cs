@@ -129,13 +129,14 @@ public sealed partial class PopupSendHeart : KzmPopup
         UpdateLocateCell();
     }
 
+    /// <summary>The button names the order that a press leads to.</summary>
     void SetOrder(ESendHeartSortingType order)
     {
         _sendHeartSortingType = order;
         TXT_order.Text =
             order == ESendHeartSortingType.RANKING
-                ? "POPUP_SEND_HEART_RANKING".Locale()
-                : "POPUP_SEND_HEART_INTIMACY".Locale();
+                ? "POPUP_SEND_HEART_INTIMACY".Locale()
+                : "POPUP_SEND_HEART_RANKING".Locale();
     }
 
     public override void OnButtonEvent(Button button)

@@ -123,6 +123,7 @@ public sealed partial class SendHeartCell : KZMVerticalTableViewCell
         BTN_btnOnClick.SetActive(true);
         BTN_btnOnClick.IsInteractable = frame != ButtonFrame.Blocked;
         ABC_btnOnClick.GotoAndStop((int)frame);
+        IMG_heart.SetActive(frame == ButtonFrame.Send);
         TXT_btnOnClick.OutlineColor = CaptionOutlines[(int)frame];
     }
 
