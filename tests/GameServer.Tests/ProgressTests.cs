@@ -269,19 +269,34 @@ public class ProgressTests
         );
     }
 
-    [Fact]
-    public async Task Each_episode_and_the_whole_island_give_their_reward_once()
+    [Theory]
+    [InlineData(1, 2)]
+    [InlineData(2, 1)]
+    public async Task Each_episode_and_each_world_pay_once_and_the_last_stage_of_all_pays_most(params int[] worlds)
     {
         await using var test = new TestServer();
-        test.WriteTable("episode_config", """[{"id":1,"season":1,"unlock_reward":"1:0:5"}]""");
+        test.WriteTable(
+            "episode_config",
+            """[{"id":1,"season":1,"unlock_reward":"1:0:5"},{"id":2,"season":2,"unlock_reward":"1:0:5"}]"""
+        );
+        test.WriteTable(
+            "systems",
+            """[{"key":"s1_stage_all_clear_reward","value":"1:0:50"},{"key":"s2_stage_all_clear_reward","value":"1:0:50"},{"key":"stage_all_clear_reward","value":"1:0:300"}]"""
+        );
         var client = TestClient.Of(await test.Start());
         await client.LogIn();
-        for (int stage = 1; stage <= 40; stage++)
-        for (int plays = 1; plays <= 2; plays++)
-        {
-            var answer = await client.Batch(Clear(client, stage, plays: plays));
-            Assert.Equal(100 + stage / 20 * 5, answer.At("user_attr", "cash").GetInt32());
-        }
+        List<int> balances = [];
+        foreach (int world in worlds)
+            for (int stage = 1; stage <= 40; stage++)
+            for (int plays = 1; plays <= 2; plays++)
+            {
+                var answer = await client.Batch(
+                    Clear(client, stage, plays: plays, world: world),
+                    client.Entry("stageext/info/set", ("season", world), ("stage", stage + 1), ("episode", -1))
+                );
+                balances.Add(answer.At("user_attr", "cash").GetInt32());
+            }
+        Assert.Equal([0, 5, 55, 60, 410], balances.Distinct());
     }
 
     [Theory]
@@ -326,14 +341,14 @@ public class ProgressTests
         Assert.Equal(5000 + 50 + 2, answer.At("user_attr", "coin").GetInt32());
     }
 
-    static JsonNode Clear(TestClient client, int stage, int stars = 1, int score = 100, int plays = 1) =>
+    static JsonNode Clear(TestClient client, int stage, int stars = 1, int score = 100, int plays = 1, int world = 1) =>
         client.Entry(
             "stageext/attr/set",
-            ("season", 1),
+            ("season", world),
             ("stage", stage),
             (
                 "attr_set",
-                $$"""{"season":"1","score":"{{score}}","play_time":"{{plays}}","star_cnt":"{{stars}}","created":null,"star_rank":2}"""
+                $$"""{"season":"{{world}}","score":"{{score}}","play_time":"{{plays}}","star_cnt":"{{stars}}","created":null,"star_rank":2}"""
             )
         );
 

@@ -19,6 +19,7 @@ public static class RewardReason
         GAMEEVENT_GACHA_PICK = "evt/gacharace/pick",
         GAMEEVENT_CANDY_FACTORY_ATTENDANCE = "evt/candyfactory/att",
         ISLAND_STAGE_ALL_CLEAR = "evt/stage_clear/1/1320",
+        ALL_STAGES_CLEAR = "evt/stage_clear/all",
         DAILY_STAGE_REWARD = "evt/daily_stage",
         HEART_0 = "ads/rwd/1",
         STAGE_CLEAR = "ads/rwd/4",

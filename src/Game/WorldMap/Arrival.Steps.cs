@@ -162,6 +162,16 @@ sealed partial class Arrival
         yield return PopupManager.Instance.ShowUntilClosed<PopupAllClearIsland>();
     }
 
+    /// <summary>Whichever world was the last one, the end of both is celebrated.</summary>
+    static IEnumerator ProcessAllStagesClear()
+    {
+        var rewards = RewardManager.Instance;
+        if (!rewards.GetRewards(RewardReason.ALL_STAGES_CLEAR, out var gift))
+            yield break;
+        rewards.RemoveRewards(RewardReason.ALL_STAGES_CLEAR);
+        yield return PopupManager.Instance.ShowUntilClosed<PopupAllStagesClear>(popup => popup.SetInfo(gift));
+    }
+
     /// <summary>Results of an earlier run have arrived.</summary>
     IEnumerator ShowStageUpdated()
     {

@@ -91,6 +91,7 @@ sealed partial class Arrival(WorldMapSceneMain map, WorldMapSceneMain.OpenParam 
         yield return ProcessWorldMapTutorial();
         yield return Co_ShowUnlocks();
         yield return ProcessIslandAllClear();
+        yield return ProcessAllStagesClear();
         yield return ProcessStarLevelUp();
         yield return ProcessReview();
         if (_stage.EpisodeId != _season.MaxEpisodeId)

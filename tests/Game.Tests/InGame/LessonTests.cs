@@ -1,3 +1,5 @@
+using ServerStatics;
+using static Zemvora2.EItemSubType;
 using static Zemvora2.EWorldType;
 
 namespace Zemvora2.Tests;
@@ -6,28 +8,89 @@ public sealed class LessonTests : WatchedStageTest
 {
     static InGameTutorial Lesson => Manager.inGameTutorial!;
 
+    static IEnumerable<IGrouping<(EWorldType World, int Stage), TutorialPattern>> Lessons =>
+        Statics.Instance.tutorial_pattern.Values.GroupBy(static step => ((EWorldType)step.world_type, step.stage_num));
+
+    /// <summary>None, each booster alone and at its strongest, and all at once.</summary>
+    static IEnumerable<UsingItemInfo[]> BoostersToTry()
+    {
+        var all = Enum.GetValues<EItemSubType>()
+            .Where(static item =>
+                item is >= ADD_3TURNS and <= FIRECRACKER_BLIV or >= RANDOMBOX_ADD_2TURNS and <= RANDOMBOX_CIRCLE_BLIV
+            )
+            .Select(static item => new UsingItemInfo { ItemId = (int)item, IsPowerUp = true })
+            .ToArray();
+        Assert.Equal(12, all.Length);
+        return
+        [
+            [],
+            .. all.Select(static booster => new[] { booster }),
+            all,
+        ];
+    }
+
     [Fact]
-    public void Every_swap_that_a_lesson_asks_for_does_what_it_teaches()
+    public void Every_swap_that_a_lesson_asks_for_does_what_it_teaches_whatever_boosters_come_along()
     {
         StartOnMap();
-        var swaps = Statics.Instance.tutorial_pattern.Values.Where(static step => step.swapIndexList.Count == 2);
-        foreach (
-            var lesson in swaps.GroupBy(static step => (World: (EWorldType)step.world_type, Stage: step.stage_num))
-        )
+        foreach (var lesson in Lessons.Where(static lesson => lesson.First().swapIndexList.Count == 2))
+        foreach (var boosters in BoostersToTry())
         {
-            Open(lesson.Key.World, lesson.Key.Stage);
-            foreach (var (i, step) in lesson.Index())
+            Open(lesson.Key.World, lesson.Key.Stage, boosters);
+            var swaps = lesson.Where(static step => step.swapIndexList.Count == 2);
+            foreach (var (i, step) in swaps.Index())
             {
                 var cells = step.swapIndexList;
+                var what =
+                    $"{step.id} with {string.Join(", ", boosters.Select(static booster => (EItemSubType)booster.ItemId))}";
+                Assert.True(Stage.IsTutorialRunning() && !Stage.IsLastBlivRunning, $"{what} comes too late");
                 Assert.True(
                     i == 0 || InGameTypeHelper.IsSpecialBliv(Stage.GetBlock(cells[0])!),
-                    $"{step.id} has no special"
+                    $"{what} has no special"
                 );
                 Drag(cells[1], cells[0]);
-                Until(static () => !Stage.IS_RUNNING);
-                Assert.True(GameInfo.INDEX_MOVED == i + 1, $"The swap of {step.id} makes no match");
+                Until(static () => !Stage.IS_RUNNING || Stage.IsLastBlivRunning);
+                Assert.True(GameInfo.INDEX_MOVED == i + 1, $"The swap of {what} makes no match");
             }
         }
+    }
+
+    [Fact]
+    public void Boosters_leave_the_blocks_alone_for_which_a_lesson_brings_an_item()
+    {
+        StartOnMap();
+        foreach (var lesson in Lessons.Where(static lesson => lesson.First().swapIndexList.Count == 0))
+        {
+            var cells = lesson
+                .SelectMany(static step => step.highlightIndexList)
+                .Where(static cell => cell < 98)
+                .ToList();
+            List<EBlockType> usual = [];
+            foreach (var boosters in BoostersToTry())
+            {
+                Open(lesson.Key.World, lesson.Key.Stage, boosters);
+                var types = cells.ConvertAll(Stage.GetBlockType);
+                usual = boosters is [] ? types : usual;
+                Assert.Equal(usual, types);
+            }
+        }
+    }
+
+    [Fact]
+    public void A_fire_cracker_can_wait_until_its_lesson_is_over()
+    {
+        StartOnMap();
+        Open(ISLAND, 2, new UsingItemInfo { ItemId = (int)FIRECRACKER_BLIV });
+        var cracker = Stage.blockBoard!.blocksData.First(static block =>
+            block?.Type == EBlockType.PASSIVE_FIRE_CRACKER
+        )!;
+        var place = PlaceOf(cracker.Index);
+        Tap(place);
+        Assert.False(Stage.IS_RUNNING);
+
+        Lesson.Quit();
+        Tap(place);
+        Assert.True(Stage.IS_RUNNING);
     }
 
     [Fact]

@@ -74,6 +74,23 @@ public sealed class DailyStageTests : GameTest
     }
 
     [Fact]
+    public void No_day_sends_the_player_back_to_a_lesson_or_the_easy_beginning()
+    {
+        var lessons = Statics
+            .Instance.tutorial_pattern.Values.Where(static step => step.world_type == (int)EWorldType.SPACE)
+            .Select(static step => step.stage_num);
+        HashSet<int> drawn = [];
+        for (var day = 0; day < 30; day++)
+        {
+            Assert.True(Ask(static done => Server.Instance.dailystage(done)));
+            drawn.UnionWith(Daily.Stages.Select(static stage => stage.StageId));
+            Now += TimeSpan.FromDays(1);
+        }
+        Assert.Empty(drawn.Intersect(lessons));
+        Assert.InRange(drawn.Min(), Stage.StageCountByEpisode + 1, Space.MaxStageId);
+    }
+
+    [Fact]
     public void A_button_opens_the_stage_that_it_shows()
     {
         var popup = OpenChallenge();

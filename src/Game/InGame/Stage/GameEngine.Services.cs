@@ -74,10 +74,11 @@ public sealed partial class GameEngine
         return cells;
     }
 
-    /// <summary>So many of those cells by lot, or as many as there are.</summary>
+    /// <summary>So many of those cells by lot, or as many as there are. The cells of a lesson are left alone.</summary>
     public List<int> PickPlainCells(int count, bool isInit = false)
     {
         var cells = GetCompletelyNormalBlockIndexList(isInit);
+        cells.RemoveAll(IsKeptForLesson);
         Rand.Game.Shuffle(cells);
         return cells[..Math.Min(count, cells.Count)];
     }

@@ -5,15 +5,6 @@ namespace Zemvora2;
 // Before the first move: boosters, the supporting friend, the goal, and the stage's lesson.
 public sealed partial class GameEngine
 {
-    /// <summary>The lessons of these stages are for those who own the item.</summary>
-    static readonly Dictionary<int, EItemSubType> _itemOfLesson = new()
-    {
-        [26] = EItemSubType.ACTIVE_CLICK_BLIV,
-        [30] = EItemSubType.ACTIVE_STRIPE_BLIV,
-        [37] = EItemSubType.ACTIVE_CHANGE_BLIV,
-        [45] = EItemSubType.ACTIVE_CIRCLE_BLIV,
-    };
-
     /// <summary>A stage may be played without a camera; nobody is told or taught anything then.</summary>
     bool IsWatched => gameManager?.IGCamera is not null;
 
@@ -62,22 +53,6 @@ public sealed partial class GameEngine
         var closed = new WaitForSignal();
         PopupManager.Instance.Show<T>(closedCallback: _ => closed.Signal(), inIsEnableOpenAnimation: isAnimated);
         yield return closed.Wait();
-    }
-
-    /// <summary>False when the stage has no lesson for this player.</summary>
-    bool StartTutorial()
-    {
-        if (!IsWatched || ExtensionMethod.IsIGMTScene())
-            return false;
-        var (world, stage) = ((int)_openParam.WorldType, _openParam.StageId);
-        var steps = Statics
-            .Instance.tutorial_pattern.Values.Where(step => step.world_type == world && step.stage_num == stage)
-            .ToList();
-        var lacksItem = _itemOfLesson.TryGetValue(stage, out var item) && ServerModel.Instance.GetItemCount(item) < 1;
-        if (steps.Count == 0 || lacksItem)
-            return false;
-        gameManager!.InitTutorial(steps);
-        return true;
     }
 
     static float Setting(IngameAnimation.EKey key, float own) =>

@@ -173,7 +173,7 @@ public sealed partial class GameEngine
     /// <summary>A touch sets the fire cracker off and costs a turn, once in each turn.</summary>
     public void LightFireCracker(int index)
     {
-        if (PassiveItemController!.CheckAlreadyExplodedFireCrackerIndex(index))
+        if (IsTutorialRunning() || PassiveItemController!.CheckAlreadyExplodedFireCrackerIndex(index))
             return;
         IS_RUNNING = true;
         StopHintEffect();

@@ -99,6 +99,7 @@ public sealed partial class GameEngine : Behaviour
         gameFlowController = new(this);
         GameInfo.TEST_MODE = openParam.PreSceneType == ESceneType.None;
         ChooseQepMode();
+        FindLesson();
 
         blockBoard = new(this);
         blockBoard.SetHintMode(HintFinder.EFindMode.ALL);

@@ -46,7 +46,10 @@ public sealed partial class PopupAllClearIsland : KzmPopup
         SSP_clear.PlayAnimation(Scene, OnComplete);
         yield return Co_TweenActive(true);
         TXT_reward.SetActive(true);
-        TXT_reward.Text = $"ISLAND_ALL_CLEAR_REWARD_{(int)_rewardType}".Locale();
+        TXT_reward.Text = GoodsText.About(
+            $"ISLAND_ALL_CLEAR_REWARD_{(int)_rewardType}",
+            new(Statics.Instance.systems.Get("s1_stage_all_clear_reward", ""))
+        );
         TXT_info.SetActive(_rewardType == ERewardType.HEART_MAX);
     }
 

@@ -10,12 +10,12 @@ static class DailyStages
 {
     const string Reason = "evt/daily_stage";
     const long Second = 1000;
+    const int EasyStages = Season.StagesPerEpisode;
 
     [Api("dailystage")]
     static void Show(Call call)
     {
-        bool hasClearedSpace = call.Player.Seasons[Season.Space].CurrentStage > call.Tables.LastStage(Season.Space);
-        if (hasClearedSpace && Running(call) is null)
+        if (Progress.HasClearedAll(call, Season.Space) && Running(call) is null)
         {
             MailUntakenRewards(call);
             call.Player.DailySet = Draw(call);
@@ -103,11 +103,23 @@ static class DailyStages
 
         var random = new Random((int)today);
         var stages = new SortedDictionary<int, DailyStage>();
+        var (road, stretches) = (StagesWorthPlaying(call), rewards.Count);
         foreach (var (i, reward) in rewards.Index())
         {
-            int stretch = call.Tables.LastStage(Season.Space) / rewards.Count;
-            stages[i * stretch + random.Next(stretch) + 1] = new(reward.Text("item_ids"));
+            var stretch = road[(i * road.Count / stretches)..((i + 1) * road.Count / stretches)];
+            stages[stretch[random.Next(stretch.Count)]] = new(reward.Text("item_ids"));
         }
         return new(call.Now, stages);
+    }
+
+    /// <summary>Who has seen all of space is neither taught again nor sent back to its easy beginning.</summary>
+    static List<int> StagesWorthPlaying(Call call)
+    {
+        var lessons = call.Tables["tutorial_pattern"]
+            .Where(step => step.Number("world_type") == Season.Space)
+            .Select(step => step.Number("stage_num"))
+            .ToHashSet();
+        int last = call.Tables.LastStage(Season.Space);
+        return [.. Enumerable.Range(1, last).Where(stage => stage > EasyStages && !lessons.Contains(stage))];
     }
 }

@@ -113,6 +113,9 @@ static class Progress
         }
     }
 
+    public static bool HasClearedAll(Call call, int season) =>
+        call.Player.Seasons[season].CurrentStage > call.Tables.LastStage(season);
+
     public static (int Number, Season Season) SeasonOf(Call call)
     {
         int number = call.Number("season");

@@ -77,7 +77,9 @@ partial class BlockBoard
     /// <summary>A colour that makes no line with the two cells to the left or the two above.</summary>
     ECharacterType SetRandomCharacterType(int index, LocalStageData stage)
     {
-        var avoidsLightning = stage.block_Dic[index].Kind is EBlockType.BILLIARD_BALL or EBlockType.ADD_TURN;
+        var avoidsLightning =
+            stage.block_Dic[index].Kind is EBlockType.BILLIARD_BALL or EBlockType.ADD_TURN
+            || _engine.IsKeptForLesson(index);
         var colour = GetBlockCharacterTypeExceptList([
             FindNearBlockCharacterType(index, EDirection.LEFT),
             FindNearBlockCharacterType(index, EDirection.TOP),

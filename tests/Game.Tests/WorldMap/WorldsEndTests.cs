@@ -1,0 +1,42 @@
+namespace Zemvora2.Tests;
+
+/// <summary>The last stages of both worlds, and what they bring.</summary>
+public sealed class WorldsEndTests : GameTest
+{
+    [Theory]
+    [InlineData(EWorldType.ISLAND, EWorldType.SPACE)]
+    [InlineData(EWorldType.SPACE, EWorldType.ISLAND)]
+    public void Whichever_world_is_the_second_ends_in_the_feast(EWorldType first, EWorldType second)
+    {
+        StartOnMap();
+        EndWorld(first);
+        SkipPopupsUntil(static () => TopPopup is PopupAllStagesClear || IsAtRest);
+        Assert.True(IsAtRest);
+
+        var rubies = Model.user_attr.cash;
+        EndWorld(second);
+        var feast = SkipTo<PopupAllStagesClear>();
+        Assert.Contains($"{Island.MaxStageId + Space.MaxStageId}", TextOf(feast));
+        Assert.Contains("x300", TextOf(feast));
+        Assert.Equal(rubies + 350, Model.user_attr.cash);
+        Press(feast.BTN_ok);
+        SkipToRest();
+    }
+
+    static void EndWorld(EWorldType world)
+    {
+        var last = StageManager.Instance.GetSeason(world).MaxStageId;
+        Reach(last, world);
+        Clear(last, world: world);
+    }
+
+    [Fact]
+    public void Each_world_says_how_many_rubies_it_gives()
+    {
+        StartOnMap();
+        Popups.Show<PopupDailyStageOpen>();
+        Assert.Contains("50", TextOf(Opened<PopupDailyStageOpen>()));
+        Popups.Show<PopupAllClearIsland>();
+        Until(static () => TopPopup is PopupAllClearIsland island && TextOf(island).Contains("50"));
+    }
+}
