@@ -21,6 +21,19 @@ public sealed class TextTests
     }
 
     [Theory]
+    [InlineData(250, "바람 따라 온 친구들이 기다리고 있어요!", "바람 따라 온 친구들이")]
+    [InlineData(190, "가까운 동그라미 블록 2개", "가까운 동그라미")]
+    [InlineData(170, "Clears one cell at once.", "cell at once.")]
+    [InlineData(250, "It lies behind stage 12 of the island", "stage 12 of the island")]
+    [InlineData(200, "Now\nWhat you have so far will be lost.", "so far will be lost.")]
+    public void Lines_are_even_and_keep_numbers_with_their_nouns(float width, string text, string longest)
+    {
+        var layout = new TextLayout();
+        layout.Update(text, _style, new(width, 100));
+        Assert.Equal(TextLayout.Measure(longest, _style).X, layout.Size.X, 0.1f);
+    }
+
+    [Theory]
     [InlineData('\ud83d')]
     [InlineData('\ude00')]
     public void Half_a_letter_as_in_a_name_cut_short_is_no_mistake(char half) =>

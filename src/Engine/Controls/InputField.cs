@@ -70,6 +70,7 @@ public sealed class InputField : Touchable
     {
         _label = Get<Label>()!;
         _label.Elides = !_label.Wraps;
+        _label.IsEven = false;
         _color = _label.Color;
         if (_text.Length == 0)
             _text = _label.Text;

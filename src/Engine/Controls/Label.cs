@@ -52,6 +52,9 @@ public sealed class Label : Drawable
     [Word("elides")]
     public bool Elides { get; set; }
 
+    /// <summary>Lines of about one length, unless the player writes here.</summary>
+    public bool IsEven { get; set; } = true;
+
     /// <summary>Room left free at the edges: left, top, right, bottom.</summary>
     [Word("inset")]
     public Vector4 Inset { get; set; }
@@ -76,6 +79,7 @@ public sealed class Label : Drawable
             Wraps = Wraps,
             Shrinks = ShrinksToFit,
             Elides = Elides,
+            IsEven = IsEven,
         };
 
     /// <summary>The room that the text takes on one line, or on as many as it has breaks.</summary>

@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Text;
 
 namespace Engine;
 
@@ -28,6 +27,9 @@ public readonly record struct TextStyle(float Size)
 
     /// <summary>A line that is too long ends in dots; it shrinks only a little before that.</summary>
     public bool Elides { get; init; }
+
+    /// <summary>Lines of about one length instead of full ones. What is being written does without: its words would jump.</summary>
+    public bool IsEven { get; init; } = true;
 }
 
 /// <summary>A letter in its place: its left end on the line it stands on, from the text's lower left corner.</summary>
@@ -44,13 +46,11 @@ public sealed class TextLayout
     const float ShrinkStep = 0.95f;
     static readonly TextLayout _scratch = new();
 
+    readonly TextLines _lines = new();
     readonly List<PlacedGlyph> _glyphs = [];
     string _text = "";
     TextStyle _style;
     Vector2 _room = new(-1);
-    float _y,
-        _widest;
-    int _lineStart;
 
     internal List<PlacedGlyph> Glyphs => _glyphs;
 
@@ -100,7 +100,7 @@ public sealed class TextLayout
     {
         var smallest = _style.Size * (_style.Elides ? SmallestElided : SmallestShrink);
         while (!Fits() && FontSize * ShrinkStep >= smallest)
-            Set(_text, FontSize * ShrinkStep);
+            Set(FontSize * ShrinkStep);
     }
 
     void Elide()
@@ -113,74 +113,46 @@ public sealed class TextLayout
 
     void Set(string text, float size)
     {
+        _lines.Read(text, _style.IsBold);
+        Set(size);
+    }
+
+    /// <summary>Lines run downwards from 0 at first; only the whole text's height tells where they end up.</summary>
+    void Set(float size)
+    {
         _glyphs.Clear();
-        (FontSize, _lineStart, _y, _widest, Lines) = (size, 0, 0, 0, 0);
-        var width = _style.Wraps ? _room.X + 0.01f : float.PositiveInfinity;
-        float x = 0,
-            lastBreakX = 0;
-        var lastBreak = -1; // the letter after the last blank, where a line may end
-        Color? color = null;
-        var bold = _style.IsBold;
-        for (var i = 0; i < text.Length; i++)
-        {
-            if (text[i] == '<' && Markup.Read(text, ref i, ref color, ref bold))
-                continue;
-            if (text[i] == '\r')
-                continue;
-            if (text[i] == '\n')
-            {
-                EndLine(_glyphs.Count);
-                (x, lastBreak) = (0, -1);
-                continue;
-            }
-            Rune.DecodeFromUtf16(text.AsSpan(i), out var letter, out var places);
-            i += places - 1;
-            var symbol = Fonts.Find(letter);
-            if (Rune.IsWhiteSpace(letter) && letter.Value != '\u00A0')
-            {
-                x += symbol.Advance * size;
-                (lastBreak, lastBreakX) = (_glyphs.Count, x);
-                continue;
-            }
-            if (x + symbol.Advance * size > width && _glyphs.Count > _lineStart)
-            {
-                var (end, endX) = lastBreak > _lineStart ? (lastBreak, lastBreakX) : (_glyphs.Count, x);
-                EndLine(end);
-                for (var moved = end; moved < _glyphs.Count; moved++)
-                    _glyphs[moved] = _glyphs[moved] with { Place = new(_glyphs[moved].Place.X - endX, _y) };
-                x -= endX;
-                lastBreak = -1;
-            }
-            _glyphs.Add(new(symbol, new(x, _y), color, bold));
-            x += symbol.Advance * size;
-        }
-        EndLine(_glyphs.Count);
-        Size = new(_widest, Lines * LineHeight);
+        FontSize = size;
+        var width = _style.Wraps ? (_room.X + 0.01f) / size : float.PositiveInfinity;
+        var lines = _lines.Break(width, _style.IsEven);
+        var widest = 0f;
+        for (var i = 0; i < lines.Count; i++)
+            widest = MathF.Max(widest, Place(lines[i], -i * LineHeight));
+        Lines = lines.Count;
+        Size = new(widest, Lines * LineHeight);
     }
 
     float LineHeight => Fonts.LineHeight * FontSize;
 
-    /// <summary>Lines run downwards from 0 at first; only the whole text's height tells where they end up.</summary>
-    void EndLine(int end)
+    /// <summary>Gives the line's width.</summary>
+    float Place(TextLine line, float y)
     {
-        var width = end > _lineStart ? _glyphs[end - 1].Place.X + _glyphs[end - 1].Symbol.Advance * FontSize : 0;
-        var shift = float.IsFinite(_room.X)
-            ? (_room.X - width)
-                * (
-                    _style.Align switch
-                    {
-                        Align.Left => 0,
-                        Align.Center => 0.5f,
-                        _ => 1,
-                    }
-                )
-            : 0;
-        for (var i = _lineStart; i < end; i++)
-            _glyphs[i] = _glyphs[i] with { Place = new(_glyphs[i].Place.X + shift, _y) };
-        _widest = MathF.Max(_widest, width);
-        _y -= LineHeight;
-        _lineStart = end;
-        Lines++;
+        var letters = _lines.Letters;
+        var width = line.End > line.Start ? (letters[line.End - 1].End - line.Left) * FontSize : 0;
+        var shift = !float.IsFinite(_room.X)
+            ? 0
+            : _style.Align switch
+            {
+                Align.Left => 0,
+                Align.Center => (_room.X - width) / 2,
+                _ => _room.X - width,
+            };
+        for (var i = line.Start; i < line.End; i++)
+        {
+            var letter = letters[i];
+            var place = new Vector2(shift + (letter.X - line.Left) * FontSize, y);
+            _glyphs.Add(new(letter.Symbol, place, letter.Color, letter.IsBold));
+        }
+        return width;
     }
 
     void MoveDown()

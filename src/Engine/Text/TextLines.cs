@@ -1,0 +1,157 @@
+using System.Text;
+
+namespace Engine;
+
+/// <summary>A letter as it was read: its place on an endless line at size 1.</summary>
+record struct Letter(Symbol Symbol, char Sign, float X, bool BeginsWord, Color? Color, bool IsBold)
+{
+    public float End => X + Symbol.Advance;
+}
+
+/// <summary>From its first letter to the one behind its last, and where it begins on the endless line.</summary>
+record struct TextLine(int Start, int End, float Left);
+
+/// <summary>A text's letters, and how they come to stand in lines.</summary>
+sealed class TextLines
+{
+    const int Halvings = 8,
+        Parted = int.MaxValue;
+
+    readonly List<Letter> _letters = [];
+    readonly List<int> _paragraphs = []; // the letter behind the last one of each
+    readonly List<TextLine> _lines = [];
+
+    public IReadOnlyList<Letter> Letters => _letters;
+
+    public void Read(string text, bool isBold)
+    {
+        _letters.Clear();
+        _paragraphs.Clear();
+        var x = 0f;
+        var beginsWord = true;
+        Color? color = null;
+        for (var i = 0; i < text.Length; i++)
+        {
+            if (text[i] == '<' && Markup.Read(text, ref i, ref color, ref isBold))
+                continue;
+            if (text[i] == '\r')
+                continue;
+            if (text[i] == '\n')
+            {
+                _paragraphs.Add(_letters.Count);
+                (x, beginsWord) = (0, true);
+                continue;
+            }
+            var sign = text[i];
+            Rune.DecodeFromUtf16(text.AsSpan(i), out var letter, out var places);
+            i += places - 1;
+            var symbol = Fonts.Find(letter);
+            var isBlank = Rune.IsWhiteSpace(letter) && letter.Value != '\u00A0';
+            if (!isBlank)
+                _letters.Add(new(symbol, sign, x, beginsWord, color, isBold));
+            beginsWord = isBlank;
+            x += symbol.Advance;
+        }
+        _paragraphs.Add(_letters.Count);
+    }
+
+    /// <summary>
+    /// Even lines are as long as one another, as far as the words allow, without being more. They never part a number from its noun.
+    /// </summary>
+    public IReadOnlyList<TextLine> Break(float width, bool isEven)
+    {
+        _lines.Clear();
+        var start = 0;
+        foreach (var end in _paragraphs)
+        {
+            var narrowest = isEven ? Narrow(start, end, width) : width;
+            var left = 0f;
+            var at = start;
+            do
+            {
+                var next = EndOfLine(at, end, left + narrowest, isEven);
+                _lines.Add(new(at, next, left));
+                at = next;
+                left = at < end ? _letters[at].X : 0;
+            } while (at < end);
+            start = end;
+        }
+        return _lines;
+    }
+
+    /// <summary>The narrowest width at which a paragraph takes no more lines than at this one, and parts no word.</summary>
+    float Narrow(int start, int end, float width)
+    {
+        var lines = CountLines(start, end, width);
+        if (lines is < 2 or Parted)
+            return width;
+        var (tooNarrow, narrowest) = (0f, width);
+        for (var i = 0; i < Halvings; i++)
+        {
+            var middle = (tooNarrow + narrowest) / 2;
+            if (CountLines(start, end, middle) > lines)
+                tooNarrow = middle;
+            else
+                narrowest = middle;
+        }
+        return narrowest;
+    }
+
+    int CountLines(int start, int end, float width)
+    {
+        var lines = 0;
+        var left = 0f;
+        for (var at = start; at < end; lines++)
+        {
+            at = EndOfLine(at, end, left + width, keepsNumbers: true);
+            if (at == end)
+                continue;
+            if (!IsBreak(at, keepsNumbers: true))
+                return Parted;
+            left = _letters[at].X;
+        }
+        return lines;
+    }
+
+    /// <summary>A word that is wider than the line is parted wherever the line ends.</summary>
+    int EndOfLine(int from, int end, float right, bool keepsNumbers)
+    {
+        int lastBreak = from,
+            lastBlank = from;
+        for (var at = from + 1; at < end; at++)
+        {
+            if (_letters[at].BeginsWord)
+                lastBlank = at;
+            if (IsBreak(at, keepsNumbers))
+                lastBreak = at;
+            if (_letters[at].End <= right)
+                continue;
+            return lastBreak > from ? lastBreak
+                : lastBlank > from ? lastBlank
+                : at;
+        }
+        return end;
+    }
+
+    bool IsBreak(int at, bool keepsNumbers) =>
+        _letters[at].BeginsWord && !(keepsNumbers && (FollowsNoun(at) || FollowsNumber(at)));
+
+    /// <summary>"Stage 12", "블록 2개": a number behind the word that it belongs to.</summary>
+    bool FollowsNoun(int at)
+    {
+        var digit = _letters[at].Sign is '+' or 'x' or '₩' && at + 1 < _letters.Count ? at + 1 : at;
+        return char.IsAsciiDigit(_letters[digit].Sign)
+            && _letters[at - 1].Sign is not ('.' or ',' or '!' or '?' or '…');
+    }
+
+    /// <summary>"12 stages": a word behind a number that stands alone.</summary>
+    bool FollowsNumber(int at)
+    {
+        var before = at - 1;
+        if (!char.IsLetter(_letters[at].Sign) || !char.IsAsciiDigit(_letters[before].Sign))
+            return false;
+        while (before > 0 && !_letters[before].BeginsWord && !char.IsLetter(_letters[before].Sign))
+            before--;
+        return !char.IsLetter(_letters[before].Sign);
+    }
+}
