@@ -24,7 +24,7 @@ public sealed class TextTests
     [InlineData(250, "바람 따라 온 친구들이 기다리고 있어요!", "바람 따라 온 친구들이")]
     [InlineData(190, "가까운 동그라미 블록 2개", "가까운 동그라미")]
     [InlineData(170, "Clears one cell at once.", "cell at once.")]
-    [InlineData(250, "It lies behind stage 12 of the island", "stage 12 of the island")]
+    [InlineData(170, "Start with 3 more moves.", "3 more moves.")]
     [InlineData(200, "Now\nWhat you have so far will be lost.", "so far will be lost.")]
     public void Lines_are_even_and_keep_numbers_with_their_nouns(float width, string text, string longest)
     {

@@ -133,25 +133,31 @@ sealed class TextLines
         return end;
     }
 
-    bool IsBreak(int at, bool keepsNumbers) =>
-        _letters[at].BeginsWord && !(keepsNumbers && (FollowsNoun(at) || FollowsNumber(at)));
+    bool IsBreak(int at, bool keepsNumbers) => _letters[at].BeginsWord && !(keepsNumbers && JoinsNumber(at));
 
-    /// <summary>"Stage 12", "블록 2개": a number behind the word that it belongs to.</summary>
-    bool FollowsNoun(int at)
+    /// <summary>Whether a number and what it counts stand on both sides of the blank before this letter.</summary>
+    bool JoinsNumber(int at)
     {
-        var digit = _letters[at].Sign is '+' or 'x' or '₩' && at + 1 < _letters.Count ? at + 1 : at;
-        return char.IsAsciiDigit(_letters[digit].Sign)
-            && _letters[at - 1].Sign is not ('.' or ',' or '!' or '?' or '…');
+        if (IsNumber(at))
+            return !CountsNext(at) && _letters[at - 1].Sign is not ('.' or ',' or '!' or '?' or '…');
+        var before = at - 1;
+        while (before > 0 && !_letters[before].BeginsWord)
+            before--;
+        return IsNumber(before) && CountsNext(before);
     }
 
-    /// <summary>"12 stages": a word behind a number that stands alone.</summary>
-    bool FollowsNumber(int at)
+    bool IsNumber(int at)
     {
-        var before = at - 1;
-        if (!char.IsLetter(_letters[at].Sign) || !char.IsAsciiDigit(_letters[before].Sign))
-            return false;
-        while (before > 0 && !_letters[before].BeginsWord && !char.IsLetter(_letters[before].Sign))
-            before--;
-        return !char.IsLetter(_letters[before].Sign);
+        var digit = _letters[at].Sign is '+' or 'x' or '₩' && at + 1 < _letters.Count ? at + 1 : at;
+        return char.IsAsciiDigit(_letters[digit].Sign);
+    }
+
+    /// <summary>"12 stages", where a Korean number belongs to the word before it: "블록 2개".</summary>
+    bool CountsNext(int number)
+    {
+        var next = number;
+        while (next < _letters.Count && !char.IsLetter(_letters[next].Sign))
+            next++;
+        return next < _letters.Count && _letters[next].BeginsWord && char.IsAsciiLetter(_letters[next].Sign);
     }
 }
