@@ -74,5 +74,10 @@ public sealed class AndroidBackKeyManager : SingletonBehaviour<AndroidBackKeyMan
             : "POPUP_GAME_EXIT_DESC";
 
     static void ShowGameExitPopup() =>
-        SimplePopup.Confirm<SystemPopupManager>("TITLE_GAME_EXIT", ExitQuestion, inYesCallback: Engine.App.Quit);
+        SimplePopup.Confirm<SystemPopupManager>(
+            "TITLE_GAME_EXIT",
+            ExitQuestion,
+            SimplePopup.Loses,
+            inYesCallback: Engine.App.Quit
+        );
 }

@@ -56,6 +56,7 @@ public sealed partial class PopupBakeryEventMain
         SimplePopup.Confirm<PopupManager>(
             "TITLE_ALARM",
             "BAKERY_MAIN_CONFIRM_COMPLETE_IMMEDIATELY".Locale(price, cook.Name, particle),
+            SimplePopup.Spends,
             inYesCallback: () =>
             {
                 if (PackageBuying.HasMoney(EItemType.RUBY, price, "/popup/bakery_event"))

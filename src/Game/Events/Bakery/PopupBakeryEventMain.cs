@@ -178,6 +178,7 @@ public sealed partial class PopupBakeryEventMain : PopupGameEvent_Base
                 money,
                 machine.IsMaterialFreeToBuy ? price : GoodsText.Money(EItemType.RUBY, machine.MaterialCost)
             ),
+            machine.IsMaterialFreeToBuy ? null : SimplePopup.Spends,
             inYesCallback: () => Machine?.TryBuyMaterials(ShowPurchase)
         );
     }

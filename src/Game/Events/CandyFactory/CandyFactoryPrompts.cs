@@ -16,6 +16,9 @@ static class CandyFactoryPrompts
     public static void Confirm(string text, Action yes) =>
         SimplePopup.Confirm<PopupManager>("TITLE_ALARM", text, inYesCallback: yes);
 
+    public static void ConfirmPayment(string text, Action yes) =>
+        SimplePopup.Confirm<PopupManager>("TITLE_ALARM", text, SimplePopup.Spends, yes);
+
     /// <summary>Who comes too late is told so.</summary>
     public static bool CheckContestPeriod(Action? whenTold = null)
     {

@@ -20,6 +20,7 @@ static class WonderlandPrompts
             SimplePopup.Confirm<PopupManager>(
                 "TITLE_ALARM",
                 question.Replace("[now]", $"{Me.Instance.GetMoney(EItemType.RUBY)}"),
+                SimplePopup.Spends,
                 inYesCallback: yes
             );
     }

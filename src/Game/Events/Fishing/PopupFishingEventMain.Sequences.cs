@@ -41,7 +41,7 @@ public sealed partial class PopupFishingEventMain
     static void ConfirmRubies(int price, string question, Action yes)
     {
         if (RubyShortage.CanPay(price))
-            SimplePopup.Confirm<PopupManager>("TITLE_ALARM", question.Locale(price), inYesCallback: yes);
+            SimplePopup.Confirm<PopupManager>("TITLE_ALARM", question.Locale(price), SimplePopup.Spends, yes);
         else
             RubyShortage.OfferShop(AnalyticsSource);
     }

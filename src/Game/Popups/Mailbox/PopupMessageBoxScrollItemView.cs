@@ -28,8 +28,8 @@ public sealed partial class PopupMessageBoxScrollItemView : KZMVerticalTableView
     static readonly Color[] CaptionOutlines =
     [
         Color.Parse("#1C6430"),
-        Color.Parse("#11497F"),
-        Color.Parse("#8A4708"),
+        Color.Parse("#1C6430"),
+        Color.Parse("#1C6430"),
         Color.Parse("#4D5663"),
     ];
 

@@ -45,7 +45,12 @@ public sealed partial class PopupGuide : KzmPopup
     public override void OnButtonEvent(Button button)
     {
         if (button == BTN_btnYes)
-            SimplePopup.Confirm<PopupManager>("TITLE_ALARM", "POPUP_UNREGISTER_QUESTION", inYesCallback: Unregister);
+            SimplePopup.Confirm<PopupManager>(
+                "TITLE_ALARM",
+                "POPUP_UNREGISTER_QUESTION",
+                SimplePopup.Loses,
+                inYesCallback: Unregister
+            );
         else
             Close();
     }

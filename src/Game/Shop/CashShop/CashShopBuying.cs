@@ -42,6 +42,7 @@ static class CashShopBuying
         SimplePopup.Confirm<PopupManager>(
             "TITLE_ALARM",
             "POPUP_BUY_ITEM_QUESTION".Locale(GoodsText.Sentence(goods), price),
+            SimplePopup.Spends,
             inYesCallback: yes
         );
 

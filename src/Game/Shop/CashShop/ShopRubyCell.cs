@@ -21,7 +21,6 @@ public sealed partial class ShopRubyCell : KZMVerticalTableViewCell
         TXT_txtPrice.Text = payment.PriceText;
         TXT_rubyCount.Text = $"{payment.count}";
         TXT_rubyCount.OutlineColor = _rubyAmountOutlineColor[style];
-        TXT_txtPrice.OutlineColor = _rubyAmountOutlineColor[style];
         ABC_itemIcon.GotoAndStop(position);
         ABC_btnBuy.GotoAndStop(style);
         ABC_discountBand.GotoAndStop(style);

@@ -71,6 +71,7 @@ public partial class PopupItemBuyBase
         SimplePopup.Confirm<PopupManager>(
             "TITLE_RANDOMBOX_BUY_AGAIN",
             "POPUP_RANDOMBOX_BUY_AGAIN".Locale(SecondBoxPrice.ToCommaString()),
+            SimplePopup.Spends,
             inYesCallback: BuyRandomBox
         );
     }

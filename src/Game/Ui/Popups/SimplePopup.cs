@@ -181,6 +181,21 @@ public sealed partial class SimplePopup : KzmPopup
         OnLeftBtnClick = inNoCallback;
     }
 
+    /// <summary>For a question whose "yes" costs coins or rubies.</summary>
+    public static void Spends(SimplePopup popup) => popup.ReplaceYes(popup.BTN_spend);
+
+    /// <summary>For a question whose "yes" loses something.</summary>
+    public static void Loses(SimplePopup popup) => popup.ReplaceYes(popup.BTN_lose);
+
+    void ReplaceYes(Button button)
+    {
+        var text = TXT_right.Text;
+        BTN_right.SetActive(false);
+        (BTN_right, TXT_right) = (button, button.Get<Label>()!);
+        TXT_right.Text = text;
+        BTN_right.SetActive(true);
+    }
+
     void SetTexts(string? title, string? text, bool isAlert)
     {
         alarmType = isAlert ? EButtonType.Alert : EButtonType.Confirm;

@@ -43,7 +43,8 @@ public sealed partial class PopupCandyFactoryBox
     void ConfirmRepack()
     {
         var type = Repacks.Stored == 0 ? ERepackType.FREE : ERepackType.RUBY;
-        Confirm("POPUP_CANDY_FACTORY_BOX_REPACK_CONFIRM", () => TryRepack(type));
+        Action<string, Action> ask = type == ERepackType.FREE ? Confirm : ConfirmPayment;
+        ask("POPUP_CANDY_FACTORY_BOX_REPACK_CONFIRM", () => TryRepack(type));
     }
 
     void TryRepackByAds() =>

@@ -42,7 +42,7 @@ public sealed partial class PopupCandyFactoryMain
     void ConfirmCleanInstantly()
     {
         var price = GetNeedRubyForCleanInstantly();
-        Confirm("POPUP_CANDY_FACTORY_MAIN_BUY_CLEAN".Locale(price), () => Begin(TryCleanInstantly(price)));
+        ConfirmPayment("POPUP_CANDY_FACTORY_MAIN_BUY_CLEAN".Locale(price), () => Begin(TryCleanInstantly(price)));
     }
 
     static IEnumerator TryCleanInstantly(int price)

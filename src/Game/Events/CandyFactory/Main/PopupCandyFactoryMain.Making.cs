@@ -27,7 +27,7 @@ public sealed partial class PopupCandyFactoryMain
             return;
         }
         var bought = Factory.juice_buy.ToInt();
-        Confirm(
+        ConfirmPayment(
             "POPUP_CANDY_FACTORY_MAIN_BUY_JUICE_DESC".Locale(settings.juice_ruby, bought, settings.buy_juice_count),
             then
         );

@@ -33,7 +33,7 @@ public sealed partial class SendHeartCell : KZMVerticalTableViewCell
     const int StateMessages = 3;
 
     /// <summary>By <see cref="ButtonFrame"/>.</summary>
-    static readonly Color[] CaptionOutlines = [Color.Parse("#1C6430"), Color.Parse("#4D5663"), Color.Parse("#8A4708")];
+    static readonly Color[] CaptionOutlines = [Color.Parse("#1C6430"), Color.Parse("#4D5663"), Color.Parse("#1C6430")];
 
     SendHeartTableView.CellData _row = null!;
     Friend _friend = null!;

@@ -18,7 +18,7 @@ public sealed partial class PopupUserProfile
     const double TickSeconds = 0.5;
 
     /// <summary>Disabled, then enabled.</summary>
-    static readonly Color[] _buttonTextOutlineColors = [Color.Parse("#4D5663"), Color.Parse("#4A2C14")];
+    static readonly Color[] _buttonTextOutlineColors = [Color.Parse("#4D5663"), Color.Parse("#1C6430")];
     static readonly Color[] _buttonTextShadowColors = [Color.Parse("#353C47"), Color.Parse("#2E1A0A")];
 
     Step? _remainTimeCo;

@@ -119,6 +119,7 @@ public sealed partial class StageReadyItem : KzmUI
     {
         var state = Selected ? "use" : "idle";
         AIMG_Icon.SetSprite($"item_3_{shownId}_{(IsDisabled ? "disable" : state)}", $"item_3_{shownId}_idle");
+        IMG_spaceFrame.SetActive(!Selected && !IsDisabled);
         if (IsDisabled || !IsPowerUp)
             return;
         var number = _powerUpAnimations.GetValueOrDefault((EItemSubType)shownId);
