@@ -3,13 +3,16 @@ namespace ContentBuilder.Tests;
 public sealed class EventPlanTests
 {
     const string Race = """
-        {"id": 1, "event_id": 3, "name": "RACE", "day": 12, "play": "4d", "reward": "2d", "settings": "race", "conn_data_id": 1}
+        {"id": 1, "event_id": 3, "name": "RACE", "day": 12, "play": "4d", "reward": "2d", "settings": "race", "conn_data_id": 1, "from_stage": 6}
         """;
 
     [Theory]
     [InlineData(""" "event_id": 3, "day": 4, "play": "1d", "reward": "1d" """, "touches the run with the id 1")]
     [InlineData(""" "event_id": 9, "day": 1, "play": "14d" """, "touches the run with the id 2")]
-    [InlineData(""" "event_id": 9, "day": 13, "play": "1d", "off": true, "etc": {"owner": 3} """, "is a hot time")]
+    [InlineData(
+        """ "event_id": 9, "day": 13, "play": "1d", "off": true, "from_stage": 6, "etc": {"owner": 3} """,
+        "is a hot time"
+    )]
     [InlineData(""" "event_id": 9, "day": 1, "play": "1d", "settings": "race", "conn_data_id": [1, 5] """, "the id 5")]
     [InlineData(
         """ "event_id": 3, "day": 6, "play": "1d", "reward": "1d", "settings": "race", "conn_data_id": 2 """,
@@ -17,6 +20,11 @@ public sealed class EventPlanTests
     )]
     [InlineData(""" "event_id": 9, "day": 1, "play": "1d", "reward": "1d" """, "contest has no row with the id 9")]
     [InlineData(""" "event_id": 9, "day": 1, "play": "3 days" """, "is a time such as")]
+    [InlineData(""" "event_id": 9, "day": 13, "play": "1d", "from_stage": 6 """, "introduced together with RACE")]
+    [InlineData(
+        """ "event_id": 9, "day": 12, "play": "1d", "off": true, "etc": {"owner": 3} """,
+        "with the same from_stage"
+    )]
     [InlineData(""" "event_id": 9, "day": 1, "play": "1d", "baner_order": 1 """, "did you mean banner_order?")]
     public void A_mistake_in_the_plan_stops_the_build_with_its_line(string columns, string told)
     {

@@ -38,15 +38,10 @@ public sealed class EventPlan(IReadOnlyDictionary<string, List<TableRow>> tables
 
         // The start popup of a hot time only ever follows that of its contest.
         if (line.Owner is { } owner && !_lines.Any(contest => Holds(contest, line, owner)))
-            yield return $"is a hot time: it starts with its contest (event_id {owner}) and ends within its play";
+            yield return $"is a hot time: it starts with its contest (event_id {owner}), with the same from_stage, and ends within its play";
 
-        if (_lines.Find(other => MeetsTogether(line, other)) is { } rival)
+        if (_lines.Find(other => IsOnWith(line, other)) is { } rival)
             yield return $"would be introduced together with {rival.Name}: give it another from_stage";
-        if (
-            line.Owner is { } holder
-            && _lines.Exists(contest => $"{contest.Kind}" == holder && contest.FromStage != line.FromStage)
-        )
-            yield return "is a hot time: it has the from_stage of its contest";
 
         var (side, room) = IsAtLeft(line) ? ("left", MostBannersAtLeft) : ("right", MostBannersAtRight);
         var banners = _lines.Count(other =>
@@ -57,18 +52,22 @@ public sealed class EventPlan(IReadOnlyDictionary<string, List<TableRow>> tables
     }
 
     /// <summary>A new player meets one event at a time; a hot time belongs to its contest.</summary>
-    static bool MeetsTogether(PlanLine line, PlanLine other) =>
+    static bool IsOnWith(PlanLine line, PlanLine other) =>
         line.FromStage > 0
         && line.FromStage == other.FromStage
         && line.Kind != other.Kind
         && line.Owner is null
         && other.Owner is null
-        && line.TimeUntil(other.Start) < line.Play;
+        && other.TimeUntil(line.Start) < other.Play
+        && (line.Start != other.Start || line.Id > other.Id);
 
     static bool IsAtLeft(PlanLine line) => line.Row.Number("banner_order") < ReservedBannerOrder;
 
     static bool Holds(PlanLine contest, PlanLine hotTime, string owner) =>
-        contest.Row.Text("event_id") == owner && contest.Start == hotTime.Start && contest.Play >= hotTime.Play;
+        contest.Row.Text("event_id") == owner
+        && contest.Start == hotTime.Start
+        && contest.Play >= hotTime.Play
+        && contest.FromStage == hotTime.FromStage;
 
     IEnumerable<string> ContentProblems(PlanLine line)
     {
