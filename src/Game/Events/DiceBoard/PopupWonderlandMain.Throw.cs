@@ -235,7 +235,9 @@ public sealed partial class PopupWonderlandMain
             ApplyScoreWithVaseMotion(FinishPoints);
         if (!TakesInput)
             yield return Wait.For(() => TakesInput); // the roulette must lie above the board
+        BTN_btnClose.SetActive(false); // it would stick out behind the wheel
         yield return machine.SetFinish();
+        BTN_btnClose.SetActive(true);
         _IS_PLAYING_EFFECT = false;
         InitMap();
         SetMain();

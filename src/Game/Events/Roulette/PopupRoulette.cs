@@ -51,6 +51,7 @@ public sealed partial class PopupRoulette : KzmPopup
         SetButtonInteractable(true);
         UpdateTimer();
         SetHaloVisible(false);
+        Run(Co_ShowTimeLeft());
     }
 
     protected override void PrevClose() => _timer?.Dispose();
@@ -90,6 +91,7 @@ public sealed partial class PopupRoulette : KzmPopup
     void SetTimer()
     {
         var left = UntilFreeRoll;
+        ShowWaiting(left >= TimeSpan.Zero);
         if (left >= TimeSpan.Zero)
         {
             var suffix = left < GameEventBanner.DaysShownFrom ? "TIME_LEFT".Locale() : "";
@@ -100,6 +102,28 @@ public sealed partial class PopupRoulette : KzmPopup
         TXT_txtFreeTicketRemainTime.Text = "WORLD_MAP_BANNER_FREE_ROULETTE".Locale();
         if (Controls.IsInteractable)
             BTN_btnGetFree.IsInteractable = true;
+    }
+
+    /// <summary>The text stands on a bar while the free roll is waited for, and on a star at the button's corner once it is there.</summary>
+    void ShowWaiting(bool isWaiting)
+    {
+        IMG_waiting.SetActive(isWaiting);
+        IMG_free.SetActive(!isWaiting);
+        TXT_txtFreeTicketRemainTime.Object.Position2 = (isWaiting ? IMG_waiting : IMG_free).Object.Position2;
+    }
+
+    /// <summary>How long the booth stays open.</summary>
+    IEnumerator Co_ShowTimeLeft()
+    {
+        var second = new Delay(1);
+        while (
+            GameEventScheduler.Instance.GetEventMachine(EGameEventId.ROULETTE) is { IsUsable: true, gameEvent: { } run }
+        )
+        {
+            GameEventBanner.ShowTimeLeft(TXT_timeLeft, run.EndAt - TimeManager.localServerTime);
+            yield return second.FromNow();
+        }
+        TXT_timeLeft.Text = "CONTEST_STATUS_ENDED".Locale();
     }
 
     public override void OnButtonEvent(Button button)

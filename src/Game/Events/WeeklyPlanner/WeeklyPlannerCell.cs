@@ -12,18 +12,12 @@ public sealed partial class WeeklyPlannerCell : KzmUI
         AFTER_TOMORROW,
     }
 
-    /// <summary>Small enough that short and long names of goods look alike.</summary>
-    const float RewardFontSize = 27,
-        RewardOutline = 3;
-
     public void Init(int index, EDay day, ItemIdsData? reward)
     {
         AIMG_number.SetSprite($"number_{index}");
-        _rewardCell.TXT_Amount.FontSize = RewardFontSize;
-        _rewardCell.TXT_Amount.OutlineWidth = RewardOutline;
         _rewardCell.SetActive(reward is not null);
         if (reward is { } item)
-            _rewardCell.SetItem(item, withItemName: true);
+            ShowReward(item);
         if (day == EDay.UNKNOWN)
             return;
 
@@ -34,6 +28,14 @@ public sealed partial class WeeklyPlannerCell : KzmUI
         DB_stamp.SetActive(day == EDay.PASSED);
         if (day == EDay.PASSED)
             DB_stamp.GotoAndStop("passed");
+    }
+
+    /// <summary>The card has a place of its own for the words, as wide as itself.</summary>
+    void ShowReward(ItemIdsData item)
+    {
+        _rewardCell.SetItem(item, withItemName: true);
+        _rewardCell.TXT_Amount.SetActive(false);
+        TXT_reward.Text = _rewardCell.TXT_Amount.Text.TrimEnd();
     }
 
     public void Stamp()

@@ -52,6 +52,16 @@ public sealed partial class SimpleLoading : KzmUI
         (TipBgStyle.Default, TipTitleStyle.ToSpace),
     ];
 
+    /// <summary>What is said below each title.</summary>
+    static readonly string[] TipTexts =
+    [
+        "LOADING_TIP_LIGHTNING",
+        "LOADING_TIP_FIRECRACKER",
+        "LOADING_TIP_QEP",
+        "LOADING_TIP_ISLAND",
+        "LOADING_TIP_SPACE",
+    ];
+
     static SimpleLoading? _instance;
 
     int _shownCount,
@@ -204,7 +214,9 @@ public sealed partial class SimpleLoading : KzmUI
         loading.Refresh();
         var (background, title) = Tips[Math.Clamp((int)tipStyle, 0, Tips.Length - 1)];
         loading.ABC_Bg.GotoAndStop(background);
-        loading.ABC_TIP.GotoAndStop(title ?? Rand.Looks.Range(0, 2));
+        var shownTitle = title ?? Rand.Looks.Range(0, 2);
+        loading.ABC_TIP.GotoAndStop(shownTitle);
+        loading.TXT_tip.Text = TipTexts[shownTitle].Locale();
         loading.SDB_loading.PlayAnimation("play", true);
         loading._tipFade = Fade(loading.CG_tip, loading._tipFade, duration, 1);
     }

@@ -61,6 +61,18 @@ public sealed partial class PopupNotice : KzmPopup
         if (!isLoaded || isClosed || _webImage.Get<Image>()!.Sprite is not { } picture)
             return;
         TXT_txtComment.SetActive(false);
+        TXT_headline.Text = Headline;
         RT_contentTr.Height = RT_contentTr.Width * picture.Size.Y / picture.Size.X;
+    }
+
+    /// <summary>The headline of notice_two_worlds.png is the text NOTICE_TWO_WORLDS. A picture without such a text says all by itself.</summary>
+    string Headline
+    {
+        get
+        {
+            var key = Path.GetFileNameWithoutExtension(_param[EParam.S_WEB_URL] as string ?? "").ToUpperInvariant();
+            var hasText = Statics.Instance.locale.GetContainText(key)?.Contains(key) == true;
+            return hasText ? key.Locale() : "";
+        }
     }
 }

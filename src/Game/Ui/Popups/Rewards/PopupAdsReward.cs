@@ -37,10 +37,11 @@ public sealed partial class PopupAdsReward : KzmPopup
         image.IsEnabled = image.Sprite is not null;
     }
 
-    /// <summary>For what is no item: the reason itself is told.</summary>
+    /// <summary>For what is no item but a favour of the candy factory: its emblem stands in the item's place.</summary>
     public void SetInfo(string inReason)
     {
         ABC_abcItem.SetActive(false);
+        IMG_reason.SetActive(true);
         SDB_StageClear.PlayAnimation("play", forced: true);
         if (_texts.TryGetValue(inReason, out var key))
             TXT_txtInfo.Text = key.Locale();
