@@ -11,7 +11,7 @@ static class IdleScreens
     public static void Measure()
     {
         Console.WriteLine("At rest, with software drawing");
-        Watch("the title, where nothing moves", 0.1);
+        Watch("the title, where a toy waves now and then", 0.1);
         Watch("the map, where a few things do", 1, "--scene", "WorldMapScene");
         Watch("a stage", 0.9, "--stage", "island:30");
     }

@@ -176,6 +176,8 @@ sealed class Desk(Storage storage, Tables tables, string[] keys, ServerOptions o
             Hearts.Recharge(player, tables, now);
             if (answer.Tables.Contains(EventCalendar.Table))
                 tables.Calendar.RenewTable(player, now);
+            if (answer.Tables.Contains(Lessons.Table))
+                tables.Lessons.RenewTable(player);
             var call = CallOf(new Entry("", []), answer, now);
             foreach (string name in answer.Records)
                 if (Features.RecordOf(name)(call) is { } record)

@@ -8,9 +8,11 @@ readonly struct Row(JsonElement row)
 {
     public string Text(string column) => row.TryGetProperty(column, out var value) ? value.ToString() : "";
 
+    public JsonObject ToJson() => JsonObject.Create(row)!;
+
     public Row With(string column, int value)
     {
-        var copy = JsonObject.Create(row)!;
+        var copy = ToJson();
         copy[column] = value;
         return new(JsonElement.Parse(copy.ToJsonString()));
     }

@@ -33,6 +33,7 @@ sealed class Tables
         foreach (string file in Directory.EnumerateFiles(folder, "*.json").Order(StringComparer.Ordinal))
             Replace(Path.GetFileNameWithoutExtension(file), ReadRows(file, address));
         Replace("locale", ContentFiles.Locales(contentFolder, address));
+        Lessons = new(this);
 
         foreach (var row in this["systems"])
             _systems[row.Text("key")] = row.Text("value");
@@ -46,6 +47,8 @@ sealed class Tables
     }
 
     public EventCalendar Calendar { get; }
+
+    public Lessons Lessons { get; }
 
     public string ContentFolder { get; }
 

@@ -77,6 +77,23 @@ public sealed class LessonTests : WatchedStageTest
     }
 
     [Fact]
+    public void Of_what_the_other_world_has_taught_one_line_reminds()
+    {
+        StartOnMap();
+        Clear(1, world: SPACE);
+        SkipToRest();
+        Open(ISLAND, 1);
+        Pass(1);
+        Assert.Contains("TUTORIAL_ADVICE_10010".Locale(), TextOf(Lesson));
+        Tap(PlaceOf(0));
+        Until(static () => Stage.IS_TOUCHABLE && !Stage.IsTutorialRunning());
+        Assert.True(Stage.TrySwap(19, 27));
+
+        Open(ISLAND, 2);
+        Assert.Equal([11, 19], Lesson.GetCurrentSwapIndexList());
+    }
+
+    [Fact]
     public void A_fire_cracker_can_wait_until_its_lesson_is_over()
     {
         StartOnMap();

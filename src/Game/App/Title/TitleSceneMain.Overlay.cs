@@ -48,7 +48,7 @@ public sealed partial class TitleSceneMain
         OBJ_guageBar.SetActive(_wantsGauge && !isHideSimpleLoading);
         if (_wantsOverlay && !isHideSimpleLoading)
         {
-            _overlay ??= SimpleLoading.Wait();
+            _overlay ??= SimpleLoading.Wait(showAni: false); // the gauge has a pinwheel of its own
             return;
         }
         _overlay?.Dispose();

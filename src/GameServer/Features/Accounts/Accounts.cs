@@ -30,6 +30,7 @@ static class Accounts
         Show(call, player);
         Features.Raise(call, loggedIn);
         call.Tables.Calendar.RenewTable(player, call.Now);
+        call.Tables.Lessons.RenewTable(player);
         call.Answer.Tables.UnionWith(call.Tables.ChangedSince(call.Text("v_s")));
     }
 
