@@ -15,10 +15,9 @@ public sealed class IntroductionTests : IAsyncLifetime
     {
         _world.WriteTable(
             "server_event_plan",
-            """
+            $$"""
             [{"id":10,"event_id":3,"contest_id":3,"from_stage":3,"round_days":14,"start":0,"play":604800,"reward":259200,"settings":"race","conn_data_ids":"1","etc":"{}"},
-             {"id":20,"event_id":1101,"from_stage":4,"round_days":14,"start":0,"play":1206000,"reward":0,"conn_data_ids":"","etc":"{}"},
-             {"id":30,"event_id":2001,"round_days":14,"start":0,"play":1206000,"reward":0,"conn_data_ids":"","etc":"{}"}]
+             {{AlmostAllRound(1101, fromStage: 4)}},{{AlmostAllRound(2001, fromStage: 0)}}]
             """
         );
         _world.WriteTable("race", """[{"id":1,"result_reward_group_id":7}]""");
@@ -49,6 +48,26 @@ public sealed class IntroductionTests : IAsyncLifetime
         Assert.Equal("3 1101 2001", KindsOn(all));
         Assert.Equal(3 * 5, Rows(all).Count); // of all rounds that a client knows
         Assert.Equal("", KindsOn(await Clear(4)));
+    }
+
+    [Theory]
+    [InlineData(1, "1101 1102")]
+    [InlineData(3, "1101 1102 1103")] // the last one of a beginner
+    public async Task What_begins_later_comes_one_by_one_too_until_the_last_stage_is_passed(int stage, string kinds)
+    {
+        _world.WriteTable(
+            "server_event_plan",
+            $"[{string.Join(',', Enumerable.Range(1, 3).Select(number => AlmostAllRound(1100 + number, fromStage: number)))}]"
+        );
+        const int ToNextRound = 600;
+        _world.Move(14 * Day - ToNextRound);
+        _client = TestClient.Of(await _world.Start());
+        await _client.LogIn();
+        Assert.Equal("", KindsOn(await Clear(1)));
+
+        _world.Move(ToNextRound);
+        Assert.Equal("1101", KindsOn(await Clear(2)));
+        Assert.Equal(kinds, KindsOn(await Clear(stage)));
     }
 
     [Fact]
@@ -82,6 +101,9 @@ public sealed class IntroductionTests : IAsyncLifetime
 
         Assert.Equal("3 2001", KindsOn(await TestClient.Of(await _world.Start()).Send(form.Path, form.Body)));
     }
+
+    static string AlmostAllRound(int kind, int fromStage) =>
+        $$"""{"id":{{kind}},"event_id":{{kind}},"from_stage":{{fromStage}},"round_days":14,"start":0,"play":1206000,"conn_data_ids":"","etc":"{}"}""";
 
     void MoveTo(DateTimeOffset time) => _world.Move((int)(time - _world.GetUtcNow()).TotalSeconds + 60);
 

@@ -26,21 +26,22 @@ static class Introductions
         || player.Offers.ContainsKey((int)run.Kind)
         || player.Contests.GetValueOrDefault(run.Kind)?.Season == run.Season;
 
-    /// <summary>For what has no run of its own to be met.</summary>
+    /// <summary>For what goes on between the runs of its kind, too.</summary>
     public static bool IsTooEarly(Call call, EventKind kind) =>
         call.Player.MetRuns is not null && Reached(call.Player) < call.Tables.Calendar.FromStage(kind);
 
     [Hook]
     static void IntroduceNext(Call call, StagePlayed played)
     {
+        if (call.Player.MetRuns is null)
+            return;
+
         // The next stage opens only with a later call of the same request.
         int opened = played.Type == ClearType.First ? played.Stage + 1 : 1;
         int reached = Math.Max(opened, Reached(call.Player));
-        var next = Waiting(call)
-            .Where(run => run.FromStage <= reached)
-            .ToLookup(run => run.FromStage)
-            .MinBy(runs => runs.Key);
-        Introduce(call, next ?? Enumerable.Empty<EventRun>(), reached);
+        int next = Waiting(call).Select(run => run.FromStage).DefaultIfEmpty().Min();
+        bool isBeginnerNoMore = opened == call.Tables.Calendar.LastFromStage + 1;
+        IntroduceUpTo(call, isBeginnerNoMore ? reached : Math.Min(next, reached), reached);
     }
 
     /// <summary>A developer's jump over stages brings at once what they would have brought.</summary>
@@ -48,15 +49,15 @@ static class Introductions
     static void CatchUp(Call call, StagesSkipped _)
     {
         int reached = Reached(call.Player);
-        Introduce(call, Waiting(call).Where(run => run.FromStage <= reached), reached);
+        IntroduceUpTo(call, reached, reached);
     }
 
-    static void Introduce(Call call, IEnumerable<EventRun> runs, int reached)
+    static void IntroduceUpTo(Call call, int fromStage, int reached)
     {
         if (call.Player.MetRuns is not { } met)
             return;
         int known = met.Count;
-        met.UnionWith(runs.Select(run => run.Id));
+        met.UnionWith(Waiting(call).Where(run => run.FromStage <= fromStage).Select(run => run.Id));
         bool knowsAll = reached >= call.Tables.Calendar.LastFromStage && !Waiting(call).Any();
         if (knowsAll)
             call.Player.MetRuns = null;
