@@ -79,6 +79,7 @@ sealed class Game : IDisposable
     readonly EItemSubType? _booster;
     GameResult? _result;
     readonly Queue<EGameFlow> _lastSteps = [];
+    HashSet<int> _fedByLastFall = [];
     string _failure = "";
     int _turns,
         _shuffles;
@@ -184,6 +185,8 @@ sealed class Game : IDisposable
         engine.gameFlowController!.StepStarting += step =>
         {
             _shuffles += step == EGameFlow.FLOW_SHUFFLE ? 1 : 0;
+            if (_lastSteps.LastOrDefault() == EGameFlow.FLOW_SLIDING_ANIMATION)
+                _fedByLastFall = FedCells.Of(engine);
             _lastSteps.Enqueue(step);
             if (_lastSteps.Count > 6)
                 _lastSteps.Dequeue();
@@ -268,7 +271,8 @@ sealed class Game : IDisposable
         for (var cell = 0; cell < board.blocksData.Length; cell++)
             if (board.blocksData[cell] is { } block && block.Index != cell)
                 Fail($"the block of cell {cell} believes to be on {block.Index} after turn {_turns}");
-        foreach (var cell in FedCells.Of(engine))
+        // Minions act after the fall: a way that they open is taken in the next turn.
+        foreach (var cell in FedCells.Of(engine).Intersect(_fedByLastFall))
             if (board.blocksData[cell] is null)
                 Fail($"cell {cell} is empty after turn {_turns}");
         CheckNothingIsLost(engine);
