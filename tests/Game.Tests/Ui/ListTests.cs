@@ -40,6 +40,27 @@ public sealed class ListTests : GameTest
         Assert.Equal("Row 1000", Shown.Last());
     }
 
+    /// <summary>They open at the player's row, and the rest of another one would hang at their edge.</summary>
+    [Fact]
+    public void Rankings_are_a_whole_number_of_rows_high()
+    {
+        var canvas = _page.Object.Parent!;
+        ShowsWholeRows(Layout.Create<PopupBakeryEventMain>(canvas)._rankListView);
+        ShowsWholeRows(Layout.Create<PopupBlivBlivMain>(canvas)._listView);
+        ShowsWholeRows(Layout.Create<PopupCandyFactoryMain>(canvas)._rankListView);
+        ShowsWholeRows(Layout.Create<PopupFishingEventMain>(canvas)._listView);
+        ShowsWholeRows(Layout.Create<PopupGachaEventMain>(canvas)._tableView);
+        ShowsWholeRows(Layout.Create<PopupRunningMain>(canvas)._tableView);
+        ShowsWholeRows(Layout.Create<PopupWonderlandMain>(canvas)._rankingList);
+
+        static void ShowsWholeRows<T>(KZMBaseTableView<T> list)
+            where T : KZMBaseTableViewCell
+        {
+            var rows = (list.viewSize + list.spaceBetweenLines) / (list.currentCellsize + list.spaceBetweenLines);
+            Assert.True(rows == MathF.Round(rows), $"{list.GetType().Name} shows {rows} rows");
+        }
+    }
+
     [Fact]
     public void The_last_line_holds_what_is_left()
     {
