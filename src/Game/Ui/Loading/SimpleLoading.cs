@@ -58,8 +58,8 @@ public sealed partial class SimpleLoading : KzmUI
         "LOADING_TIP_LIGHTNING",
         "LOADING_TIP_FIRECRACKER",
         "LOADING_TIP_QEP",
-        "LOADING_TIP_ISLAND",
-        "LOADING_TIP_SPACE",
+        "LOADING_TIP_WORLDS",
+        "LOADING_TIP_WORLDS",
     ];
 
     static SimpleLoading? _instance;
