@@ -13,6 +13,12 @@ public sealed partial class TopIndicatorManager : KzmUI
     static TopIndicatorManager? _instance;
     TweenSequence? _dropSeq;
 
+    /// <summary>Over a result it goes on past the stars, which nothing covers.</summary>
+    static float HeightOfStars =>
+        PopupManager.Instance.topPopup is PopupStageClear or PopupIndicator
+            ? PopupManager.Instance.GetPopup<PopupStageClear>()?.HeightOfStars ?? 0
+            : 0;
+
     public static TopIndicatorManager Instance
     {
         get
@@ -39,7 +45,7 @@ public sealed partial class TopIndicatorManager : KzmUI
         _dropSeq = Tween.Sequence(Object);
         _dropSeq
             .Interval(delay)
-            .Append(Slide(-DropPosY).Ease(Eases.OutSine))
+            .Append(Slide(-DropPosY - HeightOfStars).Ease(Eases.OutSine))
             .Interval(residence < 0 ? Duration : residence)
             .Append(Slide(0).Ease(Eases.InSine));
     }

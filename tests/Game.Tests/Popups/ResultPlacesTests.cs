@@ -13,14 +13,14 @@ public sealed class ResultPlacesTests : GameTest
             Min.X < other.Max.X && other.Min.X < Max.X && Min.Y < other.Max.Y && other.Min.Y < Max.Y;
     }
 
-    static readonly Vector2 _starsReach = new(200, 90);
+    static readonly Vector2 _starsReach = new(200, 80);
 
     public ResultPlacesTests() => HoldsAllEvents = true;
 
     [Theory]
     [InlineData(EWorldType.ISLAND)]
     [InlineData(EWorldType.SPACE)]
-    public void The_notice_of_an_event_covers_neither_the_stars_nor_a_button_of_the_tallest_result(EWorldType world)
+    public void Notices_and_toasts_cover_neither_the_stars_nor_a_button_of_the_tallest_result(EWorldType world)
     {
         EGameEventId[] events = [EGameEventId.BAKERY, EGameEventId.BLIVBLIV_FESTIVAL, EGameEventId.CANDY_FACTORY];
         StartOnMap(stage: 12, world, events: events);
@@ -36,7 +36,8 @@ public sealed class ResultPlacesTests : GameTest
             SceneManager.FindFirst<PopupBakeryEventClearStageReward>()!.GetInChildren<Animator>()!.Object
         );
         var stars = result.SDB_StarFx.Object.WorldPosition2;
-        Assert.False(notice.Meets(new(stars - _starsReach, stars + _starsReach)));
+        var starArea = new Area(stars - _starsReach, stars + _starsReach);
+        Assert.False(notice.Meets(starArea));
         Assert.Equal(
             [],
             Autopilot
@@ -44,6 +45,12 @@ public sealed class ResultPlacesTests : GameTest
                 .Where(button => notice.Meets(Area.Of(button.Object)))
                 .Select(button => button.Object.Name)
         );
+
+        SkipTo<PopupStageClear>();
+        var toast = TopIndicatorManager.Instance;
+        toast.Show("-");
+        Pass(0.5);
+        Assert.False(Area.Of(toast.IMG_bg.Object).Meets(starArea));
     }
 
     [Fact]

@@ -14,6 +14,9 @@ public sealed partial class PopupStageClear : StageResultPopup
     const int MostStars = 3;
     const double BeatSeconds = 0.5;
 
+    /// <summary>How far a toast may stand over the title's upper edge.</summary>
+    const float TitleInset = 20;
+
     int _starCount;
     bool _usedAds;
     EStageClearType _stageClearType;
@@ -28,6 +31,16 @@ public sealed partial class PopupStageClear : StageResultPopup
             Button[] buttons = [BTN_btnClose, BTN_Retry, BTN_NextStage, BTN_GotoWorldMap, BTN_ShowDailyStage];
             foreach (var button in buttons)
                 button.IsInteractable = !value;
+        }
+    }
+
+    /// <summary>The stars stand between the upper edge and the title.</summary>
+    public float HeightOfStars
+    {
+        get
+        {
+            var title = TXT_Title.Object;
+            return Math.Max(0, Camera.Frame.Y - title.ToWorld(title.Rect!.Max).Y - TitleInset);
         }
     }
 
