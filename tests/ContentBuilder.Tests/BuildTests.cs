@@ -161,6 +161,20 @@ public class BuildTests
         );
     }
 
+    [Theory] // each note's key, where it slides to, and its start and length in steps
+    [InlineData("[C4 E4] - G4", "60>60 0 2, 64>64 0 2, 67>67 2 1")]
+    [InlineData("(C4 Bb3) . F#4>C5!", "60>60 0 0.5, 58>58 0.5 0.5, 66>72 2 1")]
+    public void Notes_sound_as_they_are_written(string text, string notes) =>
+        Assert.Equal(
+            notes,
+            string.Join(
+                ", ",
+                new Notation(new TextLine("a.txt", 1, text, IsIndented: true))
+                    .ReadSteps(text, stepSeconds: 1)
+                    .Select(note => $"{note.Key}>{note.KeyTo} {note.At} {note.Length}")
+            )
+        );
+
     [Fact]
     public void Packed_music_keeps_its_length_and_its_timing_up_to_both_ends_of_the_loop()
     {

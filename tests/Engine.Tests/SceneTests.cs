@@ -155,6 +155,19 @@ public sealed class SceneTests
     }
 
     [Fact]
+    public void A_tween_with_a_delay_starts_from_where_its_object_is_by_then()
+    {
+        var item = new SceneObject("late");
+        var way = new List<float>();
+        item.MoveTo(new Vector2(20, 0), 0.2).Ease(Eases.Linear).Delay(0.1).OnUpdate(_ => way.Add(item.Position2.X));
+        App.Step();
+        item.Position2 = new(10, 0);
+        App.RunUntil(() => way.Contains(20), 1);
+        Assert.InRange(way[0], 10, 12);
+        item.Destroy();
+    }
+
+    [Fact]
     public void Sequence_plays_its_parts_in_turn()
     {
         var item = new SceneObject("sequence");

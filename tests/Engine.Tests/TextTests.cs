@@ -9,6 +9,8 @@ public sealed class TextTests
     [Theory]
     [InlineData("one", 1)]
     [InlineData("one\ntwo\n", 3)]
+    [InlineData("fishing fishing fishing fishing", 2)]
+    [InlineData("fishing fishing\u00A0fishing fishing", 3)] // what belongs together stays together
     [InlineData("wrapped between its words when they don't fit", 3)]
     [InlineData("띄어쓰기없이이어지는긴말은글자사이에서나뉜다", 3)]
     [InlineData("<color=#ff0000><b>tags</b></color> take no room", 1)]

@@ -27,6 +27,7 @@ public sealed class ItemBarTests : WatchedStageTest
 
         Take(4);
         Tap(PlaceOf(cells[0]));
+        Tap(PlaceOf(cells[0])); // nobody trades with themselves
         Assert.True(items.IsWaitingForSecondChangeBliv);
         Take(1);
         Assert.Equal((ACTIVE_CIRCLE_BLIV, false), (InHand, items.IsWaitingForSecondChangeBliv));

@@ -77,7 +77,9 @@ public sealed class StageHelpTests : WatchedStageTest
         Open(ISLAND, 3);
         foreach (var special in Stage.blockBoard!.blocksData.Where(InGameTypeHelper.IsSpecialBliv))
             Stage.ChangeBlockType(special!.Index, EBlockType.NORMAL);
+        GameInfo.INDEX_SCORE = 0;
         Manager.inGameLastBliv!.StartLastBlivStep1();
+        Assert.Equal(1, Stage.GetCurrStarCount()); // no win is without a star
         Until(static () => GameInfo.LAST_BLIV_BUBBLE < GameInfo.INDEX_REMAIN_TURN_AT_CLEAR); // the first has burst, others fly
         var score = GameInfo.INDEX_SCORE + (3000 + 100) * GameInfo.LAST_BLIV_BUBBLE; // with the content's extra for each
         Press("BTN_skipLastBliv");

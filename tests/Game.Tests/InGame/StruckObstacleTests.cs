@@ -68,6 +68,7 @@ public sealed class StruckObstacleTests
     [InlineData(LOCK, "lockType=1 chargeCount=9", FarMatch, "50:LOCK 6")]
     [InlineData(LOCK, "lockType=2 chargeCount=9", FarMatch, "50:LOCK 9")]
     [InlineData(LOCK, "lockType=1 chargeCount=3", FarMatch, "")]
+    [InlineData(LOCK, "lockType=6 chargeCount=9", "6 6 1 6 . . . .", "50:LOCK 6")] // the last colour
     [InlineData(BONFIRE, "hp=3", Match, "50:BONFIRE 4")]
     [InlineData(BONFIRE, "hp=3", FarMatch, "50:BONFIRE -1")]
     [InlineData(GERM, "create_count=3", Match, "3 BORTEKI")]
