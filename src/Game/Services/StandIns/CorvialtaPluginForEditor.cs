@@ -1,6 +1,5 @@
 using System.Net.NetworkInformation;
 using KZM_Common;
-using KzmGameService;
 using static KZM_Common.KzmNativeStringKeys;
 
 namespace Zemvora2.StandIns;
@@ -28,7 +27,7 @@ public class CorvialtaPluginForEditor : CorvialtaPluginBase
     /// <summary>A server on this machine needs no network.</summary>
     public override string GetNetworkStatus()
     {
-        var isServerHere = Web.InMemory is not null || new Uri(ApiSpec.ServerUrl).IsLoopback;
+        var isServerHere = Web.InMemory is not null || new Uri(KzmGameService.ApiSpec.ServerUrl).IsLoopback;
         return isServerHere || NetworkInterface.GetIsNetworkAvailable()
             ? ENetworkType.WIFI
             : ENetworkType.NOT_CONNECTED;
