@@ -5,7 +5,7 @@ public sealed class EventPlan(IReadOnlyDictionary<string, List<TableRow>> tables
 {
     public const string Table = "server_event_plan";
 
-    /// <summary>More banners than these cover the reward box at the left of the map, or the chest at its right.</summary>
+    /// <summary>More banners than these would leave no free place for the player's marker at that side of the map.</summary>
     const int MostBannersAtLeft = 5,
         MostBannersAtRight = 4;
 

@@ -119,6 +119,9 @@ public sealed class Rect
         Anchored = new Vector2(left, bottom) + SizeDelta * _pivot;
     }
 
+    /// <summary>What it takes up of the world; true for all that isn't turned.</summary>
+    public Box InWorld => new(_owner.ToWorld(Min), _owner.ToWorld(Max));
+
     public bool Contains(Vector2 world)
     {
         var local = _owner.ToLocal(world);

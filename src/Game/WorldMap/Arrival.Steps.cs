@@ -84,9 +84,10 @@ sealed partial class Arrival
     IEnumerator Co_DrawMap()
     {
         WorldMapGameEventHelper.Instance.Init();
-        map.ScrollView.SetView(from.WorldType, _stage.StageId, _showUnlockEpisode, _showUnlockStage);
         map.BottomUI.SetView(from.WorldType);
         map.RewardBox.Show();
+        // After what lies over it, so that it knows where to rest.
+        map.ScrollView.SetView(from.WorldType, _stage.StageId, _showUnlockEpisode, _showUnlockStage);
         yield return null;
     }
 

@@ -54,6 +54,9 @@ public sealed partial class WorldMapSceneMain : KzmUI, IBackKeyListener
     /// <summary>Stays through a change of worlds: it hears of the events before the world is drawn.</summary>
     public WorldMapBannerUI BannerUI { get; private set; } = null!;
 
+    /// <summary>What of the map can be seen.</summary>
+    public FreeSight Sight => field ??= new(this);
+
     protected override void OnCreate()
     {
         Instance = this;

@@ -119,7 +119,7 @@ public sealed class EventPlacesTests : GameTest
         Assert.Single(Banners);
 
         PassHours(1);
-        Assert.Equal([-160, -50], Banners.Select(banner => banner.Object.Rect!.Anchored.Y));
+        Assert.Equal([-154, -50], Banners.Select(banner => banner.Object.Rect!.Anchored.Y));
         PassHours(1);
         Assert.Equal(-50, Assert.Single(Banners).Object.Rect!.Anchored.Y);
     }

@@ -23,7 +23,7 @@ public sealed class MapGeometryTests : MapTest
         );
 
     [Theory] // the stage to show → the middle of the screen, and the first stages of the parts that show
-    [InlineData(1, 493, "1 6 11 16")]
+    [InlineData(1, 377, "1 6 11 16")]
     [InlineData(8, Part + 221, "1 6 11 16")]
     [InlineData(20, Episode - Part + 419, "11 16 21 26")]
     [InlineData(21, Episode + 64, "16 21 26 31")]

@@ -19,7 +19,7 @@ public sealed partial class WorldMapBannerUI : KzmUI
     /// <summary>Asks for the <see cref="EventBanner"/> whose class is "WorldMapBanner_" and this name.</summary>
     public readonly record struct MessageCreateEventBanner(string bannerClassName);
 
-    const int BannerSpace = 10;
+    const int BannerSpace = 4;
     const int FirstOrderAtRight = 100;
 
     /// <summary>An order of just 100 stands at the right side but is stacked with the left one; calendars leave it out.</summary>

@@ -16,6 +16,10 @@ public sealed partial class PlayerBoxView : KzmUI
 
     Profile_Default Profile => CLS_Profile_Default;
 
+    /// <summary>Where the player changes their word: on it, or on the sign that there is none.</summary>
+    public Button WordButton =>
+        Me.Instance.MyWord.IsNullOrEmpty() ? Profile.BTN_ChangeMyMsg_1 : Profile.BTN_ChangeMyMsg_2;
+
     protected override void OnStart()
     {
         // Picture and badge hop along.

@@ -36,12 +36,12 @@ public sealed partial class StageFriend : KzmUI
 
     protected override void OnDestroy() => _listening?.Dispose();
 
-    /// <summary>x: where the marker stands on the map. The picture comes only with <see cref="ResetThumbnailImage"/>.</summary>
-    public bool SetView(string platformId, FriendStage? record, EWorldType world, float x, bool showWord)
+    /// <summary>The picture comes only with <see cref="ResetThumbnailImage"/>.</summary>
+    public bool SetView(string platformId, FriendStage? record, ClientDatas.Stage stage, bool showWord)
     {
         if (platformId.IsNullOrEmpty() || record is null)
             return false;
-        (_platformId, _worldType) = (platformId, world);
+        (_platformId, _worldType) = (platformId, stage.Season!.WorldType);
         Object.SetActive(true);
         UMG_thumbnail.SetImage(null);
         ResetBadge();
@@ -49,7 +49,9 @@ public sealed partial class StageFriend : KzmUI
 
         var profile = ServerModel.Instance.user_profile_set.GetValueOrDefault(record.user_id);
         _word.SetWord(showWord ? profile?.my_word : null);
-        _word.RefreshMpsPos(x);
+        var tail = _word.Object.Rect!.InWorld;
+        var (left, right) = WorldMapSceneMain.Instance!.ScrollView.RoomForWord(stage, tail);
+        _word.StayWithin(left - tail.Min.X, right - tail.Min.X);
         _word.StopGlitter();
         _word.StartGlitter();
         return true;

@@ -11,8 +11,9 @@ public sealed partial class StageFriendList : KzmUI
 
     int _friendCount;
 
-    /// <summary>The markers spread towards the middle of the map.</summary>
-    float _way = 1;
+    /// <summary>Folded markers peep out away from their stage; spread, they go towards the middle of the map.</summary>
+    Vector2 _foldedStep,
+        _unfoldedStep;
 
     public void SetView(Stage? stage, WorldMapStageView? stageView)
     {
@@ -21,8 +22,9 @@ public sealed partial class StageFriendList : KzmUI
         {
             Object.SetActive(true);
             Object.Rect!.Anchored = stageView.FriendAlignPos;
-            _way = stageView.Inwards;
-            FillSlots(stage, season, stageView.Object.Rect!.Anchored.X + stageView.FriendAlignPos.X);
+            _foldedStep = new(FoldedStep * (int)stageView.FriendSide, 0);
+            _unfoldedStep = new(UnfoldedStep * stageView.Inwards, 0);
+            FillSlots(stage, season);
         }
         Object.SetActive(_friendCount > 0);
         if (_friendCount == 0)
@@ -31,10 +33,10 @@ public sealed partial class StageFriendList : KzmUI
             unused.SetActive(false);
         _friends[_friendCount - 1].ResetThumbnailImage();
         BTN_self.SetActive(_friendCount > 1);
-        Spread(FoldedStep, seconds: 0);
+        Spread(_foldedStep, seconds: 0);
     }
 
-    void FillSlots(Stage stage, Season season, float x)
+    void FillSlots(Stage stage, Season season)
     {
         var slots = Math.Min(stage.FriendsCount, _friends.Count);
         foreach (var (platformId, record) in stage.FriendSetEnumerator)
@@ -43,7 +45,7 @@ public sealed partial class StageFriendList : KzmUI
                 break;
             // The words of all but the uppermost would lie over each other, and at the player's own stage over the player's.
             var showWord = _friendCount + 1 == slots && record.current_stage != season.CurrentStageId;
-            if (_friends[_friendCount].SetView(platformId, record, season.WorldType, x, showWord))
+            if (_friends[_friendCount].SetView(platformId, record, stage, showWord))
                 _friendCount++;
         }
     }
@@ -55,7 +57,7 @@ public sealed partial class StageFriendList : KzmUI
         foreach (var covered in _friends.Take(_friendCount - 1))
             covered.ResetThumbnailImage();
         BTN_self.SetActive(false);
-        Spread(UnfoldedStep, FoldSeconds);
+        Spread(_unfoldedStep, FoldSeconds);
     }
 
     public void Fold()
@@ -63,13 +65,13 @@ public sealed partial class StageFriendList : KzmUI
         if (_friendCount <= 1)
             return;
         BTN_self.SetActive(true);
-        Spread(FoldedStep, FoldSeconds);
+        Spread(_foldedStep, FoldSeconds);
     }
 
-    void Spread(float step, double seconds)
+    void Spread(Vector2 step, double seconds)
     {
         for (var i = 0; i < _friendCount; i++)
-            _friends[i].Object.MoveTo(new Vector2(_way * i * step, 0), seconds);
+            _friends[i].Object.MoveTo(i * step, seconds);
     }
 
     public override void OnButtonEvent(Button button)

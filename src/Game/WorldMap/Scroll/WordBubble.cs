@@ -11,8 +11,9 @@ public sealed partial class WordBubble : KzmUI
     const float TailWidth = 14,
         LeastWidth = 80,
         Padding = 26,
-        LeastSide = 20,
-        Edge = 5;
+        LeastSide = 18,
+        Edge = 5,
+        LeastScale = 0.8f;
 
     Step? _glitter;
 
@@ -28,10 +29,19 @@ public sealed partial class WordBubble : KzmUI
     }
 
     /// <summary>Keeps the bubble between the sides of the map, with its tail over the marker at x.</summary>
-    public void RefreshMpsPos(float x)
+    public void RefreshMpsPos(float x) => StayWithin(-x, Camera.Frame.X - x);
+
+    /// <summary>Keeps the bubble between these places, measured from its tail. In a narrow one it gets a little smaller.</summary>
+    public void StayWithin(float left, float right)
     {
         var half = Width / 2;
-        var shift = Math.Max(0, half + Edge - x) - Math.Max(0, x + half + Edge - Camera.Frame.X);
+        var scale = Math.Clamp((right - left - 2 * Edge) / Width, LeastScale, 1);
+        CG_all.Object.SetScale(scale);
+        (left, right) = ((left + Edge) / scale, (right - Edge) / scale);
+
+        var most = half - TailWidth / 2 - LeastSide;
+        var shift = Math.Max(0, left + half) - Math.Max(0, half - right);
+        shift = Math.Clamp(shift, -most, most);
         TXT_word.Object.Rect.SetAnchoredPosX(shift);
         RT_MpsLeft.Width = Math.Max(LeastSide, half - TailWidth / 2 - shift);
         RT_MpsRight.Width = Math.Max(LeastSide, half - TailWidth / 2 + shift);

@@ -85,12 +85,14 @@ public sealed partial class WorldMapScrollView
     Tween LeapTo(Stage next)
     {
         var (start, end) = (MarkerPlaceOf(_stage), MarkerPlaceOf(next));
-        var (from, to) = (PlaceOf(_stage).Y, PlaceOf(next).Y);
+        var (from, to) = (PlaceOf(_stage).Y - ViewHeight / 2, PlaceOf(next).Y - ViewHeight / 2);
+        var begin = Bottom;
+        var detour = RestNear(Math.Max(begin, to), SightsAt(next)) - Math.Max(begin, to);
         return Glide(part =>
         {
             var lift = new Vector2(0, LeapHeight * MathF.Sin(part * MathF.PI));
             _playerBoxView.StandOn(Vector2.Lerp(start, end, part) + lift);
-            Bottom = Math.Max(Bottom, float.Lerp(from, to, part) - ViewHeight / 2); // never back
+            Bottom = Math.Max(begin, float.Lerp(from, to, part)) + detour * part; // back only for free sight
         });
     }
 

@@ -19,6 +19,12 @@ public sealed partial class WorldMapScrollView : KzmUI
 
     const int Nothing = -1;
 
+    /// <summary>Above the road's end there is some more to see, so that the last stages can lie below the banners.</summary>
+    const float Head = 180;
+
+    /// <summary>The friend of the last episode stands so much lower than the others: the map can't bring it down below the banners.</summary>
+    const float LastFriendDrop = 300;
+
     static readonly Dictionary<EWorldType, string[]> _decoAnimationNames = new()
     {
         [EWorldType.ISLAND] = ["ice_off", "ice_idle", "normal_idle"],
@@ -95,7 +101,7 @@ public sealed partial class WorldMapScrollView : KzmUI
             _playerBoxView.StopGlitter();
 
         InitBasicValues();
-        _scrollRect.ContentSize = EpisodeHeight * _season.MaxEpisodeId + ItemHeight + Foot;
+        _scrollRect.ContentSize = EpisodeHeight * _season.MaxEpisodeId + ItemHeight + Foot + Head;
         _curWorldMapSeason.SetEnd(EpisodeHeight * _season.MaxEpisodeId);
         SetScrollToTargetStage();
         OnRefreshGameEvent();
@@ -128,7 +134,11 @@ public sealed partial class WorldMapScrollView : KzmUI
     void SetScrollToTargetStage()
     {
         var isEnd = !_isOnUnlockEpisodeDirecting && _stage.StageId == _season.MaxStageId && _stage.StarCount > 0;
-        Bottom = PlaceOf(_stage).Y + (isEnd ? ItemHeight : 0) - ViewHeight / 2;
+        var middle = PlaceOf(_stage).Y + (isEnd ? ItemHeight : 0);
+        var sights = SightsAt(_stage);
+        if (_isOnUnlockEpisodeDirecting)
+            sights.Insert(0, SightOfFriend(_stage.EpisodeId));
+        Bottom = RestNear(middle - ViewHeight / 2, sights);
     }
 
     // --- places ------------------------------------------------------------------------
@@ -244,11 +254,13 @@ public sealed partial class WorldMapScrollView : KzmUI
     {
         var deco = _curWorldMapSeason.DecoOf(episodeId);
         deco.OBJ_self.SetActive(episodeId <= _season.MaxEpisodeId);
-        deco.OBJ_self.Rect!.Anchored = new(0, BottomOf(episodeId));
+        deco.OBJ_self.Rect!.Anchored = new(0, HeightOfDeco(episodeId));
         // The last episode stays the current one when it is done.
         var isFree = episodeId < currentEpisodeId || (_season.IsAllStageCleared && !_isOnUnlockEpisodeDirecting);
         PlayDeco(episodeId, isFree ? EDecoAniType.Cleared : EDecoAniType.Locked);
     }
+
+    float HeightOfDeco(int episodeId) => BottomOf(episodeId) - (episodeId == _season.MaxEpisodeId ? LastFriendDrop : 0);
 
     void PlayDeco(int episodeId, EDecoAniType type) =>
         _curWorldMapSeason

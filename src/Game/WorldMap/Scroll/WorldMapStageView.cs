@@ -13,6 +13,12 @@ public sealed partial class WorldMapStageView : KzmUI
         Clear,
     }
 
+    public enum Side
+    {
+        left = -1,
+        right = 1,
+    }
+
     const float FriendDistance = 66;
 
     // The outline of the number, by state.
@@ -32,9 +38,9 @@ public sealed partial class WorldMapStageView : KzmUI
     [Word("stageLocalId")]
     public int StageLocalId { get; set; }
 
-    /// <summary>Friends stand towards the middle of the map, unless a neighbouring stage's markers need that room.</summary>
-    [Word("friendsOutside")]
-    public bool HasFriendsOutside { get; set; }
+    /// <summary>Where friends stand. What events give for the stage lies at its other side.</summary>
+    [Word("friends")]
+    public Side FriendSide { get; set; }
 
     public State StageState { get; private set; } = State.Dirty;
     public int StageId => _stage?.StageId ?? -1;
@@ -47,13 +53,15 @@ public sealed partial class WorldMapStageView : KzmUI
     public float Inwards => RectTransform.Anchored.X < Camera.Frame.X / 2 ? 1 : -1;
 
     // Where things stand, from the stage's middle.
-    public Vector2 FriendAlignPos => new(FriendDistance * (HasFriendsOutside ? -Inwards : Inwards), 0);
+    public Vector2 FriendAlignPos => new(FriendDistance * (int)FriendSide, 0);
     public Vector2 PlayerBoxAlignPos => RT_SelfAlign.Anchored;
     public Vector2 GameEventRewardPos => OBJ_GameEventReward.Rect!.Anchored + RT_GameEventRewardIcon.Anchored;
 
     protected override void OnCreate()
     {
         Object.Add<WorldMapStageButtonScaler>();
+        AIMG_SpecialReward.Object.Rect!.Anchored *= new Vector2((int)FriendSide, 1);
+        OBJ_GameEventReward.Rect!.Anchored *= new Vector2((int)FriendSide, 1);
         SDB_StageOpenFx.OnAnimationComplete += _ => SDB_StageOpenFx.SetActive(false);
     }
 

@@ -1,0 +1,77 @@
+using Zemvora2.ClientDatas;
+
+namespace Zemvora2.WorldMap.WorldMapScroll;
+
+// What has to be in free sight when the map comes to rest.
+public sealed partial class WorldMapScrollView
+{
+    /// <summary>The nearest place to rest for <see cref="Bottom"/> at which nothing lies over these things of the map.</summary>
+    float RestNear(float bottom, IReadOnlyList<Box> things)
+    {
+        var (lowest, highest) = (-Foot, _scrollRect.Range - Foot);
+        bottom = Math.Clamp(bottom, lowest, highest);
+        var corner = OBJ_world.ToWorld(OBJ_world.Rect!.Min) + new Vector2(0, Bottom - bottom);
+        var way = WorldMapSceneMain.Instance!.Sight.WayFor(
+            [.. things.Select(thing => thing + corner)],
+            bottom - highest,
+            bottom - lowest
+        );
+        return bottom - way;
+    }
+
+    /// <summary>The player's marker on a stage, and the stage with its goods; the most important come first.</summary>
+    List<Box> SightsAt(Stage stage)
+    {
+        var (marker, place) = (_playerBoxView, MarkerPlaceOf(stage));
+        return
+        [
+            Part(marker, marker.Object, place),
+            .. ButtonAndGoods(stage),
+            Part(marker.WordButton, marker.Object, place),
+        ];
+    }
+
+    IEnumerable<Box> ButtonAndGoods(Stage stage)
+    {
+        var (place, view) = (PlaceOf(stage), HomeOf(stage).View);
+        Behaviour[] parts = [view.IMG_icon, view.AIMG_GameEventRewardIcon, view.TXT_GameEventRewardCount];
+        return parts.Select(part => Part(part, view.Object, place));
+    }
+
+    /// <summary>From where to where a friend's word can reach before it covers a stage or what that gives, all in the world.</summary>
+    public (float Left, float Right) RoomForWord(Stage stage, Box word)
+    {
+        var map = OBJ_world.Rect!.InWorld;
+        var (left, right) = (map.Min.X, map.Max.X);
+        for (var id = stage.StageId - 2; id <= stage.StageId + 2; id++)
+        {
+            if (id == stage.StageId || _season.GetStage(id) is not { Episode: not null } neighbour)
+                continue;
+            foreach (var sight in ButtonAndGoods(neighbour).Select(sight => sight + map.Min))
+            {
+                if (sight.Min.Y >= word.Max.Y || sight.Max.Y <= word.Min.Y)
+                    continue;
+                if (sight.Max.X < word.Max.X)
+                    left = Math.Max(left, sight.Max.X);
+                else
+                    right = Math.Min(right, sight.Min.X);
+            }
+        }
+        return (left, right);
+    }
+
+    /// <summary>The friend at the end of an episode.</summary>
+    Box SightOfFriend(int episodeId)
+    {
+        var deco = _curWorldMapSeason.DecoOf(episodeId);
+        var middle = OBJ_world.Rect!.Width / 2;
+        return Part(deco.SDB_animation, deco.OBJ_self, new(middle, HeightOfDeco(episodeId)));
+    }
+
+    /// <summary>Where a part of something lies on the map when the whole stands at that place.</summary>
+    static Box Part(Behaviour part, SceneObject whole, Vector2 place)
+    {
+        var box = part.Object.Rect!.InWorld;
+        return new Box(whole.ToLocal(box.Min), whole.ToLocal(box.Max)) + place;
+    }
+}

@@ -1,0 +1,102 @@
+using Zemvora2.ClientDatas;
+using Zemvora2.WorldMap.WorldMapScroll;
+using Zemvora2.WorldMapBanner;
+
+namespace Zemvora2.Tests;
+
+/// <summary>Whatever lies over the map, a player who comes there sees where they are, and what has just happened.</summary>
+public sealed class FreeSightTests : GameTest
+{
+    /// <summary>The calendar never has more at once; the content builder sees to that.</summary>
+    const int MostAtLeft = 5,
+        MostAtRight = 4;
+
+    readonly List<string> _faults = [];
+
+    public FreeSightTests()
+    {
+        HoldsAllEvents = true;
+        Network.Events.UnionWith(Enum.GetValues<EGameEventId>());
+    }
+
+    static WorldMapScrollView View => Map.ScrollView;
+
+    [Theory]
+    [InlineData(EWorldType.ISLAND)]
+    [InlineData(EWorldType.SPACE)]
+    public void The_marker_its_stage_and_the_goods_are_seen_and_take_presses(EWorldType world)
+    {
+        EnterMapFullOfBanners(world);
+        var season = StageManager.Instance.GetSeason(world);
+        for (var id = 1; id <= season.MaxStageId; id++)
+        {
+            Reach(id, world);
+            View.SetView(world, id, withUnlockEpisode: false, withUnlockStage: false);
+            App.Step();
+            var stage = View.GetStageView(id)!;
+            var marker = View._playerBoxView;
+            CheckSight($"marker at {id}", marker, marker);
+            CheckSight($"number {id}", stage.TXT_level, stage);
+            if (stage.OBJ_GameEventReward.IsActive)
+                CheckSight($"goods at {id}", stage.AIMG_GameEventRewardIcon, stage);
+        }
+        Assert.Equal([], _faults);
+    }
+
+    [Theory]
+    [InlineData(EWorldType.ISLAND)]
+    [InlineData(EWorldType.SPACE)]
+    public void A_friend_is_seen_breaking_free(EWorldType world)
+    {
+        EnterMapFullOfBanners(world);
+        foreach (var last in (int[])[20, 40, 60, 80])
+        {
+            Reach(last + 1, world);
+            View.SetView(world, last, withUnlockEpisode: true, withUnlockStage: true);
+            App.Step();
+            var friend = View._curWorldMapSeason.DecoOf(last / Stage.StageCountByEpisode).SDB_animation;
+            CheckSight($"friend after {last}", friend, pressed: null);
+        }
+        Assert.Equal([], _faults);
+    }
+
+    void EnterMapFullOfBanners(EWorldType world)
+    {
+        StartOnMap(world: world, platform: Sns.Platform.YELKO);
+        Keep(Map.BannerUI.OBJ_LeftSide, MostAtLeft);
+        Keep(Map.BannerUI.OBJ_RightSide, MostAtRight);
+        App.Step();
+
+        static void Keep(SceneObject column, int count)
+        {
+            var banners = column.AllInChildren<GameEventBanner>().ToList();
+            Assert.True(banners.Count >= count);
+            foreach (var banner in banners.Skip(count))
+                Broker.Publish(new WorldMapBannerUI.MessageDestroyEventBanner(banner.gameEventId));
+        }
+    }
+
+    /// <summary>Notes what lies over a thing, and whether a press on its middle reaches what it should.</summary>
+    void CheckSight(string name, Behaviour thing, Behaviour? pressed)
+    {
+        var box = thing.Object.Rect!.InWorld;
+        foreach (var cover in Covers(thing).Where(cover => cover.Object.Rect!.InWorld.Overlaps(box)))
+            _faults.Add($"{name} lies under {cover.Object.Name}");
+        if (pressed is null)
+            return;
+        var front = HitTest.At(Map.camera.ToFrame((box.Min + box.Max) / 2)).FirstOrDefault().Object;
+        if (front != pressed.Object)
+            _faults.Add($"{name}: a press reaches {front}");
+    }
+
+    /// <summary>The player's marker stands in front of friends and their words; nothing else of the map does.</summary>
+    static IEnumerable<Image> Covers(Behaviour thing)
+    {
+        IEnumerable<KzmUI> views = [Map.TopUI, Map.BottomUI, Map.BannerUI, Map.RewardBox];
+        if (thing is not PlayerBoxView)
+            views = views.Concat(View.Object.AllInChildren<StageFriendList>());
+        return views
+            .SelectMany(static view => view.Object.AllInChildren<Image>())
+            .Where(static image => image.IsActiveAndEnabled);
+    }
+}
