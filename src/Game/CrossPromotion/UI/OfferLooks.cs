@@ -43,12 +43,19 @@ static class OfferLooks
             days.IsEnabled = left.Days >= 1;
             time.IsEnabled = left.Days < 1;
             if (days.IsEnabled)
-                days.ShowNumber(left.Days, static count => $"{count} {Manager.GetUIText("DAYS_LEFT")}");
+                days.ShowNumber(left.Days, static count => $"{count} {FormFor(count, Manager.GetUIText("DAYS_LEFT"))}");
             else
                 time.Text = TimeManager.GetTimeString((int)left.TotalSeconds);
             if (left < TimeSpan.Zero)
                 yield break;
             yield return second.FromNow();
         }
+    }
+
+    /// <summary>Of a text such as "day|days", what goes with that number.</summary>
+    static string FormFor(long count, string text)
+    {
+        var forms = text.Split('|');
+        return count == 1 ? forms[0] : forms[^1];
     }
 }

@@ -24,6 +24,9 @@ public sealed partial class StageFriendList : KzmUI
             Object.Rect!.Anchored = stageView.FriendAlignPos;
             _foldedStep = new(FoldedStep * (int)stageView.FriendSide, 0);
             _unfoldedStep = new(UnfoldedStep * stageView.Inwards, 0);
+            // Each word looks for room round the place of its marker.
+            foreach (var (i, friend) in _friends.Index())
+                friend.Object.Position2 = i * _foldedStep;
             FillSlots(stage, season);
         }
         Object.SetActive(_friendCount > 0);

@@ -21,6 +21,11 @@ public sealed partial class WorldMapStageView : KzmUI
 
     const float FriendDistance = 66;
 
+    // How a locked stage says no.
+    const float ShakeWidth = 5;
+    const double ShakeSeconds = 0.35;
+    const int ShakeSwings = 5;
+
     // The outline of the number, by state.
     static readonly Color[] _outlinesOnIsland =
     [
@@ -32,6 +37,7 @@ public sealed partial class WorldMapStageView : KzmUI
 
     Stage? _stage;
     StageFriendList? _friends;
+    Tween? _shake;
     int _curStageId = -1;
 
     /// <summary>From 1 to 20 inside an episode.</summary>
@@ -150,8 +156,14 @@ public sealed partial class WorldMapStageView : KzmUI
 
     public override void OnButtonEvent(Button button)
     {
-        if (_stage is null || StageState == State.Locked)
+        if (_stage is null)
             return;
+        if (StageState == State.Locked)
+        {
+            _shake?.Kill(complete: true);
+            _shake = Object.Punch(new(ShakeWidth, 0), ShakeSeconds, ShakeSwings);
+            return;
+        }
         SoundManager.Instance.Play("button", ESoundGroup.SFX_UI);
         WorldMapSceneMain.Instance!.ShowStageReadyPopup(_stage);
     }
