@@ -107,7 +107,7 @@ sealed class Launch(CommandLine line) : IDisposable
             Environment.GetEnvironmentVariable("DISPLAY") is null or ""
             && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is null or "";
         if (OperatingSystem.IsLinux() && hasNone)
-            throw new StartProblem("There is no display here; ./play starts a virtual one");
+            throw new StartProblem("There is no display here; xvfb-run starts a virtual one");
     }
 
     [MemberNotNull(nameof(_window))]
@@ -117,7 +117,7 @@ sealed class Launch(CommandLine line) : IDisposable
         var isDriverChosen = Environment.GetEnvironmentVariable("SDL_VIDEODRIVER") is not (null or "");
         if (GameWindow.IsOffScreen && !isDriverChosen)
             throw new StartProblem(
-                "The display does not answer; without DISPLAY and WAYLAND_DISPLAY, ./play starts a virtual one"
+                "The display does not answer; xvfb-run starts a virtual one"
             );
     }
 
