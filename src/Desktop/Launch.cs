@@ -116,9 +116,7 @@ sealed class Launch(CommandLine line) : IDisposable
         _window = new(ProductName);
         var isDriverChosen = Environment.GetEnvironmentVariable("SDL_VIDEODRIVER") is not (null or "");
         if (GameWindow.IsOffScreen && !isDriverChosen)
-            throw new StartProblem(
-                "The display does not answer; xvfb-run starts a virtual one"
-            );
+            throw new StartProblem("The display does not answer; xvfb-run starts a virtual one");
     }
 
     /// <summary>The runtime notes what a start compiles, and the next start has another core compile that before it is needed.</summary>
