@@ -18,11 +18,8 @@ partial class GameEffectController
     /// <summary>The points of a removal.</summary>
     public void DisplayScoreAnimation(int index, ECharacterType character, int score)
     {
-        if (index < 0 || App.IsHeadless)
-            return;
-        var number = GetTextEffectAnimation(new(PlaceOf(index), ScoreDepth));
-        number.DiplayScoreEffect(character, score);
-        _numberPlaces.Settle(number.Object, number.Room);
+        if (index >= 0)
+            ShowNumber(new(PlaceOf(index), ScoreDepth), number => number.DiplayScoreEffect(character, score));
     }
 
     /// <summary>A special block goes off: its points count at once and show after the delay.</summary>
@@ -48,22 +45,19 @@ partial class GameEffectController
     public void DisplayMinionDamageAnimation(int index, int damage) =>
         DisplayMinionDamageAnimation(PlaceOf(index), damage);
 
-    public void DisplayMinionDamageAnimation(Vector2 place, int damage)
-    {
-        if (App.IsHeadless)
-            return;
-        var number = GetTextEffectAnimation(new(place, 0));
-        number.DisplayDamageEffect(damage);
-        _numberPlaces.Settle(number.Object, number.Room);
-    }
+    public void DisplayMinionDamageAnimation(Vector2 place, int damage) =>
+        ShowNumber(new(place, 0), number => number.DisplayDamageEffect(damage));
 
     /// <summary>What a minion gains.</summary>
-    public void DisplayMinionHealAnimation(int index, int hitPoints)
+    public void DisplayMinionHealAnimation(int index, int hitPoints) =>
+        ShowNumber(new(PlaceOf(index), 0), number => number.DisplayHealEffect(hitPoints));
+
+    void ShowNumber(Vector3 place, Action<TextEffect> display)
     {
         if (App.IsHeadless)
             return;
-        var number = GetTextEffectAnimation(new(PlaceOf(index), 0));
-        number.DisplayHealEffect(hitPoints);
+        var number = GetTextEffectAnimation(place);
+        display(number);
         _numberPlaces.Settle(number.Object, number.Room);
     }
 }
