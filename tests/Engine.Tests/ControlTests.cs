@@ -112,6 +112,36 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void The_wheel_turns_the_list_around_one_that_has_no_way_to_go()
+    {
+        var outer = Make<ScrollView>("outer", new(300, 500), new(200, 400));
+        var cell = new SceneObject("cell", outer.Content);
+        cell.AddRect().Size = new(200, 5000);
+        var inner = new SceneObject("inner", cell);
+        inner.AddRect().Fill();
+        inner.Add<ScrollView>();
+        Run();
+        Input.Move(new(300, 500));
+        Input.Wheel(new(0, -1));
+        Run();
+        Assert.InRange(outer.Location, 50, 200);
+    }
+
+    [Fact]
+    public void What_has_faded_out_takes_no_tap()
+    {
+        var button = Make<Button>("ghost", new(300, 500), new(200, 100));
+        var fading = button.Object.Add(new Animator { Triggers = "hide:hidden show:shown" });
+        foreach (var trigger in (string[])["hide", "show"])
+        {
+            fading.SetTrigger(trigger);
+            Input.Click(new(300, 500));
+            Run();
+            Assert.Equal(trigger == "hide" ? [] : ["ghost"], _ears.Heard);
+        }
+    }
+
+    [Fact]
     public void One_toggle_of_a_group_is_on()
     {
         var toggles = Enumerable
@@ -147,6 +177,13 @@ public sealed class ControlTests : IDisposable
         Input.Press(Key.Backspace);
         Input.Press(Key.Home);
         Input.Press(Key.Delete);
+        Run(6);
+        Assert.Equal("글abc", field.Text);
+        Input.Press(Key.End);
+        Run();
+        Input.Type("😀");
+        Run();
+        Input.Press(Key.Backspace); // takes the whole of it
         Run(6);
         Assert.Equal("글abc", field.Text);
         Assert.Null(ended);

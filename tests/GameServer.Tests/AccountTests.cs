@@ -123,14 +123,20 @@ public class AccountTests
         var ben = TestClient.Of(server, "b");
         await anna.LogIn(platform: "anna");
         await ben.LogIn(platform: "ben");
-        Task Play(int score) =>
-            ben.Call(
+        Task Play(TestClient player, int score) =>
+            player.Call(
                 "stageext/attr/set",
                 ("season", 1),
                 ("stage", 1),
                 ("attr_set", $$"""{"score":"{{score}}","star_cnt":"1","play_time":"1"}""")
             );
-        await Play(300);
+        await Play(anna, 200);
+        Assert.Empty(
+            (await anna.Call("stageext/friend/score", ("season", 1), ("stage", 1)))
+                .At("friend_score_set_set", "1")
+                .EnumerateObject() // nobody is ranked alone
+        );
+        await Play(ben, 300);
 
         var friends = (
             await anna.Call(
@@ -149,7 +155,7 @@ public class AccountTests
                 .At("friend_score_set_set", "1", "ben", "score")
                 .GetInt32();
         Assert.Equal(300, await BensScore());
-        await Play(400);
+        await Play(ben, 400);
         Assert.Equal(400, await BensScore());
         Assert.Equal(
             "1",

@@ -55,6 +55,7 @@ public sealed class FriendPopupTests : GameTest
             Opened<PopupInviteEvent>();
         }
         var left = Next();
+        Assert.Equal(ServerDatas.Friend.EFriendStatus.INVITE, popup._tableView.Rows.First().FriendStatus);
         popup.OnInviteFriend(left);
 
         Assert.Contains("POPUP_INVITE_EVENT_FULL_TODAY".Locale(), AnswerAlert());

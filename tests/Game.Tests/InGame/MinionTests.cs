@@ -151,6 +151,20 @@ public sealed class MinionTests
     }
 
     [Fact]
+    public void A_dead_minion_opens_the_locks_of_minions_by_one()
+    {
+        using var test = Play(STONE_MINION, "");
+        var padlock = ObstacleData.CreateObstacleData<LockData>(LOCK, 63, hp: 1);
+        (padlock.lockType, padlock.chargeCount) = (ObstacleLock.TYPE_MINION_LOCK, 2);
+        test.Engine.obstacleLayer.CreateObstacleHasData(padlock, isAddList: true);
+
+        test.Engine.obstacleLayer.AttackAllMinionByHammer(30);
+
+        Assert.Equal("63:LOCK", Obstacles(test));
+        Assert.True(App.RunUntil(() => ((LockData)The(test, LOCK).Data!).chargeCount == 1, 5));
+    }
+
+    [Fact]
     public void Stolen_moves_come_back_with_the_thief()
     {
         using var test = Play(LUPIN_MINION, "");

@@ -199,6 +199,10 @@ public sealed class MoverTests
 
         Assert.Equal(1, turtle.Index);
         layer.ResetHandler();
+        turtle.SetLock(true); // what is locked in stays
+        layer.HitObstacle(1, null, ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE, ECharacterType.NONE);
+        Assert.Equal(ObstacleTurtle.StateType.Idle, ((ObstacleTurtle)turtle).State);
+        turtle.SetLock(false);
         layer.HitObstacle(1, null, ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE, ECharacterType.NONE);
         Act(test, EObstacleType.TURTLE);
         Assert.Equal(2, turtle.Index);

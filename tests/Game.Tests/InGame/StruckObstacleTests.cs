@@ -279,13 +279,15 @@ public sealed class StruckObstacleTests
         }
         Assert.Equal(["42:WATER_TANK 3", "42:WATER_TANK 6", "42:WATER_TANK 9"], filled);
 
+        foreach (var cell in Enumerable.Range(0, 40))
+            test.Board.ChangeBlockType(cell, EBlockType.MAGNETIC_FIELD, condition: 1);
+
         test.Act(WATER_TANK);
 
-        Assert.Equal("42:WATER_TANK 0", Describe(test));
-        Assert.Equal(
-            9,
-            IndexChecker.DefaultIndices.Count(cell => test.Engine.boardLayer.Exist(cell, EBoardType.WATER_TILE))
-        );
+        var wet = IndexChecker.DefaultIndices.Where(cell => test.Engine.boardLayer.Exist(cell, EBoardType.WATER_TILE));
+        Assert.Equal(9, wet.Count());
+        Assert.All(wet, static cell => Assert.InRange(cell, 40, 63)); // none below what takes hits
+        Assert.Equal(0, ((WaterTankData)test.Engine.obstacleLayer.Obstacles[0].Data!).chargeCount);
     }
 
     [Theory] // where it points, and the cells that it clears

@@ -78,6 +78,11 @@ public sealed class WrittenStageTests : GameTest
             seen.Add(On(5));
         }
         Assert.Equal(["WOOD2", "WOOD2", "SPECIAL_BLIV_CIRCLE", "SPECIAL_BLIV_CIRCLE", "WOOD2"], seen);
+
+        _engine.obstacleLayer.CreateObstacleHasData(ObstacleData.CreateObstacleData(ICE_1, 5, 1), isAddList: true);
+        for (var turn = 0; turn < 3; turn++)
+            Act(_engine.boardLayer.GetHandler(EBoardType.OBJECT_CREATOR)!);
+        Assert.Equal("WOOD2+ICE_11", On(5)); // what is locked in keeps it shut
     }
 
     [Fact]
