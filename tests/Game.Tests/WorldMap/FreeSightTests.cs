@@ -37,10 +37,31 @@ public sealed class FreeSightTests : GameTest
             var marker = View._playerBoxView;
             CheckSight($"marker at {id}", marker, marker);
             CheckSight($"number {id}", stage.TXT_level, stage);
+            CheckSight($"word at {id}", marker.WordButton, marker.WordButton);
             if (stage.OBJ_GameEventReward.IsActive)
                 CheckSight($"goods at {id}", stage.AIMG_GameEventRewardIcon, stage);
         }
         Assert.Equal([], _faults);
+    }
+
+    [Fact]
+    public void The_map_makes_way_for_banners_that_came_late()
+    {
+        EnterMapFullOfBanners(EWorldType.SPACE);
+        Reach(6, EWorldType.SPACE);
+        Map.BannerUI.Object.SetActive(false);
+        View.SetView(EWorldType.SPACE, 6, withUnlockEpisode: false, withUnlockStage: false);
+        Map.BannerUI.Object.SetActive(true);
+        var marker = View._playerBoxView;
+        CheckSight("marker", marker, marker);
+        Assert.NotEmpty(_faults);
+
+        _faults.Clear();
+        Assert.NotNull(View.ReturnToSight());
+        Pass(1);
+        CheckSight("marker", marker, marker);
+        Assert.Equal([], _faults);
+        Assert.Null(View.ReturnToSight());
     }
 
     [Theory]
@@ -93,7 +114,7 @@ public sealed class FreeSightTests : GameTest
     static IEnumerable<Image> Covers(Behaviour thing)
     {
         IEnumerable<KzmUI> views = [Map.TopUI, Map.BottomUI, Map.BannerUI, Map.RewardBox];
-        if (thing is not PlayerBoxView)
+        if (thing.Object.GetInParents<PlayerBoxView>() is null)
             views = views.Concat(View.Object.AllInChildren<StageFriendList>());
         return views
             .SelectMany(static view => view.Object.AllInChildren<Image>())

@@ -64,6 +64,23 @@ public sealed class RoadTests : MapTest
     }
 
     [Fact]
+    public void A_locked_stage_only_shakes()
+    {
+        Arrive(From(ESceneType.TitleScene));
+        SkipToRest();
+        var locked = Map.ScrollView.GetStageView(2)!;
+        var place = locked.Object.Position2;
+        locked._btnSelf.Click();
+        Pass(0.1);
+        locked._btnSelf.Click();
+        Pass(0.1);
+        Assert.NotEqual(place, locked.Object.Position2);
+        Pass(1);
+        Assert.Equal(place, locked.Object.Position2);
+        Assert.True(Popups.HasNoPopup);
+    }
+
+    [Fact]
     public void A_lost_stage_can_be_tried_again()
     {
         Arrive(From(ESceneType.TitleScene));

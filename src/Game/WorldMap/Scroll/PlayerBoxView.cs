@@ -110,6 +110,13 @@ public sealed partial class PlayerBoxView : KzmUI
     public static void ShowBadge(AtlasImage badge, int starLevel) =>
         badge.SetSprite($"1025_starLevelIcon_{starLevel:D4}", "1025_starLevelIcon_0001", maintainSize: true);
 
+    /// <summary>The sign that there is no word yet hangs at this side, where it hides no stage.</summary>
+    public void HangSign(bool atLeft)
+    {
+        var place = Profile.BTN_ChangeMyMsg_1.Object.Rect!;
+        place.Anchored = new(MathF.CopySign(place.Anchored.X, atLeft ? -1 : 1), place.Anchored.Y);
+    }
+
     public void StandOn(Vector2 tip) => Object.Rect!.Anchored = tip;
 
     /// <summary>The marker has arrived on the next stage.</summary>

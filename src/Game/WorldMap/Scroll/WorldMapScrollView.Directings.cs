@@ -87,6 +87,7 @@ public sealed partial class WorldMapScrollView
         var (start, end) = (MarkerPlaceOf(_stage), MarkerPlaceOf(next));
         var (from, to) = (PlaceOf(_stage).Y - ViewHeight / 2, PlaceOf(next).Y - ViewHeight / 2);
         var begin = Bottom;
+        HangSignAt(next);
         var detour = RestNear(Math.Max(begin, to), SightsAt(next)) - Math.Max(begin, to);
         return Glide(part =>
         {

@@ -19,6 +19,23 @@ public sealed partial class WorldMapScrollView
         return bottom - way;
     }
 
+    /// <summary>Moves the map when something has come to lie over the player since it was drawn; null when all is well.</summary>
+    public Tween? ReturnToSight()
+    {
+        if (_season?.GetStage(MarkedStageId) is not { Episode: not null } stage)
+            return null;
+        var isOnScreen = MathF.Abs(PlaceOf(stage).Y - Bottom - ViewHeight / 2) < ViewHeight / 2;
+        var rest = isOnScreen ? RestNear(Bottom, SightsAt(stage)) : Bottom;
+        return MathF.Abs(rest - Bottom) < 1 ? null : ScrollTo(rest);
+    }
+
+    /// <summary>The sign at the marker keeps clear of the road to the next stage.</summary>
+    void HangSignAt(Stage stage) =>
+        _playerBoxView.HangSign(
+            atLeft: _season.GetStage(stage.StageId + 1) is { Episode: not null } next
+                && PlaceOf(next).X > PlaceOf(stage).X
+        );
+
     /// <summary>The player's marker on a stage, and the stage with its goods; the most important come first.</summary>
     List<Box> SightsAt(Stage stage)
     {

@@ -135,6 +135,7 @@ public sealed partial class WorldMapScrollView : KzmUI
     {
         var isEnd = !_isOnUnlockEpisodeDirecting && _stage.StageId == _season.MaxStageId && _stage.StarCount > 0;
         var middle = PlaceOf(_stage).Y + (isEnd ? ItemHeight : 0);
+        HangSignAt(_stage);
         var sights = SightsAt(_stage);
         if (_isOnUnlockEpisodeDirecting)
             sights.Insert(0, SightOfFriend(_stage.EpisodeId));
