@@ -171,6 +171,7 @@ public sealed class TitleRoadTests : TitleTest
         var second = Opened<PopupNotice>();
         Assert.Equal("2/2", second.TXT_txtPage.Text);
         Until(() => second.RT_contentTr.Height == 280); // that of its picture
+        Assert.Equal("섬과 우주, 두 세계로 떠나요!", second.TXT_headline.Text);
 
         Assert.Equal("1/1", NextNotice().TXT_txtPage.Text);
         Now += TimeSpan.FromDays(1);
