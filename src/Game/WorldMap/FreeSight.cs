@@ -9,7 +9,7 @@ public sealed class FreeSight(WorldMapSceneMain map)
     const float Gap = 4;
 
     /// <summary>All that lies over the map now, in the world.</summary>
-    public List<Box> Covers
+    List<Box> Covers
     {
         get
         {

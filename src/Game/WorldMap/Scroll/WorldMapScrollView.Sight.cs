@@ -51,7 +51,13 @@ public sealed partial class WorldMapScrollView
     IEnumerable<Box> ButtonAndGoods(Stage stage)
     {
         var (place, view) = (PlaceOf(stage), HomeOf(stage).View);
-        Behaviour[] parts = [view.IMG_icon, view.AIMG_GameEventRewardIcon, view.TXT_GameEventRewardCount];
+        Behaviour[] parts =
+        [
+            view.IMG_icon,
+            view.IMG_star,
+            view.AIMG_GameEventRewardIcon,
+            view.TXT_GameEventRewardCount,
+        ];
         return parts.Select(part => Part(part, view.Object, place));
     }
 
