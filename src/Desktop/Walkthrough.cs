@@ -66,7 +66,7 @@ sealed class Walkthrough(GameWindow window)
             "open that stage, and wait until it takes a move",
             static (_, text) => OpenStage(text)
         ),
-        new("clear", "win the current stage without playing, and come back to the map", static (_, _) => ClearStage()),
+        new("clear", "win the open stage, or the current one of the map, and come back to the map", static (_, _) => ClearStage()),
         new("names", "print the controls that can be clicked", static (_, _) => Send(PrintNames)),
         new("shot FILE", "save the picture", static (walk, text) => walk.Shoot(text)),
     ];
@@ -249,6 +249,12 @@ sealed class Walkthrough(GameWindow window)
 
     static IEnumerator ClearStage()
     {
+        if (SceneManager.FindFirst<GameEngine>() is { IS_TOUCHABLE: true } played)
+        {
+            played.SkipLastBliv();
+            yield return ToGreeting();
+            yield break;
+        }
         var season = StageManager.Instance.GetSeason(WorldMapSceneMain.WorldType);
         FakeGameSceneMain.SetOpenParam(new(season.SeasonId, season.CurrentStageId));
         yield return SceneManager.LoadAsync(nameof(ESceneType.FakeGameScene));
