@@ -66,7 +66,11 @@ sealed class Walkthrough(GameWindow window)
             "open that stage, and wait until it takes a move",
             static (_, text) => OpenStage(text)
         ),
-        new("clear", "win the open stage, or the current one of the map, and come back to the map", static (_, _) => ClearStage()),
+        new(
+            "clear",
+            "win the open stage, or the current one of the map, and come back to the map",
+            static (_, _) => ClearStage()
+        ),
         new("names", "print the controls that can be clicked", static (_, _) => Send(PrintNames)),
         new("shot FILE", "save the picture", static (walk, text) => walk.Shoot(text)),
     ];
