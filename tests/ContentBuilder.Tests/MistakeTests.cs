@@ -132,6 +132,11 @@ public class MistakeTests
             },
             {
                 "stages/island/001.txt",
+                Stage("energy 4", string.Join('\n', Enumerable.Repeat("  . e . . . . . .", 8))),
+                "stages/island/001.txt(4): error : this goal needs a line \"exit\""
+            },
+            {
+                "stages/island/001.txt",
                 Stage("block uve 12"),
                 "stages/island/001.txt(4): error : the goal asks for uve, which is not among the 4 colours"
             },
@@ -208,6 +213,11 @@ public class MistakeTests
             {
                 "stages/island/001.txt",
                 Stage("score", "", "at c3 carpenter_wood2 movingType=1"),
+                "stages/island/001.txt(15): error : this carpenter needs its ways"
+            },
+            {
+                "stages/island/001.txt",
+                Stage("score", "", "at c3 carpenter_wood2 movingType=1 positions=1007,1008"),
                 "stages/island/001.txt(15): error : this carpenter needs its ways"
             },
             {

@@ -69,6 +69,18 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void A_button_that_goes_from_under_the_finger_comes_up_again()
+    {
+        var button = Make<Button>("button", new(300, 500), new(100, 100));
+        List<bool> pushes = [];
+        button.Pushed += pushes.Add;
+        Input.Down(new(300, 500));
+        Run();
+        button.Object.SetActive(false);
+        Assert.Equal([true, false], pushes);
+    }
+
+    [Fact]
     public void What_stops_touches_hides_what_is_behind_it()
     {
         Make<Button>("button", new(300, 500), new(100, 100));

@@ -58,6 +58,17 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void A_new_pitch_counts_from_where_the_sound_has_come()
+    {
+        _channel.Play();
+        Play(0.2);
+        _channel.Pitch = 2;
+        Assert.Equal(0.2, _channel.Position, 2);
+        Play(0.1);
+        Assert.Equal(0.4, _channel.Position, 2);
+    }
+
+    [Fact]
     public void Loops_until_it_is_stopped_and_a_higher_pitch_is_shorter()
     {
         _channel.Loops = true;

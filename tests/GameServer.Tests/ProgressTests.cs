@@ -297,6 +297,10 @@ public class ProgressTests
                 balances.Add(answer.At("user_attr", "cash").GetInt32());
             }
         Assert.Equal([0, 5, 55, 60, 410], balances.Distinct());
+
+        test.Move(86_400);
+        var rested = await client.Call("userattr/heart/sync");
+        Assert.Equal(6, rested.At("user_attr", "heart").GetInt32()); // one more for the whole island
     }
 
     [Theory]

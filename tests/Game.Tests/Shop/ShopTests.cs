@@ -46,6 +46,19 @@ public sealed class ShopTests : ShopTest
     }
 
     [Fact]
+    public void Free_hearts_of_ones_own_count_before_those_of_an_event()
+    {
+        StartOnMap(events: [EGameEventId.HOTTIME_HEART]);
+        Model.item_set[$"{(int)EItemSubType.INFINITE_HEART}"] = new()
+        {
+            item_id = (int)EItemSubType.INFINITE_HEART,
+            count = 1,
+            expire_at = (Now + TimeSpan.FromMinutes(20.5)).ToUnixTimeMilliseconds(),
+        };
+        Assert.StartsWith("20:", OpenShop(EItemType.HEART).TXT_HeartFreeTime.Text);
+    }
+
+    [Fact]
     public void A_booster_is_bought_for_coins_and_an_item_for_rubies()
     {
         StartOnMap();
