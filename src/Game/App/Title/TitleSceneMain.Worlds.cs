@@ -51,8 +51,11 @@ public sealed partial class TitleSceneMain
         yield return PROC_SHOW_NOTICE();
     }
 
+    /// <summary>They take the place of the gauge.</summary>
     void ShowWorldButtons()
     {
+        _wantsGauge = false;
+        RefreshBlock();
         OBJ_selectButton.SetActive(true);
         foreach (var button in (Button[])[BTN_btnIsland, BTN_btnSpace])
         {
