@@ -147,6 +147,25 @@ public sealed class PopupTests : GameTest
     }
 
     [Fact]
+    public void Yes_is_the_same_button_in_every_question_and_looks_like_what_it_does()
+    {
+        (Action<SimplePopup>? Kind, string Picture)[] questions =
+        [
+            (null, "button_green"),
+            (SimplePopup.Spends, "button_orange"),
+            (SimplePopup.Loses, "button_red"),
+        ];
+        foreach (var (kind, picture) in questions)
+        {
+            SimplePopup.Confirm<PopupManager>("", "", kind, () => _ran.Add(picture));
+            Assert.Equal(picture, Opened<SimplePopup>().BTN_right.Get<Image>()!.Sprite!.Name);
+            Press("BTN_right");
+            Until(() => Popups.HasNoPopup);
+        }
+        Assert.Equal(questions.Select(static question => question.Picture), _ran);
+    }
+
+    [Fact]
     public void Escape_goes_to_alerts_then_popups_then_the_way_out()
     {
         KzmSceneManager.Instance.ChangeSceneType(ESceneType.TitleScene);

@@ -22,6 +22,9 @@ public sealed partial class SimplePopup : KzmPopup
 
     const float BlurredDimAlpha = 0.88f;
 
+    static readonly Color _spendOutline = Color.Parse("#8A4708"),
+        _lossOutline = Color.Parse("#7F1531");
+
     public Action? OnLeftBtnClick { get; set; }
     public Action? OnRightBtnClick { get; set; }
     public Action? OnCenterClick { get; set; }
@@ -182,18 +185,16 @@ public sealed partial class SimplePopup : KzmPopup
     }
 
     /// <summary>For a question whose "yes" costs coins or rubies.</summary>
-    public static void Spends(SimplePopup popup) => popup.ReplaceYes(popup.BTN_spend);
+    public static void Spends(SimplePopup popup) => popup.DressYes("button_orange", _spendOutline);
 
     /// <summary>For a question whose "yes" loses something.</summary>
-    public static void Loses(SimplePopup popup) => popup.ReplaceYes(popup.BTN_lose);
+    public static void Loses(SimplePopup popup) => popup.DressYes("button_red", _lossOutline);
 
-    void ReplaceYes(Button button)
+    void DressYes(string picture, Color outline)
     {
-        var text = TXT_right.Text;
-        BTN_right.SetActive(false);
-        (BTN_right, TXT_right) = (button, button.Get<Label>()!);
-        TXT_right.Text = text;
-        BTN_right.SetActive(true);
+        BTN_right.Get<Image>()!.Sprite = Assets.Sprite(picture);
+        BTN_right.PressedSprite = Assets.Sprite(picture + "_pressed");
+        TXT_right.OutlineColor = outline;
     }
 
     void SetTexts(string? title, string? text, bool isAlert)
