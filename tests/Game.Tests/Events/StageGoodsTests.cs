@@ -72,6 +72,23 @@ public sealed class StageGoodsTests : GameTest
         Assert.Equal([12, 4, 4, 4, 2, 2, 2, 4], lures);
     }
 
+    [Fact]
+    public void The_map_promises_the_double_lures_as_soon_as_the_day_begins()
+    {
+        StartOnMap(stage: 12, events: [FISHING_KING]); // five past midnight, and 33 hours before the second UTC date
+        Clear(12);
+        SkipToRest();
+        Assert.Equal("x3", PromiseAfter(hours: 32.8));
+        Assert.Equal("x6", PromiseAfter(hours: 0.2));
+
+        static string PromiseAfter(double hours)
+        {
+            Now += TimeSpan.FromHours(hours);
+            Pass(2);
+            return Map.ScrollView.GetStageView(13)!.TXT_GameEventRewardCount.Text;
+        }
+    }
+
     /// <summary>Gives how many goods have come.</summary>
     static int ClearAsPromised(EGameEventId kind, Season season, int stageId)
     {
