@@ -21,10 +21,7 @@ public sealed class EventPlanTests
     [InlineData(""" "event_id": 9, "day": 1, "play": "1d", "reward": "1d" """, "contest has no row with the id 9")]
     [InlineData(""" "event_id": 9, "day": 1, "play": "3 days" """, "is a time such as")]
     [InlineData(""" "event_id": 9, "day": 13, "play": "1d", "from_stage": 6 """, "introduced together with RACE")]
-    [InlineData(
-        """ "event_id": 9, "day": 12, "play": "1d", "off": true, "etc": {"owner": 3} """,
-        "with the same from_stage"
-    )]
+    [InlineData(""" "event_id": 9, "day": 12, "play": "1d", "off": true, "etc": {"owner": 3} """, "is met no earlier")]
     [InlineData(""" "event_id": 9, "day": 1, "play": "1d", "baner_order": 1 """, "did you mean banner_order?")]
     public void A_mistake_in_the_plan_stops_the_build_with_its_line(string columns, string told)
     {

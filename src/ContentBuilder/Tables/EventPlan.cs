@@ -38,7 +38,7 @@ public sealed class EventPlan(IReadOnlyDictionary<string, List<TableRow>> tables
 
         // The start popup of a hot time only ever follows that of its contest.
         if (line.Owner is { } owner && !_lines.Any(contest => Holds(contest, line, owner)))
-            yield return $"is a hot time: it starts with its contest (event_id {owner}), with the same from_stage, and ends within its play";
+            yield return $"is a hot time: it starts with its contest (event_id {owner}), is met no earlier, and ends within its play";
 
         if (_lines.Find(other => IsOnWith(line, other)) is { } rival)
             yield return $"would be introduced together with {rival.Name}: give it another from_stage";
@@ -67,7 +67,7 @@ public sealed class EventPlan(IReadOnlyDictionary<string, List<TableRow>> tables
         contest.Row.Text("event_id") == owner
         && contest.Start == hotTime.Start
         && contest.Play >= hotTime.Play
-        && contest.FromStage == hotTime.FromStage;
+        && contest.FromStage <= hotTime.FromStage;
 
     IEnumerable<string> ContentProblems(PlanLine line)
     {

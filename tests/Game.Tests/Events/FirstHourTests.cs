@@ -26,7 +26,7 @@ public sealed class FirstHourTests : GameTest
         CheckWindows();
         for (var stage = 1; stage < 10; stage++)
         {
-            Clear(stage, world: world);
+            Clear(stage, stars: 1, world: world); // so that a new level comes with the first contest
             CheckWindows();
             if (stage != 6)
                 continue;
@@ -55,7 +55,7 @@ public sealed class FirstHourTests : GameTest
             Clear(stage);
             starts.AddRange(CheckWindows().Where(static name => name.Contains("Start")));
         }
-        Assert.Equal(4, starts.Count); // the festival with its hot time, the wheel and the dice board
+        Assert.Equal(3, starts.Count); // the festival, the wheel and the dice board
     }
 
     /// <summary>Closes what comes up on the way to the map, and gives the names of all but the stage's result.</summary>

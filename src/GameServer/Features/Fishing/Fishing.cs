@@ -107,7 +107,7 @@ static class Fishing
         return Contest.InPlay(call, EventKind.Fishing);
     }
 
-    static bool IsBaitHotTime(Call call) => call.Tables.Calendar.Live(EventKind.FishingFreeBait, call.Now) != null;
+    static bool IsBaitHotTime(Call call) => call.Tables.Calendar.Live(EventKind.FishingFreeBait, call) != null;
 
     /// <summary>Unix seconds, like that of the bait.</summary>
     static long RestEnd(Call call) => End(call, call.Player.Pond.RestEnd, RestSeconds);
@@ -155,7 +155,7 @@ static class Fishing
             !played.Stage.Cleared ? "fail_lure"
             : played.PaysMost(call) ? "first_clear_lure"
             : "clear_lure";
-        int multiple = call.Tables.Calendar.Live(EventKind.FishingLureHotTime, call.Now)?.Etc.Number("multiple") ?? 1;
+        int multiple = call.Tables.Calendar.Live(EventKind.FishingLureHotTime, call)?.Etc.Number("multiple") ?? 1;
         int factor = played.IsFirstClearToday ? FirstOfDayFactor : 1;
         EventGoods.Give(call, Lure, played.Contest.Run.Settings.Number(column) * Math.Max(1, multiple) * factor);
     }
