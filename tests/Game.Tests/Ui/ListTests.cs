@@ -40,9 +40,11 @@ public sealed class ListTests : GameTest
         Assert.Equal("Row 1000", Shown.Last());
     }
 
-    /// <summary>They open at the player's row, and the rest of another one would hang at their edge.</summary>
+    /// <summary>
+    /// They open with the player's row in the middle. With two or four rows, halves of others would hang at both edges.
+    /// </summary>
     [Fact]
-    public void Rankings_are_a_whole_number_of_rows_high()
+    public void Rankings_are_an_odd_number_of_whole_rows_high()
     {
         var canvas = _page.Object.Parent!;
         ShowsWholeRows(Layout.Create<PopupBakeryEventMain>(canvas)._rankListView);
@@ -57,7 +59,7 @@ public sealed class ListTests : GameTest
             where T : KZMBaseTableViewCell
         {
             var rows = (list.viewSize + list.spaceBetweenLines) / (list.currentCellsize + list.spaceBetweenLines);
-            Assert.True(rows == MathF.Round(rows), $"{list.GetType().Name} shows {rows} rows");
+            Assert.True(rows % 2 == 1, $"{list.GetType().Name} shows {rows} rows");
         }
     }
 
