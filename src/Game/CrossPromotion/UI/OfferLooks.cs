@@ -43,7 +43,10 @@ static class OfferLooks
             days.IsEnabled = left.Days >= 1;
             time.IsEnabled = left.Days < 1;
             if (days.IsEnabled)
-                days.ShowNumber(left.Days, static count => $"{count} {FormFor(count, Manager.GetUIText("DAYS_LEFT"))}");
+                days.ShowNumber(
+                    left.Days,
+                    static count => string.Format(FormFor(count, Manager.GetUIText("DAYS_LEFT")), count)
+                );
             else
                 time.Text = TimeManager.GetTimeString((int)left.TotalSeconds);
             if (left < TimeSpan.Zero)
@@ -52,7 +55,7 @@ static class OfferLooks
         }
     }
 
-    /// <summary>Of a text such as "day|days", what goes with that number.</summary>
+    /// <summary>Of a text such as "{0} day|{0} days", what goes with that number.</summary>
     static string FormFor(long count, string text)
     {
         var forms = text.Split('|');
