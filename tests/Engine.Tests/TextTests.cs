@@ -25,6 +25,7 @@ public sealed class TextTests
     [Theory]
     [InlineData(250, "바람 따라 온 친구들이 기다리고 있어요!", "바람 따라 온 친구들이")]
     [InlineData(190, "가까운 동그라미 블록 2개", "가까운 동그라미")]
+    [InlineData(150, "주사위를 받아요. 세 번째마다", "주사위를 받아요.")]
     [InlineData(170, "Clears one cell at once.", "cell at once.")]
     [InlineData(170, "Start with 3 more moves.", "3 more moves.")]
     [InlineData(200, "Now\nWhat you have so far will be lost.", "so far will be lost.")]

@@ -143,7 +143,7 @@ sealed class TextLines
         var before = at - 1;
         while (before > 0 && !_letters[before].BeginsWord)
             before--;
-        return IsNumber(before) && CountsNext(before);
+        return IsNumber(before) && CountsNext(before) || IsSpelledNumber(before, at);
     }
 
     bool IsNumber(int at)
@@ -151,6 +151,10 @@ sealed class TextLines
         var digit = _letters[at].Sign is '+' or 'x' or '₩' && at + 1 < _letters.Count ? at + 1 : at;
         return char.IsAsciiDigit(_letters[digit].Sign);
     }
+
+    /// <summary>Korean spells small numbers out before what they count: "두 개".</summary>
+    bool IsSpelledNumber(int word, int nextWord) =>
+        nextWord == word + 1 && _letters[word].Sign is '한' or '두' or '세' or '네';
 
     /// <summary>"12 stages", where a Korean number belongs to the word before it: "블록 2개".</summary>
     bool CountsNext(int number)

@@ -31,6 +31,10 @@ public sealed class FreeSight(WorldMapSceneMain map)
         }
     }
 
+    /// <summary>From the banners at the left to those at the right. They stand still, and all of the map passes below them.</summary>
+    public (float Left, float Right) BetweenBanners =>
+        (map.BannerUI.RT_LeftSide.InWorld.Max.X, map.BannerUI.RT_RightSide.InWorld.Min.X);
+
     static Box BoxOf(Behaviour view) => view.Object.Rect!.InWorld;
 
     /// <summary>

@@ -50,8 +50,11 @@ public sealed partial class StageFriend : KzmUI
         var profile = ServerModel.Instance.user_profile_set.GetValueOrDefault(record.user_id);
         _word.SetWord(showWord ? profile?.my_word : null);
         var tail = _word.Object.Rect!.InWorld;
-        var (left, right) = WorldMapSceneMain.Instance!.ScrollView.RoomForWord(stage, tail);
+        var map = WorldMapSceneMain.Instance!.ScrollView;
+        var (left, right) = map.RoomForWord(stage, tail, _word.Width);
         _word.StayWithin(left - tail.Min.X, right - tail.Min.X);
+        if (map.IsOverArrow(_word.Bubble))
+            _word.SetWord(null);
         _word.StopGlitter();
         _word.StartGlitter();
         return true;

@@ -19,6 +19,9 @@ public sealed partial class WordBubble : KzmUI
 
     public float Width => Math.Max(LeastWidth, TXT_word.PreferredSize.X + Padding);
 
+    /// <summary>What it covers, in the world.</summary>
+    public Box Bubble => new(RT_MpsLeft.InWorld.Min, RT_MpsRight.InWorld.Max);
+
     /// <summary>Without a word there is no bubble.</summary>
     public void SetWord(string? word)
     {

@@ -5,6 +5,9 @@ namespace Zemvora2.WorldMap.WorldMapScroll;
 // What has to be in free sight when the map comes to rest.
 public sealed partial class WorldMapScrollView
 {
+    /// <summary>The arrow and the way that it hops, measured from the middle of its stage.</summary>
+    static readonly Box _arrow = new(new(-22, -96), new(22, -40));
+
     /// <summary>The nearest place to rest for <see cref="Bottom"/> at which nothing lies over these things of the map.</summary>
     float RestNear(float bottom, IReadOnlyList<Box> things)
     {
@@ -61,8 +64,11 @@ public sealed partial class WorldMapScrollView
         return parts.Select(part => Part(part, view.Object, place));
     }
 
-    /// <summary>From where to where a friend's word can reach before it covers a stage or what that gives, all in the world.</summary>
-    public (float Left, float Right) RoomForWord(Stage stage, Box word)
+    /// <summary>
+    /// From where to where a friend's word can reach, in the world, before it covers the player, a stage or what that gives. It keeps out
+    /// from under the banners too, if that leaves room for its width.
+    /// </summary>
+    public (float Left, float Right) RoomForWord(Stage stage, Box tail, float width)
     {
         var map = OBJ_world.Rect!.InWorld;
         var (left, right) = (map.Min.X, map.Max.X);
@@ -70,18 +76,26 @@ public sealed partial class WorldMapScrollView
         {
             if (id == stage.StageId || _season.GetStage(id) is not { Episode: not null } neighbour)
                 continue;
-            foreach (var sight in ButtonAndGoods(neighbour).Select(sight => sight + map.Min))
+            var sights = id == _season.CurrentStageId ? SightsAt(neighbour) : ButtonAndGoods(neighbour);
+            foreach (var sight in sights.Select(sight => sight + map.Min))
             {
-                if (sight.Min.Y >= word.Max.Y || sight.Max.Y <= word.Min.Y)
+                if (sight.Min.Y >= tail.Max.Y || sight.Max.Y <= tail.Min.Y)
                     continue;
-                if (sight.Max.X < word.Max.X)
+                if (sight.Max.X < tail.Max.X)
                     left = Math.Max(left, sight.Max.X);
                 else
                     right = Math.Min(right, sight.Min.X);
             }
         }
-        return (left, right);
+        var banners = WorldMapSceneMain.Instance!.Sight.BetweenBanners;
+        var (freeLeft, freeRight) = (Math.Max(left, banners.Left), Math.Min(right, banners.Right));
+        return freeRight - freeLeft >= width ? (freeLeft, freeRight) : (left, right);
     }
+
+    /// <summary>Whether a word would lie over the arrow below the stage that the player plays next.</summary>
+    public bool IsOverArrow(Box word) =>
+        _season.GetStage(_season.CurrentStageId) is { Episode: not null } next
+        && word.Overlaps(_arrow + PlaceOf(next) + OBJ_world.Rect!.InWorld.Min);
 
     /// <summary>The friend at the end of an episode.</summary>
     Box SightOfFriend(int episodeId)
