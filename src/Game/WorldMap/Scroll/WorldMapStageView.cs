@@ -48,6 +48,10 @@ public sealed partial class WorldMapStageView : KzmUI
     [Word("friends")]
     public Side FriendSide { get; set; }
 
+    /// <summary>The clouds over the next episode would hide what lies above the last stage.</summary>
+    [Word("goodsBelow")]
+    public bool HasGoodsBelow { get; set; }
+
     public State StageState { get; private set; } = State.Dirty;
     public int StageId => _stage?.StageId ?? -1;
 
@@ -66,8 +70,9 @@ public sealed partial class WorldMapStageView : KzmUI
     protected override void OnCreate()
     {
         Object.Add<WorldMapStageButtonScaler>();
-        AIMG_SpecialReward.Object.Rect!.Anchored *= new Vector2((int)FriendSide, 1);
-        OBJ_GameEventReward.Rect!.Anchored *= new Vector2((int)FriendSide, 1);
+        var side = new Vector2((int)FriendSide, HasGoodsBelow ? -1 : 1);
+        AIMG_SpecialReward.Object.Rect!.Anchored *= side;
+        OBJ_GameEventReward.Rect!.Anchored *= side;
         SDB_StageOpenFx.OnAnimationComplete += _ => SDB_StageOpenFx.SetActive(false);
     }
 
