@@ -55,10 +55,7 @@ public sealed class IntroductionTests : IAsyncLifetime
     [InlineData(3, "1101 1102 1103")] // the last one of a beginner
     public async Task What_begins_later_comes_one_by_one_too_until_the_last_stage_is_passed(int stage, string kinds)
     {
-        _world.WriteTable(
-            "server_event_plan",
-            $"[{string.Join(',', Enumerable.Range(1, 3).Select(number => AlmostAllRound(1100 + number, fromStage: number)))}]"
-        );
+        _world.WriteTable("server_event_plan", Shops);
         const int ToNextRound = 600;
         _world.Move(14 * Day - ToNextRound);
         _client = TestClient.Of(await _world.Start());
@@ -74,20 +71,27 @@ public sealed class IntroductionTests : IAsyncLifetime
     public async Task Who_comes_back_after_a_long_absence_finds_their_race_and_then_meets_the_others_again()
     {
         await _client.LogIn();
-        var skipped = await _client.Call(
-            "stageext/info/set",
-            ("season", 1),
-            ("stage", 30),
-            ("episode", 2),
-            ("force", "true")
-        );
-        Assert.Equal("3 1101 2001", KindsOn(skipped));
+        Assert.Equal("3 1101 2001", KindsOn(await SkipTo(30)));
         await JoinRace();
 
         _world.Move(8 * Day);
         Assert.Equal("3 2001", KindsOn(await _client.LogIn()));
         Assert.Equal("3 1101 2001", KindsOn(await Clear(1)));
         Assert.Equal("", KindsOn(await Clear(1)));
+    }
+
+    [Fact]
+    public async Task Who_comes_back_meets_no_more_at_once_for_a_beginners_last_stage_in_the_other_world()
+    {
+        _world.WriteTable("server_event_plan", Shops);
+        _client = TestClient.Of(await _world.Start());
+        await _client.LogIn();
+        await SkipTo(30);
+        await SkipTo(3, season: 2);
+
+        _world.Move(8 * Day);
+        Assert.Equal("", KindsOn(await _client.LogIn()));
+        Assert.Equal("1101", KindsOn(await Clear(3, season: 2)));
     }
 
     [Fact]
@@ -102,6 +106,10 @@ public sealed class IntroductionTests : IAsyncLifetime
         Assert.Equal("3 2001", KindsOn(await TestClient.Of(await _world.Start()).Send(form.Path, form.Body)));
     }
 
+    /// <summary>Three shops, which open with the first three stages.</summary>
+    static string Shops =>
+        $"[{string.Join(',', Enumerable.Range(1, 3).Select(number => AlmostAllRound(1100 + number, fromStage: number)))}]";
+
     static string AlmostAllRound(int kind, int fromStage) =>
         $$"""{"id":{{kind}},"event_id":{{kind}},"from_stage":{{fromStage}},"round_days":14,"start":0,"play":1206000,"conn_data_ids":"","etc":"{}"}""";
 
@@ -109,15 +117,30 @@ public sealed class IntroductionTests : IAsyncLifetime
 
     Task<JsonElement> JoinRace() => _client.Call("contest/start", ("event_ids", "3"));
 
-    Task<JsonElement> Clear(int stage) =>
+    Task<JsonElement> SkipTo(int stage, int season = 1) =>
+        _client.Call(
+            "stageext/info/set",
+            ("season", season),
+            ("stage", stage),
+            ("episode", (stage - 1) / 20 + 1),
+            ("force", "true")
+        );
+
+    Task<JsonElement> Clear(int stage, int season = 1) =>
         _client.Batch(
             _client.Entry(
                 "stageext/attr/set",
-                ("season", 1),
+                ("season", season),
                 ("stage", stage),
                 ("attr_set", $$"""{"score":"100","star_cnt":"1","play_time":"{{++_plays}}"}""")
             ),
-            _client.Entry("stageext/info/set", ("season", 1), ("stage", stage + 1), ("episode", 1), ("force", false))
+            _client.Entry(
+                "stageext/info/set",
+                ("season", season),
+                ("stage", stage + 1),
+                ("episode", 1),
+                ("force", false)
+            )
         );
 
     static List<JsonElement> Rows(JsonElement answer) =>

@@ -26,7 +26,8 @@ public sealed class FirstHourTests : GameTest
         CheckWindows();
         for (var stage = 1; stage < 10; stage++)
         {
-            Clear(stage, stars: 1, world: world); // so that a new level comes with the first contest
+            StarLevelHelper.IsLevelUp = stage == 5; // beside the first contest; only the report of a played stage finds that out
+            Clear(stage, world: world);
             CheckWindows();
             if (stage != 6)
                 continue;

@@ -40,7 +40,7 @@ static class Introductions
         int opened = played.Type == ClearType.First ? played.Stage + 1 : 1;
         int reached = Math.Max(opened, Reached(call.Player));
         int next = Waiting(call).Select(run => run.FromStage).DefaultIfEmpty().Min();
-        bool isBeginnerNoMore = opened == call.Tables.Calendar.LastFromStage + 1;
+        bool isBeginnerNoMore = opened == reached && opened == call.Tables.Calendar.LastFromStage + 1;
         IntroduceUpTo(call, isBeginnerNoMore ? reached : Math.Min(next, reached), reached);
     }
 
