@@ -53,7 +53,7 @@ public sealed partial class StageFriend : KzmUI
         var map = WorldMapSceneMain.Instance!.ScrollView;
         var (left, right) = map.RoomForWord(stage, tail, _word.Width);
         _word.StayWithin(left - tail.Min.X, right - tail.Min.X);
-        if (map.IsOverArrow(_word.Bubble))
+        if (map.IsInTheWay(_word.Bubble, stage))
             _word.SetWord(null);
         _word.StopGlitter();
         _word.StartGlitter();

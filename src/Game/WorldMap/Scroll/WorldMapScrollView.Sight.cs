@@ -8,6 +8,9 @@ public sealed partial class WorldMapScrollView
     /// <summary>The arrow and the way that it hops, measured from the middle of its stage.</summary>
     static readonly Box _arrow = new(new(-22, -96), new(22, -40));
 
+    /// <summary>A gate, measured from its middle.</summary>
+    static readonly Box _gate = new(new(-72, -88), new(72, 48));
+
     /// <summary>The nearest place to rest for <see cref="Bottom"/> at which nothing lies over these things of the map.</summary>
     float RestNear(float bottom, IReadOnlyList<Box> things)
     {
@@ -92,10 +95,23 @@ public sealed partial class WorldMapScrollView
         return freeRight - freeLeft >= width ? (freeLeft, freeRight) : (left, right);
     }
 
-    /// <summary>Whether a word would lie over the arrow below the stage that the player plays next.</summary>
-    public bool IsOverArrow(Box word) =>
-        _season.GetStage(_season.CurrentStageId) is { Episode: not null } next
-        && word.Overlaps(_arrow + PlaceOf(next) + OBJ_world.Rect!.InWorld.Min);
+    /// <summary>Whether a friend's word would meet the closed gate behind their episode, or the arrow at the player's stage.</summary>
+    public bool IsInTheWay(Box word, Stage stage)
+    {
+        word += -OBJ_world.Rect!.InWorld.Min;
+        if (
+            _season.GetStage(_season.CurrentStageId) is { Episode: not null } next
+            && word.Overlaps(_arrow + PlaceOf(next))
+        )
+            return true;
+        var hurdle = _curWorldMapSeason.HurdleOf(stage.EpisodeId + 1);
+        var gate = Part(
+            hurdle.SDB_animation,
+            hurdle.OBJ_self,
+            new(OBJ_world.Rect.Width / 2, BottomOf(stage.EpisodeId + 1))
+        );
+        return stage.EpisodeId >= _season.CurrentEpisodeId && word.Overlaps(_gate + gate.Min);
+    }
 
     /// <summary>The friend at the end of an episode.</summary>
     Box SightOfFriend(int episodeId)
