@@ -40,6 +40,10 @@ public sealed class FreeSightTests : GameTest
             CheckSight($"word at {id}", marker.WordButton, marker.WordButton);
             if (stage.OBJ_GameEventReward.IsActive)
                 CheckSight($"goods at {id}", stage.AIMG_GameEventRewardIcon, stage);
+            var words = View.Object.AllInChildren<StageFriend>().Select(static friend => friend._word);
+            foreach (var word in words.Where(static word => word.IsActiveAndEnabled))
+                if (word.Bubble.Overlaps(marker.Object.Rect!.InWorld))
+                    _faults.Add($"a friend's word at {id}: {word.TXT_word.Text}");
         }
         Assert.Equal([], _faults);
     }
