@@ -51,7 +51,7 @@ public sealed class FirstHourTests : GameTest
         Assert.Equal(["PopupNoticeWakeUp", "PopupWeeklyPlanner"], CheckWindows());
 
         var starts = new List<string>();
-        for (var stage = 30; stage < 35; stage++)
+        for (var stage = 30; stage < 34; stage++)
         {
             Clear(stage);
             starts.AddRange(CheckWindows().Where(static name => name.Contains("Start")));

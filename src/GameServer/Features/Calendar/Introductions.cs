@@ -18,11 +18,15 @@ static class Introductions
             call.Player.MetRuns = [];
     }
 
-    /// <summary>Whoever has bought an offer or joined a contest goes on with it.</summary>
+    /// <summary>
+    /// Whoever has bought an offer or joined a contest goes on with it. The planner gives its stamps by itself, so it takes no turn among
+    /// the others.
+    /// </summary>
     public static bool HasMet(Player player, EventRun run) =>
         player.MetRuns is not { } met
         || run.FromStage == 0
         || met.Contains(run.Id)
+        || run.Kind == EventKind.WeeklyPlanner && run.FromStage <= Reached(player)
         || player.Offers.ContainsKey((int)run.Kind)
         || player.Contests.GetValueOrDefault(run.Kind)?.Season == run.Season;
 
