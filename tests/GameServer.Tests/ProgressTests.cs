@@ -303,6 +303,27 @@ public class ProgressTests
         Assert.Equal(6, rested.At("user_attr", "heart").GetInt32()); // one more for the whole island
     }
 
+    [Fact]
+    public async Task Who_had_cleared_both_worlds_before_there_was_a_last_gift_gets_it_at_the_next_start()
+    {
+        await using var test = new TestServer();
+        var client = TestClient.Of(await test.Start());
+        await client.LogIn();
+        foreach (int world in (int[])[1, 2])
+            for (int stage = 1; stage <= 40; stage++)
+                await client.Batch(
+                    Clear(client, stage, world: world),
+                    client.Entry("stageext/info/set", ("season", world), ("stage", stage + 1), ("episode", -1))
+                );
+
+        test.WriteTable("systems", """[{"key":"stage_all_clear_reward","value":"1:0:300"}]""");
+        client = TestClient.Of(await test.Start());
+        var login = await client.LogIn();
+        Assert.Equal("evt/stage_clear/all", login.At("reward_list")[0].At("reason").GetString());
+        for (int start = 0; start < 2; start++)
+            Assert.Equal(400, (await client.LogIn()).At("user_attr", "cash").GetInt32());
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -6,7 +6,6 @@ namespace GameServer;
 static class StageResults
 {
     const int MaxStars = 5;
-    const string AllStagesCleared = "evt/stage_clear/all";
 
     [Api("stageext/attr/set")]
     static void Clear(Call call) => Report(call, call.Number("stage"), cleared: true);
@@ -61,17 +60,9 @@ static class StageResults
             return;
 
         if (played.Stage == call.Tables.LastStage(played.Season))
-            GiveForWorld(call, played.Season);
+            Goods.Give(call, call.Tables.System($"s{played.Season}_stage_all_clear_reward"));
         else if (played.Stage % Season.StagesPerEpisode == 0) // the next episode opens
             Goods.Give(call, call.Tables.Find("episode_config", "season", played.Season)?.Text("unlock_reward") ?? "");
-    }
-
-    /// <summary>The largest gift of all is for who has cleared the other world before.</summary>
-    static void GiveForWorld(Call call, int season)
-    {
-        Goods.Give(call, call.Tables.System($"s{season}_stage_all_clear_reward"));
-        if (Progress.HasClearedAll(call, season == Season.Island ? Season.Space : Season.Island))
-            Goods.Reward(call, call.Tables.System("stage_all_clear_reward"), AllStagesCleared);
     }
 
     /// <summary>Counts from 1. The table says at how many stars each level ends.</summary>
