@@ -17,7 +17,7 @@ public sealed class WorldsEndTests : GameTest
         EndWorld(second);
         var feast = SkipTo<PopupAllStagesClear>();
         Assert.Contains($"{Island.MaxStageId + Space.MaxStageId}", TextOf(feast));
-        Assert.Contains("x300", TextOf(feast));
+        Assert.Contains("30,000", TextOf(feast));
         Assert.Equal(rubies + 350, Model.user_attr.cash);
         Press(feast.BTN_ok);
         SkipToRest();

@@ -1,3 +1,4 @@
+using KZMFramework;
 using Zemvora2.ClientDatas;
 
 namespace Zemvora2;
@@ -11,7 +12,13 @@ public sealed partial class PopupAllStagesClear : KzmPopup
             Statics.Instance.stage_s1.Count + Statics.Instance.stage_s2.Count
         );
         TXT_desc.Text = "ALL_STAGES_CLEAR_DESC".Locale(Me.Instance.Nickname);
-        CommonRewardCell.Lay(gift, OBJ_goods);
+        foreach (var (i, cell) in CLS_good_LIST.Index())
+            cell.OBJ_self.SetActive(i < gift.Length);
+        foreach (var (cell, good) in CLS_good_LIST.Zip(gift))
+        {
+            cell.AIMG_icon.SetSprite($"item_{good.item_type}_{good.item_subId}");
+            cell.TXT_amount.Text = good.item_count.ToCommaString();
+        }
     }
 
     public override void OnButtonEvent(Button button) => Close();
