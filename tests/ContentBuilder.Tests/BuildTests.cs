@@ -323,4 +323,23 @@ public class BuildTests
         Assert.Equal(["NORMAL 1", "TRIGGER_ENERGY -1", "NORMAL 0", "NORMAL 0"], new[] { 1, 1, 1, 1 }.Select(New));
         Assert.True(stage.blockCreationInfo.HasCreation(0)); // above a2, since a1 is missing
     }
+
+    [Fact]
+    public void The_table_of_stages_names_the_recommended_booster_the_tip_and_what_three_stars_pay()
+    {
+        static string Stage(int number, string more = "") =>
+            $"stage island {number}\nmoves 9\ncolours 4\ngoal score\nstars 1 2 3\nboard\n{string.Join('\n', Enumerable.Repeat("  . . . . . . . .", 8))}\n{more}";
+        string[] lines = ["recommend 2", "tip 1", "star3 1:0:7", "", "", .. Enumerable.Repeat("", 20)];
+        using var content = new TestContent([
+            ("locale/a.json", """{"STAGE_TOOLTIP_10001": {"ko": "안녕", "en": "Hi"}}"""),
+            .. lines.Select((more, i) => ($"stages/island/{i + 1:000}.txt", Stage(i + 1, more))),
+        ]);
+        Assert.Empty(content.Build());
+
+        var rows = JsonNode.Parse(File.ReadAllText(content.Built("stage_s1.json"))).Items.ToList();
+        Assert.Equal([2, 10001, -1], rows.Take(3).Select(row => row["detail_message"].AsInt));
+        string Pays(int stage) => rows[stage - 1]["star3_reward"].Value;
+        Assert.Equal(["1:0:7", "2:0:300"], new[] { 3, 4 }.Select(Pays));
+        Assert.Equal(["3:1:1", "3:11:1", "3:2:1", "1:0:5", "3:1:1"], new[] { 5, 10, 15, 20, 25 }.Select(Pays));
+    }
 }

@@ -203,4 +203,35 @@ public sealed class ControlTests : IDisposable
         Run(6);
         Assert.Equal("글abc", ended);
     }
+
+    [Fact]
+    public void A_list_ends_with_its_last_cell_that_shows()
+    {
+        var list = Make<ScrollView>("list", new(300, 500), new(200, 400));
+        foreach (var height in (int[])[700, 5000])
+            new SceneObject($"{height}", list.Content).AddRect().Size = new(200, height);
+        list.Content.Find("5000")!.SetActive(false);
+        Run();
+        Assert.Equal(300, list.Range);
+    }
+
+    [Theory] // how full it is, and how wide a bar whose picture ends in two caps of 10
+    [InlineData(0, false, 20)]
+    [InlineData(0.01f, true, 20)]
+    [InlineData(0.5f, true, 100)]
+    public void A_gauge_shows_a_little_as_soon_as_there_is_any(float value, bool shows, float width)
+    {
+        var picture = new Sprite
+        {
+            Name = "bar",
+            Size = new(30, 30),
+            Slice = new(10, 10, 10, 10),
+        };
+        var bar = Make<Image>("bar", new(300, 500), new(200, 30));
+        bar.Sprite = picture;
+        var gauge = bar.Object.Add<Gauge>();
+        gauge.Value = value;
+        Run();
+        Assert.Equal((shows, width), (bar.IsEnabled, bar.Object.Rect!.Width));
+    }
 }

@@ -23,7 +23,7 @@ public sealed class FloorTests
         Assert.Equal(left, test.Engine.boardLayer.GetBoardObject(Cell, colour)?.HpValue ?? 0);
     }
 
-    [Theory] // "~" water, "=" ground, then the floor after a swap
+    [Theory] // "~" water, "=" ground, "#" ground under a box, then the floor after a swap
     [InlineData(
         ". . 1 . . / 1 1 . . . / . . . . .",
         "= = = = = / = = = = = / = = = = =",
@@ -45,6 +45,12 @@ public sealed class FloorTests
     [InlineData( // a magnet stops it
         ". . 1 . . . / 1 1h . . M . / . . . . . .",
         "= = = = = = / ~ = = = = = / = = = = = =",
+        "2,0>2,1",
+        "= = = = = = / ~ ~ ~ ~ = = / = = = = = ="
+    )]
+    [InlineData( // and so does an obstacle
+        ". . 1 . . . / 1 1h . . _ . / . . . . . .",
+        "= = = = = = / ~ = = = # = / = = = = = =",
         "2,0>2,1",
         "= = = = = = / ~ ~ ~ ~ = = / = = = = = ="
     )]
@@ -70,6 +76,17 @@ public sealed class FloorTests
                             )
                     ),
                 ]),
+                (
+                    "layer_obstacle",
+                    TestStage.Layer(
+                        0,
+                        [
+                            .. rows.SelectMany(static (row, y) => row.Select((sign, x) => (Cell: x + y * 8, sign)))
+                                .Where(static tile => tile.sign == "#")
+                                .Select(static tile => (tile.Cell, (int)EObstacleType.STEEL_BOX)),
+                        ]
+                    )
+                ),
             ]
         );
 

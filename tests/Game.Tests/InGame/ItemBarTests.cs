@@ -79,5 +79,12 @@ public sealed class ItemBarTests : WatchedStageTest
             (had - 1, EBlockType.SPECIAL_BLIV_STRIPE_H),
             (items.GetItemCount(ACTIVE_STRIPE_BLIV), Stage.GetBlock(Cell)!.Type)
         );
+
+        Take(3); // a stripe can only be turned
+        Tap(PlaceOf(Cell));
+        Pass(1);
+        Tap(PlaceOf(Cell - EConfig.Screen.HORIZONTAL));
+        Pass(0.5);
+        Assert.Equal(EBlockType.SPECIAL_BLIV_STRIPE_V, Stage.GetBlock(Cell)!.Type);
     }
 }

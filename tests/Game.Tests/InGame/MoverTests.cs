@@ -241,21 +241,25 @@ public sealed class MoverTests
     public void Capsules_climb_and_take_moves_with_them_at_the_top()
     {
         using var test = new TestBoard(
-            "1 2 3 / 3 1 2",
+            "1 2 3 1 / 3 1 2 3",
             changes:
             [
-                .. Obstacles((1, EObstacleType.KIDNAP_CAPSULE, "hp=1"), (8, EObstacleType.KIDNAP_CAPSULE, "hp=1")),
+                .. Obstacles(
+                    (1, EObstacleType.KIDNAP_CAPSULE, "hp=1"),
+                    (3, EObstacleType.KIDNAP_CAPSULE, "hp=1"),
+                    (8, EObstacleType.KIDNAP_CAPSULE, "hp=1")
+                ),
                 ("limit", 25),
             ]
         );
 
-        Assert.Equal("3 _ 3 / 1 1 2", Act(test, EObstacleType.KIDNAP_CAPSULE));
+        Assert.Equal("3 _ 3 _ / 1 1 2 3", Act(test, EObstacleType.KIDNAP_CAPSULE));
 
-        Assert.Equal(15, GameInfo.INDEX_REMAIN_TURN);
+        Assert.Equal(5, GameInfo.INDEX_REMAIN_TURN); // ten for each
         Assert.Equal(0, Assert.Single(test.Engine.obstacleLayer.Obstacles).Index);
         test.PlayUntil(EGameFlow.FLOW_CHECK_MISSION);
         var left = test.Board.blocksData.OfType<BlockTurn>().Select(static block => block.ConditionValue);
-        Assert.Equal([3, 3, 3], left); // three blocks with three moves each
+        Assert.Equal([3, 3, 3, 3, 3, 3], left); // three blocks for each, with three moves
     }
 
     [Fact]

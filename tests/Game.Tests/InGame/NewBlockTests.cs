@@ -62,4 +62,20 @@ public sealed class NewBlockTests
         stage.Swap(1, 9);
         Assert.Equal(count, stage.Engine.blockBoard!.GetBlockCount(EBlockType.ADD_TURN));
     }
+
+    [Theory]
+    [InlineData(false, EBlockType.ADD_TURN)]
+    [InlineData(true, EBlockType.NORMAL)]
+    public void Once_the_goal_is_met_only_plain_blocks_come(bool isMet, EBlockType kind)
+    {
+        using var test = new TestBoard(
+            "1 . . / . . .",
+            changes: Rules(("creationBlockTurn", "0"), ("creationBlockType", "7"), ("creationSpecialType", "9"))
+        );
+        test.Engine.gameFlowController!.isMissionComplete = isMet;
+        test.Board.SlidingExistBlockData_Step1ByVertical();
+        test.Board.RemoveBlock(0, isCheckMission: false);
+        Assert.Equal(-1, test.Engine.MakeNewBlock([0]));
+        Assert.Equal(kind, test.Board.GetBlock(0)!.Type);
+    }
 }

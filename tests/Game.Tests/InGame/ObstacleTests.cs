@@ -139,4 +139,13 @@ public sealed class ObstacleTests
 
         Assert.Equal(1, GameInfo.MAIN_MISSION_REMAIN_COUNT);
     }
+
+    [Fact]
+    public void A_random_block_makes_no_special_of_what_is_shut_in()
+    {
+        using var test = new TestBoard("1 . . . . / . . . . . / . . 1h * . / . . . . . / . . . . 1");
+        var ice = Put(test, EObstacleType.ICE_1, 0, 0, 1);
+        Assert.Matches("^1 .* _$", test.Swap("2,2>3,2", EGameFlow.FLOW_SLIDING_EXIST_BLOCK));
+        Assert.Equal(1, ice.HpValue);
+    }
 }

@@ -1,4 +1,5 @@
 using KZMGameEventMachine;
+using Zemvora2.InGame.Data.Obstacles;
 using static Zemvora2.EWorldType;
 using EOrder = Zemvora2.InGameSupportFriend.EOrder;
 
@@ -36,6 +37,7 @@ public sealed class StageHelpTests : WatchedStageTest
             if (Friend.CheckSupportTurnAndGetOrder() is var order and not EOrder.NONE)
                 due[GameInfo.INDEX_REMAIN_TURN] = order;
         Assert.Equal(new() { [13] = EOrder.SECOND, [6] = EOrder.THIRD }, due);
+        Assert.Equal([2, 2], due.Values.Select(static order => Friend.GetTargetIndices(order).Count));
     }
 
     [Fact]
@@ -171,5 +173,47 @@ public sealed class StageHelpTests : WatchedStageTest
         Until(static () => Stage.IS_TOUCHABLE);
         Manager.ExitGame(null, isClear: true, isUpdate: true, isCheckException: true);
         Assert.Equal((false, true, 512), (Stage.IsTutorialRunning(), Stage.IsEnabled, Camera.Main!.HalfHeight));
+    }
+
+    [Fact]
+    public void Who_has_cleared_the_island_gets_the_bonus_in_percent_also_when_skipping()
+    {
+        StartOnMap();
+        Reach(Island.MaxStageId + 1);
+        var percent = (int)IslandStageAllClearAssistant.GetBonusScorePercent();
+        Assert.True(percent > 0);
+        Open(ISLAND, 3);
+        Statics.Instance.systems["last_bliv_skip_additional_score"] = new() { value = "{}" };
+        GameInfo.INDEX_SCORE = 1_000_000;
+        Stage.SkipLastBliv();
+        Assert.Equal(1_000_000 + percent * 10_000, GameInfo.INDEX_SCORE);
+    }
+
+    [Fact]
+    public void The_bonus_leaves_alone_what_an_obstacle_covers()
+    {
+        StartOnMap(stage: 3);
+        Open(ISLAND, 3);
+        var bonus = Manager.inGameLastBliv!;
+        var cells = Stage.PickPlainCells(2);
+        var before = bonus.GetRemainSpecialBlivCount();
+        foreach (var cell in cells)
+            Stage.ChangeBlockType(cell, EBlockType.SPECIAL_BLIV_CIRCLE);
+        Stage.obstacleLayer.CreateObstacleHasData(
+            ObstacleData.CreateObstacleData(EObstacleType.JAIL, cells[0], 1),
+            isAddList: true
+        );
+        Assert.Equal(before + 1, bonus.GetRemainSpecialBlivCount());
+    }
+
+    [Fact]
+    public void A_lost_stage_says_how_much_was_missing()
+    {
+        StartOnMap(stage: 3);
+        Open(ISLAND, 3);
+        var left = --GameInfo.MAIN_MISSION_REMAIN_COUNT;
+        Assert.True(left > 0);
+        Manager.ExitGame(null, isClear: false, isUpdate: true, isCheckException: true);
+        Assert.Contains("MISSION_FAIL_LEFT".Locale(left), TextOf(SkipTo<PopupStageFail>()));
     }
 }

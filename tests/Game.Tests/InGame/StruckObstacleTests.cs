@@ -362,4 +362,17 @@ public sealed class StruckObstacleTests
         var blow = test.Engine.gameEffector.Object.Find(EInGameEffect.SA_EXPLODE_CLICK_BLIV);
         Assert.Equal(Coordinate.ToPosition(Place), blow!.Position2);
     }
+
+    [Fact]
+    public void A_dice_takes_the_colour_of_the_match_that_made_a_random_block_beside_it()
+    {
+        using var test = Play(RAINBOW_DICE, "block_types=1,2 floor=3", FarMatch);
+        foreach (var cell in (int[])[34, 40, 41, 43, 44])
+        {
+            test.Board.RemoveBlock(cell, isCheckMission: false);
+            test.Board.CreateBlock(cell, EBlockType.NORMAL, ECharacterType.TIRPO);
+        }
+        test.Swap("2,4>2,5", until: EGameFlow.FLOW_CHECK_MISSION);
+        Assert.Equal("50:RAINBOW_DICE 2 VANU", Describe(test));
+    }
 }

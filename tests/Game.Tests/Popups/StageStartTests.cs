@@ -1,6 +1,7 @@
 using KZMAds;
 using Zemvora2.ClientDatas;
 using Zemvora2.Popup.StageReady;
+using static Zemvora2.EStageClearType;
 
 namespace Zemvora2.Tests;
 
@@ -127,5 +128,33 @@ public sealed class StageStartTests : GameTest
             Assert.Equal(hearts + heartsBack, Me.Instance.HeartCount);
             SkipToRest();
         }
+    }
+
+    [Fact]
+    public void The_result_says_when_the_heart_comes_back()
+    {
+        StartOnMap();
+        Clear(1, stars: 2);
+        SkipToRest();
+        List<EStageClearType> saying = [];
+        foreach (var type in (EStageClearType[])[Clear_SameStars, Clear_PlusStars, Clear_First])
+        {
+            WorldMap.WorldMapSceneMain.SetOpenParam(
+                new()
+                {
+                    PreSceneType = ESceneType.InGameScene,
+                    WorldType = EWorldType.ISLAND,
+                    StageId = 1,
+                    GameResult = new(1, 1, (int)type, score: 300, starCount: 2),
+                }
+            );
+            Load(ESceneType.WorldMapScene);
+            var result = SkipTo<PopupStageClear>();
+            Pass(1);
+            if (result.SDB_StageClearBonus.Object.IsActive)
+                saying.Add(type);
+            SkipToRest();
+        }
+        Assert.Equal([Clear_PlusStars, Clear_First], saying);
     }
 }

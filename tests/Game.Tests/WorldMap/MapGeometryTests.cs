@@ -85,4 +85,14 @@ public sealed class MapGeometryTests : MapTest
     [InlineData(-1, 5, 0)]
     public void The_ranking_shows_those_around_the_player(int me, int count, int first) =>
         Assert.Equal(first, BottomRanking.FirstRow(BottomRanking.EFriendSortingType.MYRANK, me, count));
+
+    [Theory] // the rank, its badge and the number on it: the best three have medals
+    [InlineData(3, 2, "")]
+    [InlineData(4, 3, "4")]
+    public void The_ranking_gives_three_medals(int rank, int badge, string number)
+    {
+        var row = Layout.Create<BotRankingBox>();
+        row.SetInfo(new() { user_id = "7", score = "100" }, rank);
+        Assert.Equal((badge, number), (row.ABC_ranking.currentLabel, row.TXT_ranking.Text));
+    }
 }
