@@ -175,8 +175,10 @@ public sealed class StageHelpTests : WatchedStageTest
         Assert.Equal((false, true, 512), (Stage.IsTutorialRunning(), Stage.IsEnabled, Camera.Main!.HalfHeight));
     }
 
-    [Fact]
-    public void Who_has_cleared_the_island_gets_the_bonus_in_percent_also_when_skipping()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_has_cleared_the_island_gets_a_part_of_the_score_on_top(bool skips)
     {
         StartOnMap();
         Reach(Island.MaxStageId + 1);
@@ -184,8 +186,17 @@ public sealed class StageHelpTests : WatchedStageTest
         Assert.True(percent > 0);
         Open(ISLAND, 3);
         Statics.Instance.systems["last_bliv_skip_additional_score"] = new() { value = "{}" };
-        GameInfo.INDEX_SCORE = 1_000_000;
-        Stage.SkipLastBliv();
+        foreach (var special in Stage.blockBoard!.blocksData.Where(InGameTypeHelper.IsSpecialBliv).ToList())
+            Stage.ChangeBlockType(special!.Index, EBlockType.NORMAL);
+        (GameInfo.INDEX_REMAIN_TURN, GameInfo.INDEX_SCORE) = (0, 1_000_000);
+        if (skips)
+            Stage.SkipLastBliv();
+        else
+        {
+            Stage.gameFlowController!.isMissionComplete = true;
+            Manager.inGameLastBliv!.StartLastBlivStep1();
+            Until(static () => Scene == ESceneType.WorldMapScene);
+        }
         Assert.Equal(1_000_000 + percent * 10_000, GameInfo.INDEX_SCORE);
     }
 
