@@ -122,4 +122,27 @@ public sealed class CombinationTests
         test.Board.ExplodeByLightning([-1, 1]);
         Assert.Equal("1 _ 3 . .", test.PlayUntil(EGameFlow.FLOW_EXPLODE_DONE));
     }
+
+    [Theory] // the cell of a block that the stripe item is for, that of the bubble which the player touches, and what it makes
+    [InlineData(0, 8, "h")]
+    [InlineData(0, 1, "v")]
+    [InlineData(3, 10, "h")]
+    [InlineData(3, 12, "v")]
+    [InlineData(7, 6, "h")]
+    [InlineData(7, 15, "v")]
+    [InlineData(24, 16, "h")]
+    [InlineData(24, 32, "v")]
+    [InlineData(27, 18, "h")]
+    [InlineData(27, 20, "v")]
+    public void The_stripe_item_offers_a_row_and_a_column_where_there_is_room(int cell, int bubble, string stripe)
+    {
+        using var test = new TestBoard(string.Join(" / ", Enumerable.Repeat(Row, 8)));
+        test.Board.RemoveBlock(cell, isCheckMission: false);
+        test.Board.CreateBlock(cell, EBlockType.NORMAL, ECharacterType.TIRPO);
+        test.Engine.ActiveItemController!.UseItem(cell, EItemSubType.ACTIVE_STRIPE_BLIV);
+        App.RunUntil(static () => false, 1);
+        Input.Click(Coordinate.ToPosition(bubble));
+        App.RunUntil(static () => false, 1);
+        Assert.Contains($"1{stripe}", test.ToString());
+    }
 }
