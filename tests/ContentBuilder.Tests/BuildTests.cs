@@ -325,11 +325,19 @@ public class BuildTests
     }
 
     [Fact]
-    public void The_table_of_stages_names_the_recommended_booster_the_tip_and_what_three_stars_pay()
+    public void The_table_of_stages_says_what_their_start_popups_offer_and_what_three_stars_pay()
     {
         static string Stage(int number, string more = "") =>
             $"stage island {number}\nmoves 9\ncolours 4\ngoal score\nstars 1 2 3\nboard\n{string.Join('\n', Enumerable.Repeat("  . . . . . . . .", 8))}\n{more}";
-        string[] lines = ["recommend 2", "tip 1", "star3 1:0:7", "", "", .. Enumerable.Repeat("", 20)];
+        string[] lines =
+        [
+            "recommend 2",
+            "tip 1",
+            "star3 1:0:7",
+            "disable 2 6",
+            "qep uve",
+            .. Enumerable.Repeat("", 20),
+        ];
         using var content = new TestContent([
             ("locale/a.json", """{"STAGE_TOOLTIP_10001": {"ko": "안녕", "en": "Hi"}}"""),
             .. lines.Select((more, i) => ($"stages/island/{i + 1:000}.txt", Stage(i + 1, more))),
@@ -338,6 +346,7 @@ public class BuildTests
 
         var rows = JsonNode.Parse(File.ReadAllText(content.Built("stage_s1.json"))).Items.ToList();
         Assert.Equal([2, 10001, -1], rows.Take(3).Select(row => row["detail_message"].AsInt));
+        Assert.Equal(("2,6", "5:13"), (rows[3]["disable_items"].Value, rows[4]["replace_block"].Value));
         string Pays(int stage) => rows[stage - 1]["star3_reward"].Value;
         Assert.Equal(["1:0:7", "2:0:300"], new[] { 3, 4 }.Select(Pays));
         Assert.Equal(["3:1:1", "3:11:1", "3:2:1", "1:0:5", "3:1:1"], new[] { 5, 10, 15, 20, 25 }.Select(Pays));
