@@ -60,6 +60,12 @@ public sealed class FloorTests
         "0,1>1,1",
         "= ~ = = = / ~ ~ ~ ~ ~ / = ~ = = ="
     )]
+    [InlineData( // three rows and three columns
+        ". . . . . / . . . . . / . 1h 2o . . / . . . . . / . . . . .",
+        "= = = = = / = = = = = / = = ~ = = / = = = = = / = = = = =",
+        "1,2>2,2",
+        "= ~ ~ ~ = / ~ ~ ~ ~ ~ / ~ ~ ~ ~ ~ / ~ ~ ~ ~ ~ / = ~ ~ ~ ="
+    )]
     public void Water_spreads_with_what_touches_it(string board, string floor, string move, string flooded)
     {
         var rows = floor.Split(" / ").Select(static row => row.Split(' ')).ToArray();
