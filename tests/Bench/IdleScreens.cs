@@ -6,7 +6,7 @@ namespace Bench;
 static class IdleScreens
 {
     static readonly TimeSpan _settling = TimeSpan.FromSeconds(20),
-        _watched = TimeSpan.FromSeconds(8);
+        _watched = TimeSpan.FromSeconds(15); // in which the toy on the title waves once
 
     public static void Measure()
     {
