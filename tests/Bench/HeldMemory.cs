@@ -14,6 +14,9 @@ sealed class HeldMemory(RunningGame game, Engine.GameWindow window)
         Moves = 3;
     const double Megabyte = 1 << 20;
 
+    /// <summary>Letters of a size that is new are kept, on pages of 4 MB.</summary>
+    const double RoomForLetters = 8;
+
     public static void Measure()
     {
         using var game = new RunningGame();
@@ -24,9 +27,11 @@ sealed class HeldMemory(RunningGame game, Engine.GameWindow window)
         game.Start();
 
         tour.GoRound();
+        tour.AwaitMusic();
         var first = Held();
         for (var round = 0; round < FurtherRounds; round++)
             tour.GoRound();
+        tour.AwaitMusic();
         var last = Held();
 
         Console.WriteLine(
@@ -35,7 +40,20 @@ sealed class HeldMemory(RunningGame game, Engine.GameWindow window)
         Report.AtMost(400, "the process at first", first.Process / Megabyte, "MB");
         Report.AtMost(1.1, "the process at last", last.Process / first.Process, "x that");
         Report.Line("its objects at first", first.Objects / Megabyte, "MB");
-        Report.AtMost(1.1, "its objects at last", last.Objects / first.Objects, "x that");
+        Report.AtMost(
+            RoomForLetters,
+            "further objects at last",
+            Math.Max(0, last.Objects - first.Objects) / Megabyte,
+            "MB"
+        );
+    }
+
+    /// <summary>A tune takes twice its room while it is unpacked, which would be there or not by chance.</summary>
+    void AwaitMusic()
+    {
+        game.Pass(1);
+        Thread.Sleep(3000);
+        game.Pass(1);
     }
 
     static (double Process, double Objects) Held()
