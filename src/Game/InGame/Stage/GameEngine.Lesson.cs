@@ -45,7 +45,7 @@ public sealed partial class GameEngine
         return true;
     }
 
-    /// <summary>A lesson that is still to come, or goes on, needs the block of this cell as it is.</summary>
+    /// <summary>A lesson that begins soon, or goes on, needs the block of this cell as it is.</summary>
     public bool IsKeptForLesson(int cell) =>
         _cellsOfLesson.Contains(cell) && gameManager!.inGameTutorial is null or { IS_RUNNING: true };
 
