@@ -29,7 +29,10 @@ public sealed class TextTests
     [InlineData(170, "Clears one cell at once.", "cell at once.")]
     [InlineData(170, "Start with 3 more moves.", "3 more moves.")]
     [InlineData(200, "Now\nWhat you have so far will be lost.", "so far will be lost.")]
-    public void Lines_are_even_and_keep_numbers_with_their_nouns(float width, string text, string longest)
+    [InlineData(240, "Each buys 2 “Circle block” boosters", "2 “Circle block” boosters")]
+    [InlineData(250, "Oh no! You finished the race late.", "You finished the race late.")]
+    [InlineData(200, "By now you finished No. 1", "finished No. 1")]
+    public void Lines_are_even_and_keep_together_what_belongs_together(float width, string text, string longest)
     {
         var layout = new TextLayout();
         layout.Update(text, _style, new(width, 100));

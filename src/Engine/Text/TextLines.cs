@@ -2,8 +2,8 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>A letter as it was read: its place on an endless line at size 1.</summary>
-record struct Letter(Symbol Symbol, char Sign, float X, bool BeginsWord, Color? Color, bool IsBold)
+/// <summary>A letter as it was read: its place on an endless line at size 1, and whether it stands in quotes, as names do.</summary>
+record struct Letter(Symbol Symbol, char Sign, float X, bool BeginsWord, bool IsQuoted, Color? Color, bool IsBold)
 {
     public float End => X + Symbol.Advance;
 }
@@ -29,6 +29,7 @@ sealed class TextLines
         _paragraphs.Clear();
         var x = 0f;
         var beginsWord = true;
+        var isQuoted = false;
         Color? color = null;
         for (var i = 0; i < text.Length; i++)
         {
@@ -48,15 +49,17 @@ sealed class TextLines
             var symbol = Fonts.Find(letter);
             var isBlank = Rune.IsWhiteSpace(letter) && letter.Value != '\u00A0';
             if (!isBlank)
-                _letters.Add(new(symbol, sign, x, beginsWord, color, isBold));
+                _letters.Add(new(symbol, sign, x, beginsWord, isQuoted, color, isBold));
             beginsWord = isBlank;
+            isQuoted = sign == '“' || isQuoted && sign != '”';
             x += symbol.Advance;
         }
         _paragraphs.Add(_letters.Count);
     }
 
     /// <summary>
-    /// Even lines are as long as one another, as far as the words allow, without being more. They never part a number from its noun.
+    /// Even lines are as long as one another, as far as the words allow, without being more. A sentence that fits on a line
+    /// has it to itself where that costs none. They never part a number from its noun, or a name in quotes that fits on one.
     /// </summary>
     public IReadOnlyList<TextLine> Break(float width, bool isEven)
     {
@@ -64,19 +67,33 @@ sealed class TextLines
         var start = 0;
         foreach (var end in _paragraphs)
         {
-            var narrowest = isEven ? Narrow(start, end, width) : width;
             var left = 0f;
-            var at = start;
-            do
+            for (var at = start + 1; isEven && at < end; at++)
             {
-                var next = EndOfLine(at, end, left + narrowest, isEven);
-                _lines.Add(new(at, next, left));
-                at = next;
-                left = at < end ? _letters[at].X : 0;
-            } while (at < end);
+                if (!BeginsSentence(at) || !CanStandAlone(start, at, end, width))
+                    continue;
+                AddLines(start, at, left, width, isEven);
+                (start, left) = (at, _letters[at].X);
+            }
+            AddLines(start, end, left, width, isEven);
             start = end;
         }
         return _lines;
+    }
+
+    bool CanStandAlone(int start, int next, int end, float width) =>
+        CountLines(start, next, width) == 1 && CountLines(next, end, width) + 1 == CountLines(start, end, width);
+
+    void AddLines(int start, int end, float left, float width, bool isEven)
+    {
+        var narrowest = isEven ? Narrow(start, end, width) : width;
+        do
+        {
+            var next = EndOfLine(start, end, left + narrowest, isEven);
+            _lines.Add(new(start, next, left));
+            start = next;
+            left = start < end ? _letters[start].X : 0;
+        } while (start < end);
     }
 
     /// <summary>The narrowest width at which a paragraph takes no more lines than at this one, and parts no word.</summary>
@@ -100,21 +117,17 @@ sealed class TextLines
     int CountLines(int start, int end, float width)
     {
         var lines = 0;
-        var left = 0f;
         for (var at = start; at < end; lines++)
         {
-            at = EndOfLine(at, end, left + width, keepsNumbers: true);
-            if (at == end)
-                continue;
-            if (!IsBreak(at, keepsNumbers: true))
+            at = EndOfLine(at, end, _letters[at].X + width, isEven: true);
+            if (at < end && !IsBreak(at, isEven: true))
                 return Parted;
-            left = _letters[at].X;
         }
         return lines;
     }
 
     /// <summary>A word that is wider than the line is parted wherever the line ends.</summary>
-    int EndOfLine(int from, int end, float right, bool keepsNumbers)
+    int EndOfLine(int from, int end, float right, bool isEven)
     {
         int lastBreak = from,
             lastBlank = from;
@@ -122,7 +135,7 @@ sealed class TextLines
         {
             if (_letters[at].BeginsWord)
                 lastBlank = at;
-            if (IsBreak(at, keepsNumbers))
+            if (IsBreak(at, isEven))
                 lastBreak = at;
             if (_letters[at].End <= right)
                 continue;
@@ -133,13 +146,21 @@ sealed class TextLines
         return end;
     }
 
-    bool IsBreak(int at, bool keepsNumbers) => _letters[at].BeginsWord && !(keepsNumbers && JoinsNumber(at));
+    bool IsBreak(int at, bool isEven) =>
+        _letters[at].BeginsWord && !(isEven && (_letters[at].IsQuoted || JoinsNumber(at)));
+
+    bool BeginsSentence(int at) => _letters[at].BeginsWord && !char.IsLower(_letters[at].Sign) && EndsSentence(at - 1);
+
+    /// <summary>A dot doesn't in "No. 1".</summary>
+    bool EndsSentence(int at) =>
+        _letters[at].Sign is '!' or '?' or '…'
+        || _letters[at].Sign == '.' && !(at > 1 && _letters[at - 1].Sign == 'o' && _letters[at - 2].Sign == 'N');
 
     /// <summary>Whether a number and what it counts stand on both sides of the blank before this letter.</summary>
     bool JoinsNumber(int at)
     {
         if (IsNumber(at))
-            return !CountsNext(at) && _letters[at - 1].Sign is not ('.' or ',' or '!' or '?' or '…');
+            return !CountsNext(at) && !EndsSentence(at - 1) && _letters[at - 1].Sign != ',';
         var before = at - 1;
         while (before > 0 && !_letters[before].BeginsWord)
             before--;
@@ -162,6 +183,8 @@ sealed class TextLines
         var next = number;
         while (next < _letters.Count && !char.IsLetter(_letters[next].Sign))
             next++;
-        return next < _letters.Count && _letters[next].BeginsWord && char.IsAsciiLetter(_letters[next].Sign);
+        return next < _letters.Count
+            && (_letters[next].BeginsWord || _letters[next - 1].Sign == '“')
+            && char.IsAsciiLetter(_letters[next].Sign);
     }
 }

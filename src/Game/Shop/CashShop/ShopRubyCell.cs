@@ -9,10 +9,16 @@ public sealed partial class ShopRubyCell : KZMVerticalTableViewCell
     const float CountShift = 12;
 
     /// <summary>By style: the plain one, and that of a product that the shop points out.</summary>
-    static readonly Color[] _rubyAmountOutlineColor = [Color.Parse("#6B3F1C"), Color.Parse("#7F1531")];
+    Color[] _rubyAmountOutlineColor = [];
 
     Payment _payment = null!;
     Action? _bought;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _rubyAmountOutlineColor = [TXT_rubyCount.OutlineColor, Color.Parse("#7F1531")];
+    }
 
     public void SetInfo(Payment payment, int position, EGameEventId bonus, Action? bought)
     {
