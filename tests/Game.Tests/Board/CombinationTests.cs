@@ -22,6 +22,54 @@ public sealed class CombinationTests
         );
     }
 
+    [Theory] // two blocks that are swapped, what they count for, their points, and the sounds before anything falls
+    [InlineData("1h 2v", "STRIPE_STRIPE:1 STRIPE_SINGLE:2", 2000, "explosion_stripe explosion_stripe")]
+    [InlineData(
+        "1h 2o",
+        "STRIPE_CIRCLE:1 CIRCLE_SINGLE:1",
+        4750,
+        "cross_sprite_circle explosion_stripe explosion_circle"
+    )]
+    [InlineData(
+        "1o 2o",
+        "CIRCLE_CIRCLE:1 CIRCLE_SINGLE:2",
+        7500,
+        "cross_circle_circle explosion_circle explosion_circle"
+    )]
+    [InlineData("1h *", "STRIPE_RANDOM:1 RANDOM_SINGLE:1", 21300, "cross_sprite_random explosion_sprite")]
+    [InlineData("1o *", "CIRCLE_RANDOM:1 RANDOM_SINGLE:1", 28200, "cross_circle_random explosion_circle")]
+    [InlineData("* *", "RANDOM_RANDOM:1 RANDOM_SINGLE:2", 400, "cross_random_random")]
+    [InlineData("1 *", "RANDOM_SINGLE:1 TIRPO:2", 5200, "explosion_random")]
+    public void Combined_specials_pay_and_count(string pair, string counted, int points, string sounds)
+    {
+        const int asked = 9;
+        var goals = counted.Split(' ', ':').Where(static word => !char.IsDigit(word[0])).ToList();
+        using var test = new TestBoard(
+            $". . . . . . . 1 / {Row} / . . . {pair} . . . / {Row}",
+            changes:
+            [
+                (
+                    "goal",
+                    TestStage.Goal(
+                        (int)EMainGoalType.GOAL_BLOCK,
+                        0,
+                        [.. goals.Select(static goal => (Enum.Parse<ESubGoalType>($"SUB_GOAL_{goal}"), asked))]
+                    )
+                ),
+            ]
+        );
+        GameInfo.INDEX_SCORE = 0;
+
+        test.Swap("3,2>4,2", EGameFlow.FLOW_SLIDING_EXIST_BLOCK);
+        var heard = test.Sounds.Split(' ').Except(["block_switch", "combo_1", "arrive_block"]);
+        Assert.Equal(sounds.Split(' ').Distinct(), heard);
+        test.PlayUntil(EGameFlow.FLOW_CHECK_SHUFFLE);
+
+        int[] left = [GameInfo.SUB_MISSION_REMAIN_COUNT_1, GameInfo.SUB_MISSION_REMAIN_COUNT_2];
+        Assert.Equal(counted, string.Join(' ', goals.Zip(left, static (goal, left) => $"{goal}:{asked - left}")));
+        Assert.Equal(points, GameInfo.INDEX_SCORE);
+    }
+
     [Theory] // a special in a match fires, and so does every special that its blast meets
     [InlineData("1 1h 2 1 . / . . . . 3v / . . . . .", "2,0>3,0", "_____ / ....3v / .....")]
     [InlineData("1 1v 2 1 . / . 3h . . . / . . . . .", "2,0>3,0", "___2. / _____ / ._...")]
@@ -31,6 +79,10 @@ public sealed class CombinationTests
         "____.. / ____.. / ____.2 / ____.. / ___..."
     )]
     [InlineData("1 1h 2 1 . M . . / . . . . . . . .", "2,0>3,0", "______.. / ........")] // a magnet ends the blast
+    [InlineData("1h 1h 2 1 . M . . / . . . . . . . .", "2,0>3,0", "________ / ........")] // but not the next one
+    [InlineData(". . 1 . . / . #1v 2 1 . / . . . . .", "2,0>2,1", "._2.. / .#__. / ._...")] // steel fires and stays
+    [InlineData(". . 1 . . / . #1h 2 1 . / . . . . .", "2,0>2,1", "..2.. / _#___ / .....")]
+    [InlineData(". . 1 . . / . #1o 2 1 . / . . . . .", "2,0>2,1", "____. / _#__. / ____.")]
     [InlineData(
         "1 1v 2 1 . / . . . . . / . f . . . / . . . . . / . . . . .",
         "2,0>3,0",

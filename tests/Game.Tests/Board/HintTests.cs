@@ -31,6 +31,26 @@ public sealed class HintTests
         );
     }
 
+    [Theory] // the cell of a cage, and the moves that are left: what it holds still matches, but doesn't move
+    [InlineData("1 1 2 1 / . . . .", 0, "3>2")]
+    [InlineData("1 1 2 1 / . . . .", 2, "")]
+    [InlineData("1 1 2 1 / . . . .", 3, "")]
+    [InlineData("1h 2v . . / . . . .", 0, "")]
+    [InlineData("f . . . / . . . .", 1, "-1>0")] // a fire cracker is only touched
+    [InlineData("f . . . / . . . .", 0, "")]
+    public void What_is_shut_in_does_not_move(string board, int cage, string moves)
+    {
+        using var test = new TestBoard(
+            board,
+            changes: ("layer_obstacle", TestStage.Layer(0, (cage, (int)EObstacleType.JAIL)))
+        );
+        test.Board.FindHintBlocks(isForInit: false);
+        Assert.Equal(
+            moves,
+            string.Join(", ", test.Board.Hints.Select(static hint => $"{hint.dstIndex}>{hint.targetIndex}"))
+        );
+    }
+
     [Fact]
     public void The_move_with_the_most_cells_is_shown()
     {
@@ -66,6 +86,29 @@ public sealed class HintTests
                     (there.Item!.Index, there.Item.Object.Position2)
                 )
         );
+    }
+
+    [Fact]
+    public void A_shuffle_leaves_some_blocks_where_they_are_and_others_as_they_are()
+    {
+        string[] staying = ["#", "e", "M", "m2"],
+            moving = ["g1", "q", "*", "2o"];
+        var others = string.Join(' ', Enumerable.Repeat(".", 8));
+        using var test = new TestBoard(
+            $"{string.Join(' ', staying)} . . . . / {others} / {others} / {string.Join(' ', moving)} . . . 5h / {others} / {others}",
+            changes: ("layer_obstacle", TestStage.Layer(0, (31, (int)EObstacleType.JAIL)))
+        );
+        GameInfo.QEP_BLOCK_TYPE = ECharacterType.WIXA;
+        List<int> cells = [];
+        test.Board.SetShuffleableBlockList(cells);
+
+        Assert.True(test.Board.ShuffleBlock(cells));
+
+        var after = test.ToString().Split(' ');
+        Assert.Equal(staying, after[..4]);
+        Assert.Equal(EBlockType.SPECIAL_BLIV_STRIPE_H, test.Board.GetBlock(31)!.Type);
+        Assert.Equal(moving.Order(), after.Skip(4).Intersect(moving).Order());
+        Assert.Single(after, "q");
     }
 
     [Fact]

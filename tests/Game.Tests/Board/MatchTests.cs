@@ -30,6 +30,44 @@ public sealed class MatchTests
         Assert.Equal(left, test.Swap(move));
     }
 
+    [Theory] // a match, what else it brings
+    [InlineData("1 1 t1 2 . / . . . 1 .", "3,1>3,0", 3, "TIRPO:2")]
+    [InlineData("1 1 2 1 . / . . t1 . .", "2,1>2,0", 3, "TIRPO:3")] // also where the special appears
+    [InlineData(". . g2 . / . g2 . g2 / . . . .", "2,0>2,1", 0, "GEMSTONE:1")]
+    [InlineData(". . s2 . / . s2 . s2 / . . . .", "2,0>2,1", 0, "SPACESHIP:1")]
+    [InlineData(". . 1 . . / . #1v 2 1 . / . . . . .", "2,0>2,1", 0, "STEEL_STRIPE:1")]
+    [InlineData(". . 1 . . / . #1o 2 1 . / . . . . .", "2,0>2,1", 0, "STEEL_CIRCLE:1")]
+    public void Matched_blocks_bring_moves_and_count_for_their_goal(
+        string board,
+        string move,
+        int moves,
+        string counted
+    )
+    {
+        const int asked = 9;
+        var (goal, type) = (counted.Split(':')[0], EMainGoalType.GOAL_BLOCK);
+        using var test = new TestBoard(
+            board,
+            changes:
+            [
+                (
+                    "goal",
+                    TestStage.Goal(
+                        (int)(goal.StartsWith("STEEL") ? EMainGoalType.GOAL_STEEL_BLOCK : type),
+                        0,
+                        (Enum.Parse<ESubGoalType>($"SUB_GOAL_{goal}"), asked)
+                    )
+                ),
+            ]
+        );
+        var had = GameInfo.INDEX_REMAIN_TURN;
+
+        test.Swap(move, EGameFlow.FLOW_CHECK_SHUFFLE);
+
+        Assert.Equal(had - 1 + moves, GameInfo.INDEX_REMAIN_TURN);
+        Assert.Equal(counted, $"{goal}:{asked - GameInfo.SUB_MISSION_REMAIN_COUNT_1}");
+    }
+
     [Fact]
     public void A_space_ship_that_a_match_has_grown_counts_as_made()
     {

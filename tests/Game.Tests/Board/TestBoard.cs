@@ -7,13 +7,15 @@ namespace Zemvora2.Tests;
 /// <summary>
 /// A stage whose board is written as text, one row a line: 1 to 3 blocks of that colour, "." a block that matches nothing, "-" no cell,
 /// "1h" "1v" "1o" a stripe along the row or column and a circle, "*" a random block, "#" steel, "e" energy, "q" a qep block, "f" a fire cracker, "M" a magnet,
-/// "g1" a gem stone and "s1" a space ship of that level, "m2" a meteorite that bears so many hits.
+/// "g1" a gem stone and "s1" a space ship of that level, "m2" a meteorite that bears so many hits, "#1" "#1v" "#1o" steel of that colour, "t1" a block with
+/// three moves and "b1" a billiard ball.
 /// </summary>
 sealed class TestBoard : IDisposable
 {
     readonly GameEngine _engine;
     readonly string[][] _rows;
-    readonly List<string> _errors = [];
+    readonly List<string> _errors = [],
+        _sounds = [];
 
     /// <summary>With keepsFill only the shape counts and the blocks are those that the stage starts with.</summary>
     public TestBoard(string text, bool keepsFill = false, params (string Key, JsonNode Value)[] changes)
@@ -67,6 +69,9 @@ sealed class TestBoard : IDisposable
     public GameEngine Engine => _engine;
     public BlockBoard Board => _engine.blockBoard!;
 
+    /// <summary>The board's sounds, in the order in which they were asked for. Without content there are none, which the log is told.</summary>
+    public string Sounds => string.Join(' ', _sounds);
+
     /// <summary>Cells beyond the text don't exist.</summary>
     string SymbolAt(int cell) =>
         cell / Side < _rows.Length && cell % Side < _rows[cell / Side].Length ? _rows[cell / Side][cell % Side] : "-";
@@ -89,6 +94,16 @@ sealed class TestBoard : IDisposable
             ['g', var level] => new(cell, EBlockType.MATCHABLE_GEMSTONE, ECharacterType.NONE, level - '1'),
             ['s', var level] => new(cell, EBlockType.MATCHABLE_SPACESHIP, ECharacterType.NONE, level - '1'),
             ['m', var hits] => new(cell, EBlockType.METEOLITE, ECharacterType.NONE, hits - '0'),
+            ['t', var of] => new(cell, EBlockType.ADD_TURN, (ECharacterType)(of - '0'), 3),
+            ['b', var of] => new(cell, EBlockType.BILLIARD_BALL, (ECharacterType)(of - '0')),
+            ['#', var of] => new(cell, EBlockType.STEEL_BLOCK_NORMAL, (ECharacterType)(of - '0')),
+            ['#', var of, var way] => new(
+                cell,
+                way == 'o' ? EBlockType.STEEL_BLOCK_CIRCLE
+                    : way == 'h' ? EBlockType.STEEL_BLOCK_STRIPE_H
+                    : EBlockType.STEEL_BLOCK_STRIPE_V,
+                (ECharacterType)(of - '0')
+            ),
             _ when symbol.EndsWith('h') => new(cell, EBlockType.SPECIAL_BLIV_STRIPE_H, colour),
             _ when symbol.EndsWith('v') => new(cell, EBlockType.SPECIAL_BLIV_STRIPE_V, colour),
             _ when symbol.EndsWith('o') => new(cell, EBlockType.SPECIAL_BLIV_CIRCLE, colour),
@@ -102,7 +117,7 @@ sealed class TestBoard : IDisposable
             null => "_",
             { Type: EBlockType.SPECIAL_BLIV_RANDOM } => "*",
             { Type: EBlockType.TRIGGER_ENERGY } => "e",
-            { Type: EBlockType.STEEL_BLOCK_NORMAL } => "#",
+            _ when InGameTypeHelper.IsSteelBlock(block) => "#",
             { Type: EBlockType.PASSIVE_FIRE_CRACKER } => "f",
             { Type: EBlockType.MAGNETIC_FIELD } => "M",
             { Type: EBlockType.MATCHABLE_GEMSTONE } => $"g{block.ConditionValue}",
@@ -184,6 +199,8 @@ sealed class TestBoard : IDisposable
     {
         if (level is LogLevel.Error or LogLevel.Exception)
             _errors.Add($"{text} {place}");
+        if (text.EndsWith("of group [ingame]"))
+            _sounds.Add(text.Split('[', ']')[^4]);
     }
 
     public void Dispose()

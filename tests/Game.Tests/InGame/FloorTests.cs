@@ -23,6 +23,24 @@ public sealed class FloorTests
         Assert.Equal(left, test.Engine.boardLayer.GetBoardObject(Cell, colour)?.HpValue ?? 0);
     }
 
+    [Theory] // the layers that a swap leaves of five below the first, third and fourth cell of the second row
+    [InlineData(". . 1 . . / 1 1 . 2 . / . . . . .", "2,0>2,1", "4 4 5")]
+    [InlineData(". . . . . / . . 1h 2v . / . . . . .", "2,1>3,1", "4 4 4")]
+    [InlineData(". . . . . / . . 1o 2o . / . . . . .", "2,1>3,1", "3 3 3")] // two circles take two
+    [InlineData(". . . . 1 / . . 1h * . / . . . . .", "2,1>3,1", "5 4 4")]
+    [InlineData(". . . . 1 / . . * * . / . . . . .", "2,1>3,1", "4 4 4")]
+    public void Ice_breaks_layer_by_layer(string board, string move, string left)
+    {
+        const int thickest = (int)EBoardType.ICE_MAX;
+        using var test = new TestBoard(board, changes: [Floor((8, thickest), (10, thickest), (11, thickest))]);
+
+        test.Swap(move);
+
+        var ice = test.Engine.boardLayer.GetBoardListByType(EBoardType.ICE_TILE);
+        Assert.Equal(left, string.Join(' ', ice.Select(static tile => tile.HpValue)));
+        Assert.Contains("explosion_ice", test.Sounds);
+    }
+
     [Theory] // "~" water, "=" ground, "#" ground under a box, then the floor after a swap
     [InlineData(
         ". . 1 . . / 1 1 . . . / . . . . .",
