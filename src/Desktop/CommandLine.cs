@@ -102,7 +102,6 @@ sealed record CommandLine
     public double After { get; init; } = 3;
     public string[] Steps { get; init; } = [];
     public string ControlsFile { get; init; } = "";
-    public bool WantsHelp { get; init; }
 
     public static string Help =>
         string.Join(
@@ -121,8 +120,6 @@ sealed record CommandLine
         var line = new CommandLine();
         for (var i = 0; i < arguments.Length; i++)
         {
-            if (arguments[i] is "--help" or "-h")
-                return line with { WantsHelp = true };
             var parts = arguments[i].Split('=', 2);
             var option =
                 Array.Find(_options, option => option.Name == parts[0])

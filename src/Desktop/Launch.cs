@@ -1,103 +1,114 @@
-using System.Diagnostics.CodeAnalysis;
 using System.Runtime;
 using Corvialta;
 using Engine;
 
 namespace Zemvora2.Desktop;
 
-/// <summary>One run of the game: the data folder, its own server, the first scene and the window, until that closes.</summary>
-sealed class Launch(CommandLine line) : IDisposable
+/// <summary>One run of the game: the options, the data folder, its own server, the first scene and the window, until that closes.</summary>
+sealed class Launch(string[] arguments) : IDisposable
 {
     public const string ProductName = "Zemvora 2";
     const string TitleScene = nameof(ESceneType.TitleScene);
 
-    readonly string _scene =
-        line.Start.Stage.Length > 0 ? nameof(ESceneType.InGameScene)
-        : line.Start.Scene.Length > 0 ? line.Start.Scene
-        : TitleScene;
+    readonly Lazy<CommandLine> _line = new(() => CommandLine.Read(arguments));
     DataFolder? _folder;
     HomeServer? _server;
     GameWindow? _window;
 
+    CommandLine Line => _line.Value;
+
+    string FirstScene =>
+        Line.Start.Stage.Length > 0 ? nameof(ESceneType.InGameScene)
+        : Line.Start.Scene.Length > 0 ? Line.Start.Scene
+        : TitleScene;
+
     public void Run()
     {
+        App.IsHeadless = false; // the worker may get there before the window
+        WhileWorking(Prepare, OpenWindow);
+        ShowFirstScene(_window!);
+        Play(_window!);
+    }
+
+    /// <summary>
+    /// The window and the graphics driver start on this thread, whatever they take, and meanwhile a worker does all the rest.
+    /// Its failure counts first, and is written to the log, which it opens.
+    /// </summary>
+    static void WhileWorking(Action worker, Action here)
+    {
+        var work = Task.Run(worker);
+        try
+        {
+            here();
+        }
+        finally
+        {
+            work.GetAwaiter().GetResult();
+        }
+    }
+
+    void Prepare()
+    {
         CompileAhead();
-        var window = _scene == TitleScene ? BeginWithLogos() : BeginDirectly();
-        if (line.Screenshot.Length > 0)
-            window.Screenshot = (line.Screenshot, line.After);
-        if (line.ControlsFile.Length > 0)
-            ScreenControls.KeepWritten(line.ControlsFile);
+        GameScenes.Register();
+        if (FirstScene == TitleScene)
+        {
+            OpenFolder(isSandbox: false);
+            return;
+        }
+        RegisterTools();
+        OpenFolder(DevToolScenes.IsSandboxed(FirstScene));
+        UserConfig.Instance.Init();
+        if (Line.Start.Stage.Length > 0)
+            ChooseStage(Line.Start.Stage);
+    }
+
+    void ShowFirstScene(GameWindow window)
+    {
+        window.PlaceAt(GameWindow.LastPlace);
+        if (FirstScene != TitleScene)
+        {
+            MeetServer();
+            OpenScene();
+            return;
+        }
+        // The server starts beneath the logos.
+        WhileWorking(
+            () =>
+            {
+                OpenScene();
+                window.ReadAhead();
+            },
+            window.StartGraphics
+        );
+        StartOptions.Current = Line.Start with { AwaitsServer = _server is not null };
+        App.FrameStarting += MeetServerWhenItRuns;
+    }
+
+    void Play(GameWindow window)
+    {
+        if (Line.Screenshot.Length > 0)
+            window.Screenshot = (Line.Screenshot, Line.After);
+        if (Line.ControlsFile.Length > 0)
+            ScreenControls.KeepWritten(Line.ControlsFile);
         window.Icon = Path.Combine(BuiltContent.Folder, "icon", "icon.png");
-        var walk = line.Steps.Length > 0 ? new Walkthrough(window) : null;
-        walk?.Start(line.Steps);
+        var walk = Line.Steps.Length > 0 ? new Walkthrough(window) : null;
+        walk?.Start(Line.Steps);
         using var signals = new EndSignals(window);
         window.Run();
         if (walk?.Failure is { } failure)
             throw new StartProblem(failure);
     }
 
-    /// <summary>The window and the graphics driver start on this thread while a worker does all the rest; the server starts beneath the logos.</summary>
-    GameWindow BeginWithLogos()
+    void RegisterTools()
     {
-        CheckDisplay();
-        App.IsHeadless = false; // the worker may get there before the window
-        var place = Task.Run(() =>
-        {
-            GameScenes.Register();
-            Prepare(isSandbox: false);
-            return GameWindow.LastPlace;
-        });
-        var logos = Then(place, OpenScene);
-        try
-        {
-            OpenWindow();
-            _window.PlaceAt(place.GetAwaiter().GetResult());
-            logos = Then(logos, _window.ReadAhead);
-            _window.StartGraphics();
-        }
-        catch
-        {
-            logos.GetAwaiter().GetResult(); // a failure is written to the log, which the worker opens
-            throw;
-        }
-        logos.GetAwaiter().GetResult();
-        StartOptions.Current = line.Start with { AwaitsServer = _server is not null };
-        App.FrameStarting += MeetServerWhenItRuns;
-        return _window;
-    }
-
-    static Task Then(Task before, Action work) =>
-        Task.Run(() =>
-        {
-            before.GetAwaiter().GetResult();
-            work();
-        });
-
-    GameWindow BeginDirectly()
-    {
-        RegisterAllScenes();
-        CheckDisplay();
-        Prepare(isSandbox: DevToolScenes.IsSandboxed(_scene));
-        UserConfig.Instance.Init();
-        if (line.Start.Stage.Length > 0)
-            ChooseStage(line.Start.Stage);
-        OpenWindow();
-        _window.PlaceAt(GameWindow.LastPlace);
-        MeetServer();
-        OpenScene();
-        return _window;
-    }
-
-    void RegisterAllScenes()
-    {
-        GameScenes.Register();
         GalleryScene.Register();
         DevToolScenes.Register();
-        if (_scene == nameof(ESceneType.FakeGameScene) && KzmBuildSettings.IsService)
-            throw new StartProblem($"A service build has no scene '{_scene}'; ./play --dev has");
-        if (!SceneManager.Names.Contains(_scene))
+        if (FirstScene == nameof(ESceneType.FakeGameScene) && KzmBuildSettings.IsService)
+            throw new StartProblem($"A service build has no scene '{FirstScene}'; ./play --dev has");
+        if (!SceneManager.Names.Contains(FirstScene))
             throw new StartProblem(
-                $"There is no scene '{_scene}'; there are: {string.Join(", ", SceneManager.Names.Order())}"
+                $"There is no scene '{FirstScene}'; there are: {string.Join(", ", SceneManager.Names.Order())}"
             );
     }
 
@@ -110,9 +121,9 @@ sealed class Launch(CommandLine line) : IDisposable
             throw new StartProblem("There is no display here; xvfb-run starts a virtual one");
     }
 
-    [MemberNotNull(nameof(_window))]
     void OpenWindow()
     {
+        CheckDisplay();
         _window = new(ProductName);
         var isDriverChosen = Environment.GetEnvironmentVariable("SDL_VIDEODRIVER") is not (null or "");
         if (GameWindow.IsOffScreen && !isDriverChosen)
@@ -122,22 +133,22 @@ sealed class Launch(CommandLine line) : IDisposable
     /// <summary>The runtime notes what a start compiles, and the next start has another core compile that before it is needed.</summary>
     void CompileAhead()
     {
-        ProfileOptimization.SetProfileRoot(line.DataFolder);
+        ProfileOptimization.SetProfileRoot(Line.DataFolder);
         ProfileOptimization.StartProfile("start.profile");
     }
 
-    void Prepare(bool isSandbox)
+    void OpenFolder(bool isSandbox)
     {
-        _folder = DataFolder.Open(isSandbox ? Path.Combine(line.DataFolder, "sandbox") : line.DataFolder);
-        if (line.Start.Server.Length == 0)
-            _server = new(line.Clock, allowsSkipping: line.Steps.Length > 0, holdsAllEvents: isSandbox);
-        if (line.Seed is { } seed)
+        _folder = DataFolder.Open(isSandbox ? Path.Combine(Line.DataFolder, "sandbox") : Line.DataFolder);
+        if (Line.Start.Server.Length == 0)
+            _server = new(Line.Clock, allowsSkipping: Line.Steps.Length > 0, holdsAllEvents: isSandbox);
+        if (Line.Seed is { } seed)
             Rand.Game.Seed(seed);
         App.Start();
-        StartOptions.Current = line.Start;
+        StartOptions.Current = Line.Start;
     }
 
-    void MeetServer() => StartOptions.Current = _server?.Introduce(line.Start) ?? line.Start;
+    void MeetServer() => StartOptions.Current = _server?.Introduce(Line.Start) ?? Line.Start;
 
     void MeetServerWhenItRuns()
     {
@@ -148,11 +159,11 @@ sealed class Launch(CommandLine line) : IDisposable
     /// <summary>The window opens with something in it.</summary>
     void OpenScene()
     {
-        IWait first = _scene switch
+        IWait first = FirstScene switch
         {
             PopupGallery.Scene => StepRunner.Start(PopupGallery.Co_Open()),
-            _ when GuestStart.IsNeededBy(_scene) => StepRunner.Start(GuestStart.Co_Open(_scene)),
-            _ => SceneManager.LoadAsync(_scene),
+            _ when GuestStart.IsNeededBy(FirstScene) => StepRunner.Start(GuestStart.Co_Open(FirstScene)),
+            _ => SceneManager.LoadAsync(FirstScene),
         };
         while (!first.IsDone && !App.IsQuitting)
         {

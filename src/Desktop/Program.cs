@@ -3,13 +3,12 @@ using Zemvora2.Desktop;
 
 try
 {
-    var line = CommandLine.Read(args);
-    if (line.WantsHelp)
+    if (args.Contains("--help") || args.Contains("-h"))
     {
         Console.WriteLine(CommandLine.Help);
         return 0;
     }
-    using var launch = new Launch(line);
+    using var launch = new Launch(args);
     launch.Run();
     return 0;
 }

@@ -11,8 +11,8 @@ public sealed class GameWindow : Game
 {
     const string PlaceKey = "window";
 
-    /// <summary>The surface takes the window's size only with its first pictures, so those have nothing in them.</summary>
-    const int BlankPictures = 2;
+    /// <summary>The surface takes the window's size only with its first picture, so that has nothing in it.</summary>
+    const int BlankPictures = 1;
 
     /// <summary>A picture that stays the same is shown again this often, whatever else the system may do to the window.</summary>
     const double MostSecondsUnshown = 1;
