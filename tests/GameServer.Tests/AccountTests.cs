@@ -41,6 +41,7 @@ public class AccountTests
         var client = TestClient.Of(await test.Start());
         var old = await client.LogIn(platform);
         await client.Call("payment/package", ("package_id", 1));
+        test.Move(86_400);
         await client.Call("register/un", ("platform_id", old.At("user_info", "platform_id").GetString()));
         test.Move(7 * 86_400 - 1);
         Assert.Equal("6", (await client.LogIn(platform)).At("user_info", "status").GetString());
@@ -94,10 +95,48 @@ public class AccountTests
     }
 
     [Fact]
+    public async Task Calling_a_friend_pays_if_they_sleep_and_not_again_at_once()
+    {
+        await using var test = new TestServer();
+        test.WriteTable(
+            "systems",
+            """[{"key":"sleep_user_interval","value":"10"},{"key":"sleep_user_send_interval","value":"3600"},{"key":"wakeup_item_ids","value":"2:0:500"}]"""
+        );
+        var server = await test.Start();
+        var anna = TestClient.Of(server, "a");
+        await TestClient.Of(server, "b").LogIn("ben");
+        await anna.LogIn("anna");
+        await anna.Call("friend/list/update", ("friend_added", "ben"));
+
+        Assert.Equal("0 letters", await Wake());
+        test.Move(3600);
+        Assert.Equal("1 letters", await Wake());
+        Assert.Equal("error 1105", await Wake());
+
+        async Task<string> Wake()
+        {
+            var answer = await anna.Call("friend/wakeup", ("friend_platform_id", "ben"));
+            return answer.TryGetProperty("error", out var error)
+                ? $"error {error.At("code")}"
+                : $"{(await anna.Call("message/list")).At("message_stat", "total_cnt")} letters";
+        }
+    }
+
+    [Fact]
     public async Task Letters_come_on_their_day_and_lie_there_until_they_expire()
     {
         await using var test = new TestServer(); // it is nine o'clock in the morning in Korea
-        test.WriteTable("server_letter", """[{"id":1,"day":1,"m_type":1},{"id":2,"day":2,"m_type":1}]""");
+        test.WriteTable(
+            "server_letter",
+            """
+            [{"id":1,"day":1,"m_type":1},{"id":2,"day":2,"m_type":1},
+             {"id":3,"day":1,"m_type":4001,"details":{"msg_notice_id":1}},{"id":4,"day":1,"m_type":4001,"details":{"msg_notice_id":2}}]
+            """
+        );
+        test.WriteTable(
+            "msg_notice", // one is withdrawn, the other over
+            """[{"id":1,"is_open":0,"notice_end":2000000000},{"id":2,"is_open":1,"notice_end":1700000000}]"""
+        );
         test.WriteTable("message", """[{"id":1,"expiry_date":1}]""");
         var client = TestClient.Of(await test.Start());
         async Task<string> CountAfter(int seconds)

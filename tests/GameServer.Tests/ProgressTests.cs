@@ -106,19 +106,28 @@ public class ProgressTests
         Assert.Equal(70, (await client.Send(form.Path, form.Body)).At("user_attr", "cash").GetInt32());
     }
 
-    /// <summary>After the last heart has been played. "free" buys half an hour of hearts, and "wait" sees it end.</summary>
+    /// <summary>After the last heart has been played. "free" buys half an hour of hearts, "event" goes to an hour of them for all, and "wait" sees them end.</summary>
     [Theory]
     [InlineData("result", "refused")]
     [InlineData("letter start result result", "counted refused")]
     [InlineData("letter result result", "counted counted")] // one is left
     [InlineData("free result result", "counted counted")]
     [InlineData("free wait result result", "counted refused")] // the first was played in time, and came late
+    [InlineData("event result result", "counted counted")]
+    [InlineData("event wait result result", "counted refused")]
     public async Task Without_a_heart_a_result_needs_a_start_that_was_paid_or_free(string deeds, string results)
     {
         await using var test = new TestServer();
         test.WriteTable(
             "systems",
             """[{"key":"heart_time","value":"90000"},{"key":"register_item_ids","value":"2:0:5000,-5:0:1"}]"""
+        );
+        test.WriteTable(
+            "server_event_plan",
+            """
+            [{"id":1,"event_id":2001,"round_days":1,"start":43200,"play":3600,"etc":"{}"},
+             {"id":2,"event_id":2002,"round_days":1,"start":0,"play":86400,"etc":"{}"}]
+            """ // hearts are free from noon on, in three hours; another event goes on all day
         );
         var client = TestClient.Of(await test.Start());
         await client.LogIn();
@@ -138,6 +147,8 @@ public class ProgressTests
                 await client.Call("userattr/heart/decr", ("count", 1));
             else if (deed == "free")
                 await client.Call("payment/package", ("package_id", 3), ("count", 1));
+            else if (deed == "event")
+                test.Move(3 * 3600 + 60);
             else if (deed == "wait")
                 test.Move(3600);
             else

@@ -12,7 +12,10 @@ public class RefusalTests
     public async Task Hearts_go_only_to_friends_who_take_them_and_not_within_the_cool_time()
     {
         await using var test = new TestServer();
-        test.WriteTable("systems", """[{"key":"heart_send_interval","value":"3600"}]""");
+        test.WriteTable(
+            "systems",
+            """[{"key":"heart_send_interval","value":"3600"},{"key":"register_item_ids","value":"-2:0:1"}]""" // a letter that takes no room
+        );
         var server = await test.Start();
         var (anna, ben, stranger) = (
             TestClient.Of(server, "a"),
@@ -38,7 +41,7 @@ public class RefusalTests
         }
         test.Move(3600);
         Assert.Equal(BadRequest, await Send(ben.UserId));
-        string letter = (await ben.Call("message/list")).At("message_set").EnumerateObject().First().Name;
+        string letter = (await ben.Call("message/list")).At("message_set").EnumerateObject().Last().Name;
         await ben.Call("message/accept", ("msg_id", letter));
 
         await ben.Call("register/msg/block", ("msg_blocked", true));

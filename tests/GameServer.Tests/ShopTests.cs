@@ -12,6 +12,7 @@ public class ShopTests
     [InlineData(2, 51, "error 1102")]
     [InlineData(4, 1, "cash 100, coin 4900, item 3")]
     [InlineData(3, 2, "cash 100, coin 4980, item 3, hearts free for 60 minutes")]
+    [InlineData(5, 1, "error 1003")] // it comes with a payment only
     [InlineData(9, 1, "error 1003")]
     [InlineData(1, -5, "error 1003")]
     public async Task A_package_costs_its_price(int package, int count, string outcome)

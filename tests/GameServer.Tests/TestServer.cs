@@ -36,7 +36,7 @@ sealed class TestServer : TimeProvider, IAsyncDisposable
         WriteTable("item", """[{"id":11},{"id":26,"value":30}]""");
         WriteTable(
             "item_package",
-            """[{"id":1,"category":11,"item_ids":"3:11:2","cash":30},{"id":2,"category":23,"item_ids":"3:11:5","coin":100},{"id":3,"category":1,"item_ids":"3:26:1","coin":10},{"id":4,"category":24,"item_ids":"3:11:5","coin":100}]"""
+            """[{"id":1,"category":11,"item_ids":"3:11:2","cash":30},{"id":2,"category":23,"item_ids":"3:11:5","coin":100},{"id":3,"category":1,"item_ids":"3:26:1","coin":10},{"id":4,"category":24,"item_ids":"3:11:5","coin":100},{"id":5,"category":20,"item_ids":"3:11:2"}]"""
         );
         WriteTable("message", """[{"id":1,"item_ids":"5:0:1"}]""");
         WriteTable("cdn_url", """[{"id":1,"file_key":"popup","file_ver":3,"file_size":1}]""");

@@ -120,6 +120,8 @@ public sealed class PromotionRuleTests : GameTest
     [InlineData(""" "google_chk": -1, "google_c_ver": "1.10" """, true)]
     [InlineData(""" "tiers": "pu, N PU" """, true)]
     [InlineData(""" "tiers": "PU" """, false)]
+    [InlineData(""" "enabled": 0 """, false)]
+    [InlineData(""" "started": "2026-01-02" """, false)]
     [InlineData(""" "ended": "2025-12-31" """, false)]
     [InlineData(""" "ended": "soon" """, false)]
     [InlineData(""" "rqre_key": "Install" """, false)]

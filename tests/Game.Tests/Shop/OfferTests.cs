@@ -32,21 +32,29 @@ public sealed class OfferTests : ShopTest
         Machine<GameEventMachine_RUBY_MINE>().GetPurchasableOffer((int)EWorldType.SPACE, stage)?.Offer;
 
     [Theory]
-    [InlineData(SPECIAL_OFFER_PACKAGE, "BTN_btnOK", 101, 340)]
-    [InlineData(SPECIAL_OFFER_AFFORD_PACKAGE, "BTN_btnOK", 102, 160)]
-    [InlineData(SPECIAL_OFFER_ITEM_CARD, "BTN_btnOK", 103, 100)]
-    [InlineData(SUPERMARKET_VANU, "BTN_btnPurchase", 111, 160)]
-    [InlineData(SUPERMARKET_TIRPO, "BTN_btnPurchase", 112, 180)]
-    [InlineData(SUPERMARKET_ZEM, "BTN_btnPurchase", 113, 300)]
+    [InlineData(SPECIAL_OFFER_PACKAGE, "BTN_btnOK", 101, 340, "₩9,900")]
+    [InlineData(SPECIAL_OFFER_AFFORD_PACKAGE, "BTN_btnOK", 102, 160, "₩2,500")]
+    [InlineData(SPECIAL_OFFER_ITEM_CARD, "BTN_btnOK", 103, 100, "₩2,500")]
+    [InlineData(SUPERMARKET_VANU, "BTN_btnPurchase", 111, 160, "₩3,900")]
+    [InlineData(SUPERMARKET_TIRPO, "BTN_btnPurchase", 112, 180, "₩5,500")]
+    [InlineData(SUPERMARKET_ZEM, "BTN_btnPurchase", 113, 300, "₩12,000")]
     public void A_bought_offer_leaves_the_map_until_its_next_season(
         EGameEventId kind,
         string buy,
         int product,
-        int rubies
+        int rubies,
+        string price
     )
     {
         StartOnMap(events: [kind]);
+        Assert.Matches(@"\d", TextOf(BannerOf(kind)!)); // the time left
         PressBanner(kind);
+        Opened<OfferPopup>();
+        Press("BTN_btnClose");
+        Rest();
+        PressBanner(kind);
+        Assert.Contains(price, TextOf(Opened<OfferPopup>()));
+        Assert.Equal("refunds", PageBehind(buy == "BTN_btnOK" ? "BTN_subscriptionWithdrawal" : "BTN_btnDetail"));
         PayWith(buy);
         SkipToRest();
         Assert.Equal(rubies, Rubies);
@@ -69,6 +77,20 @@ public sealed class OfferTests : ShopTest
         Assert.Contains("PAYMENT_FAILED".Locale(), AnswerAlert());
         Assert.True(Opened<PopupSpecialOfferPackage>().isBackButtonUsable);
         Assert.Equal(100, Rubies);
+    }
+
+    [Fact]
+    public void An_offer_that_ends_while_it_is_open_is_not_sold_and_leaves_the_map()
+    {
+        StartOnMap(events: [SPECIAL_OFFER_PACKAGE]);
+        PressBanner(SPECIAL_OFFER_PACKAGE);
+        Opened<PopupSpecialOfferPackage>();
+        Now = Event!.End + TimeSpan.FromSeconds(1);
+        Press("BTN_btnOK");
+        Assert.Contains("POPUP_SPECIAL_OFFER_PACKAGE_FAILED".Locale(), AnswerAlert());
+        SkipToRest();
+        Until(static () => BannerOf(SPECIAL_OFFER_PACKAGE) is null);
+        Assert.DoesNotContain("payment/cash/ticket", Network.Asked);
     }
 
     [Fact]
@@ -330,6 +352,27 @@ public sealed class OfferTests : ShopTest
     }
 
     [Fact]
+    public void A_discount_coupon_is_good_for_two_days()
+    {
+        StartOnMap(stage: 10, events: [DISCOUNT_COUPON]);
+        Clear(10);
+        SkipToRest();
+        var letter = Letter(EMessageType.DISCOUNT_COUPON)!.ServerData;
+        Machine<GameEventMachine_DISCOUNT_COUPON>().ShowPopupDiscountCouponPurchase(letter);
+        var popup = Opened<PopupDiscountCouponPurchase>();
+        Assert.Equal(("₩1,900", "₩4,900"), (popup.TXT_priceTop.Text, popup.TXT_priceBottom.Text));
+        Assert.Equal("refunds", PageBehind("BTN_subscriptionWithdrawal"));
+
+        Now += TimeSpan.FromDays(2);
+        Until(() => popup.TXT_txtRemainTime.Text == "EXPIRED_PERIOD".Locale());
+        Press(popup.BTN_purchaseTop);
+        Assert.Contains("EXPIRED".Locale(), AnswerAlert());
+        Press(Opened<PopupDiscountCouponPurchase>().BTN_btnClose);
+        SkipToRest();
+        Assert.Equal(0, Model.user_attr.pay_total.IntValue());
+    }
+
+    [Fact]
     public void Who_has_paid_before_gets_two_other_products_for_the_coupon()
     {
         StartOnMap(stage: 10, events: [DISCOUNT_COUPON]);
@@ -357,11 +400,23 @@ public sealed class OfferTests : ShopTest
         PayWith("BTN_btnOK");
         SkipToRest();
 
-        foreach (var (button, rubies, items) in new[] { ("BTN_btnPurchase", 151, 5), ("BTN_btnPurchaseAll", 115, 13) })
+        Assert.False(PackageCoupon.TryOffer(12, used: static () => { }, declined: static () => { }));
+        foreach (
+            var (button, prices, rubies, items) in new[]
+            {
+                ("BTN_btnPurchase", "x18 | x9", 151, 5),
+                ("BTN_btnPurchaseAll", "x72 | x36", 115, 13),
+            }
+        )
         {
             Assert.True(PackageCoupon.TryOffer(11, used: static () => { }, declined: static () => { }));
             AnswerAlert();
             Press(button);
+            Assert.Contains(prices, TextOf(Opened<PopupFDCCouponConfirm>()));
+            (var balance, Model.user_attr.cash) = (Model.user_attr.cash, 8);
+            Press("BTN_btnYes");
+            AnswerAlert(yes: false); // to see the shop
+            Model.user_attr.cash = balance;
             Network.IsAway = static call => call == "batch";
             Press("BTN_btnYes");
             AnswerAlert(yes: false);

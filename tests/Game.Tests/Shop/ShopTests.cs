@@ -32,6 +32,54 @@ public sealed class ShopTests : ShopTest
     }
 
     [Fact]
+    public void The_heart_page_tells_when_the_next_heart_comes_until_there_are_enough()
+    {
+        StartOnMap();
+        Assert.True(Ask(static done => Server.Instance.userAttr_heart_decr(done, 1, change_heart_last: true)));
+        var shop = OpenShop(EItemType.RUBY);
+        Assert.Equal("refunds", PageBehind("BTN_subscriptionWithdrawal"));
+        shop.TOG_tab3Heart.IsOn = true;
+        Assert.Equal((false, "4"), (shop.OBJ_shopRuby.ActiveSelf, shop.TXT_heartCount.Text));
+        Now += TimeSpan.FromMinutes(2.5);
+        Until(() => shop.TXT_txtHeartRemain.Text.StartsWith("12:", StringComparison.Ordinal));
+
+        foreach (var (i, hearts, price, left) in new[] { (0, 5, "12", 88), (1, 10, "20", 68) })
+        {
+            Assert.Contains("BTN_BUY_HEART".Locale(hearts), TextOf(shop));
+            Assert.Equal(price, TextOf(shop.BTN_btnHeartBuy[i]));
+            Press(shop.BTN_btnHeartBuy[i]);
+            AnswerAlert();
+            AnswerAlert();
+            Assert.Equal(left, Rubies);
+        }
+        Assert.Equal("19", shop.TXT_heartCount.Text);
+        Assert.Contains("SHOP_NEED_HEART_QUESTION".Locale(), TextOf(shop));
+        Press(shop.BTN_btnClose);
+        Rest();
+    }
+
+    [Fact]
+    public void A_gift_marks_the_pile_that_it_comes_with_and_the_banner_shows_it()
+    {
+        StartOnMap(events: [EGameEventId.PAYMENT_99000WON]);
+        PressBanner(EGameEventId.PAYMENT_99000WON);
+        var shop = Opened<PopupCashShop>();
+        Assert.Equal(["2100"], Cells().Where(cell => cell.UMG_background.IsActiveAndEnabled).Select(RubiesOf));
+        Press(shop.BTN_banner);
+        Opened<PopupNotice99000>().Close();
+        foreach (var (rubies, gifts) in new[] { ("1100", 0), ("2100", 1) })
+        {
+            Press(Cells().Single(cell => RubiesOf(cell) == rubies).BTN_btnBuy);
+            AnswerAlert();
+            AnswerAlert();
+            Assert.Equal(gifts, Model.message_set.Values.Count(static letter => letter.m_type == 1014));
+        }
+
+        IEnumerable<ShopRubyCell> Cells() => shop.Object.AllInChildren<ShopRubyCell>();
+        static string RubiesOf(ShopRubyCell cell) => cell.TXT_rubyCount.Text;
+    }
+
+    [Fact]
     public void Free_hearts_count_down_in_minutes_and_then_hearts_are_sold_again()
     {
         StartOnMap(events: [EGameEventId.HOTTIME_HEART]);
@@ -78,18 +126,75 @@ public sealed class ShopTests : ShopTest
     }
 
     [Fact]
+    public void Who_has_too_few_coins_for_a_booster_is_led_to_the_coins_and_back()
+    {
+        StartOnMap();
+        Popups.Show<PopupBuyItem>(param: KZMCommon.Hash(PopupBuyItem.PARAM_KEY_ITEM_ID, 1));
+        var offers = Opened<PopupBuyItem>();
+        Assert.Equal(
+            [("x1", "900"), ("x3", "2,430"), ("x10", "7,200")],
+            offers.CLS_TryBuyItem_LIST.Select(offer => (offer.TXT_ItemCount.Text, offer.TXT_CoinPrice.Text))
+        );
+        Press(offers.CLS_TryBuyItem_LIST[2].BTN_TryBuy);
+        Assert.Contains("POPUP_LACK_COIN_NEED".Locale("7,200", "5,000"), AnswerAlert());
+        var shop = Opened<PopupCashShop>();
+        Assert.True(shop.OBJ_shopCoin.ActiveSelf);
+        Press(shop.BTN_btnClose);
+
+        Press(Opened<PopupBuyItem>().CLS_TryBuyItem_LIST[0].BTN_TryBuy);
+        var question = Opened<PopupBuyItemConfirm>();
+        Assert.Contains("900", question.TXT_message.Text);
+        Press(question.BTN_no);
+        Press(Opened<PopupBuyItem>().BTN_close);
+        Rest();
+        Assert.Equal((3, 5000), (Model.GetItemCount(1), Coins));
+    }
+
+    [Fact]
+    public void A_purchase_that_does_not_get_through_says_so_and_costs_nothing()
+    {
+        StartOnMap();
+        Network.IsAway = static call => call is "payment/package" or "zvroulette/pick";
+        Popups.Show<PopupBuyItem>(param: KZMCommon.Hash(PopupBuyItem.PARAM_KEY_ITEM_ID, 1));
+        Press(Opened<PopupBuyItem>().CLS_TryBuyItem_LIST[0].BTN_TryBuy);
+        Press("BTN_yes");
+        AssertFailureIsTold();
+        Press(Opened<PopupBuyItem>().BTN_close);
+
+        Popups.Show<PopupBuyRandomBox>();
+        Press(Opened<PopupBuyRandomBox>().BTN_buy);
+        AssertFailureIsTold();
+        Opened<PopupBuyRandomBox>();
+        Assert.Equal(5000, Coins);
+
+        static void AssertFailureIsTold()
+        {
+            Assert.Contains("TITLE_BUY_FAIL".Locale(), AnswerAlert() + AnswerAlert()); // the other tells of the network
+        }
+    }
+
+    [Fact]
     public void A_random_box_is_cheaper_only_while_a_booster_is_held()
     {
         StartOnMap();
         Popups.Show<PopupBuyRandomBox>();
         var box = Opened<PopupBuyRandomBox>();
+        Assert.Equal(
+            ("800", false, false),
+            (box.TXT_price.Text, box.BTN_rebuy.IsActiveAndEnabled, box.BTN_use.IsInteractable)
+        );
         box.BTN_buy.Click();
         box.BTN_buy.Click();
+        Until(() => box.BTN_use.IsInteractable);
+        Assert.Equal(("400", false), (box.TXT_rebuyPrice.Text, box.BTN_buy.IsActiveAndEnabled));
         Press(box.BTN_rebuy);
+        Press("BTN_no");
+        Press(Opened<PopupBuyRandomBox>().BTN_rebuy);
         Assert.Equal(4200, Coins);
         Press("BTN_yes");
         Until(static () => Coins == 3800);
-        box.Close();
+        Until(() => box.OBJ_itemDetail.ActiveSelf);
+        Press(box.BTN_use);
         Rest();
 
         var held = Popup.StageReady.StageReadyHelper.GetObtainedItem()!.item_id;
