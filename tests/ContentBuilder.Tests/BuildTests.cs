@@ -345,6 +345,7 @@ public class BuildTests
         Assert.Empty(content.Build());
 
         var rows = JsonNode.Parse(File.ReadAllText(content.Built("stage_s1.json"))).Items.ToList();
+        Assert.Equal([1, 2, 3], rows.Take(3).Select(row => row["id"].AsInt));
         Assert.Equal([2, 10001, -1], rows.Take(3).Select(row => row["detail_message"].AsInt));
         Assert.Equal(("2,6", "5:13"), (rows[3]["disable_items"].Value, rows[4]["replace_block"].Value));
         string Pays(int stage) => rows[stage - 1]["star3_reward"].Value;

@@ -19,6 +19,7 @@ public sealed class EventPlanTests
         "pays nothing"
     )]
     [InlineData(""" "event_id": 9, "day": 1, "play": "1d", "reward": "1d" """, "contest has no row with the id 9")]
+    [InlineData(""" "event_id": 9, "day": 1, "play": "1d", "banner_order": 100 """, "can't have the banner_order 100")]
     [InlineData(""" "event_id": 9, "day": 1, "play": "3 days" """, "is a time such as")]
     [InlineData(""" "event_id": 9, "day": 13, "play": "1d", "from_stage": 6 """, "introduced together with RACE")]
     [InlineData(""" "event_id": 9, "day": 12, "play": "1d", "off": true, "etc": {"owner": 3} """, "is met no earlier")]

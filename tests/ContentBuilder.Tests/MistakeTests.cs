@@ -152,6 +152,11 @@ public class MistakeTests
             },
             {
                 "stages/island/001.txt",
+                Stage("score", "  2 2 2 . . . . .\n" + string.Join('\n', Enumerable.Repeat("  . . . . . . . .", 7))),
+                "stages/island/001.txt(7): error : three toys of one colour already stand in line at c1"
+            },
+            {
+                "stages/island/001.txt",
                 Stage("score", string.Join('\n', Enumerable.Repeat("  . g2 . . . . . .", 8))),
                 "stages/island/001.txt(9): error : three toys of one colour already stand in line at b3"
             },

@@ -69,6 +69,25 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void A_finger_that_comes_back_clicks_after_all()
+    {
+        var button = Make<Button>("button", new(300, 500), new(100, 100));
+        List<bool> pushes = [];
+        button.Pushed += pushes.Add;
+        Input.Down(new(300, 500));
+        Run();
+        foreach (var y in (int[])[700, 500])
+        {
+            Input.Move(new(300, y));
+            Run();
+        }
+        Input.Up(new(300, 500));
+        Run();
+        Assert.Equal([true, false, true, false], pushes);
+        Assert.Equal(["button"], _ears.Heard);
+    }
+
+    [Fact]
     public void A_button_that_goes_from_under_the_finger_comes_up_again()
     {
         var button = Make<Button>("button", new(300, 500), new(100, 100));
@@ -78,6 +97,9 @@ public sealed class ControlTests : IDisposable
         Run();
         button.Object.SetActive(false);
         Assert.Equal([true, false], pushes);
+        Input.Up(new(300, 500));
+        Run();
+        Assert.Empty(_ears.Heard);
     }
 
     [Fact]
@@ -121,6 +143,32 @@ public sealed class ControlTests : IDisposable
         Input.Click(new(300, 500));
         Run();
         Assert.Equal(["cell"], _ears.Heard);
+    }
+
+    [Theory]
+    [InlineData(Movement.Elastic, -150, -50)]
+    [InlineData(Movement.Clamped, 0, 0)]
+    public void A_list_follows_past_its_end_ever_more_slowly_and_comes_back(
+        Movement movement,
+        float farthest,
+        float nearest
+    )
+    {
+        var list = Make<ScrollView>("list", new(300, 500), new(200, 400));
+        list.Movement = movement;
+        new SceneObject("cell", list.Content).AddRect().Size = new(200, 500);
+        Run();
+        Input.Down(new(300, 600));
+        Run(1);
+        for (var y = 580; y >= 400; y -= 20)
+        {
+            Input.Move(new(300, y));
+            Run(1);
+        }
+        Assert.InRange(list.Location, farthest, nearest);
+        Input.Up(new(300, 400));
+        Run(120);
+        Assert.Equal(0, list.Location);
     }
 
     [Fact]
@@ -171,15 +219,51 @@ public sealed class ControlTests : IDisposable
         Assert.Equal(["0 False", "1 True"], _ears.Heard);
     }
 
-    [Fact]
-    public void A_field_takes_letters_keys_and_an_end()
+    InputField MakeField()
     {
         var item = new SceneObject("field", _canvas);
         item.AddRect().Size = new(300, 60);
         item.WorldPosition2 = new(300, 300);
         item.Add(new Image());
         item.Add(new Label { Align = Align.Left });
-        var field = item.Add(new InputField { MaxLength = 6, Placeholder = "name" });
+        return item.Add(new InputField { MaxLength = 6, Placeholder = "name" });
+    }
+
+    [Fact]
+    public void A_field_is_written_in_the_middle_and_copies_and_pastes_one_line()
+    {
+        var field = MakeField();
+        field.Activate();
+        Run(1);
+        Type("ad");
+        Press(new(Key.Left));
+        Type("b");
+        Clipboard.Text = "c\n";
+        Press(new(Key.V, Control: true));
+        Press(new(Key.Right));
+        Type("e");
+        Press(new(Key.C, Control: true));
+        Assert.Equal(("abc de", "abc de"), (field.Text, Clipboard.Text));
+        Press(new(Key.Enter));
+        Assert.False(field.IsFocused);
+
+        static void Type(string text)
+        {
+            Input.Type(text);
+            Run(1);
+        }
+
+        static void Press(KeyPress key)
+        {
+            Input.Press(key);
+            Run(1);
+        }
+    }
+
+    [Fact]
+    public void A_field_takes_letters_keys_and_an_end()
+    {
+        var field = MakeField();
         string? ended = null;
         field.EditEnded += text => ended = text;
         Assert.Equal("name", field.Get<Label>()!.Text);

@@ -123,7 +123,7 @@ public sealed class TitleRoadTests : TitleTest
         Assert.DoesNotContain("userprofile/update", Network.Asked);
         Network.IsAway = static _ => false;
         StartToWorlds(Sns.Platform.YELKO);
-        Assert.Equal(30, Island.CurrentStageId);
+        Assert.Contains($"30 / {Island.MaxStageId}", TextOf(Title));
         Assert.Contains("userprofile/update", Network.Asked);
     }
 
@@ -161,11 +161,18 @@ public sealed class TitleRoadTests : TitleTest
             """ "market":"all","min_ver":"0.0.0","max_ver":"9.0.0","start_at":"2025-01-01","end_at":"2030-01-01" """;
         WriteTable(
             "notice",
-            $$"""[{"id":1,"order":5,"web_img_url":"{server}/pictures/notice_two_worlds.png",{{Always}}}, {"id":2,"order":2,"link_url":"http://localhost/",{{Always}}}]"""
+            $$"""
+            [{"id":1,"order":5,"web_img_url":"{server}/pictures/notice_two_worlds.png",{{Always}}},
+             {"id":2,"order":2,"link_url":"http://localhost/news",{{Always}}},
+             {"id":3,"order":1,{{Always}},"market":"apple"},
+             {"id":4,"order":1,{{Always}},"min_ver":"8.0.0"},
+             {"id":5,"order":1,{{Always}},"end_at":"2025-12-31"}]
+            """
         );
 
         var first = NextNotice();
         Assert.Equal(("1/2", true), (first.TXT_txtPage.Text, first.BTN_url.IsActiveAndEnabled));
+        Assert.Equal("news", PageBehind("BTN_url"));
         Assert.True(Title.OBJ_selectButton.ActiveSelf);
         first.TOG_today.IsOn = true;
         var second = Opened<PopupNotice>();

@@ -32,6 +32,26 @@ public sealed class TitleTests : TitleTest
     }
 
     [Fact]
+    public void The_terms_can_be_read_before_each_is_agreed_to()
+    {
+        Start();
+        Opened<PopupAuthorizationScreen>().TOG_check.IsOn = true;
+        foreach (var (i, title) in new[] { "서비스 이용약관", "개인정보 처리방침" }.Index())
+        {
+            Press(Opened<PopupAgreementsScreen>().BTN_btnDetail_LIST[i]);
+            var page = Opened<PopupWebView>();
+            Until(() => TextOf(page).Contains(title));
+            Press(page.BTN_btnClose);
+        }
+        foreach (var agreement in Opened<PopupAgreementsScreen>().TOG_agree_LIST)
+        {
+            Opened<PopupAgreementsScreen>();
+            agreement.IsOn = true;
+        }
+        LogInAsGuest();
+    }
+
+    [Fact]
     public void The_free_space_is_reported_before_a_download_when_the_server_wants_it()
     {
         WriteTable("systems", """[{"key":"expansion_log_enable","value":"1"}]""");

@@ -329,7 +329,7 @@ public sealed class PromotionFlowTests : GameTest
 
         List<int> announced = [];
         Manager.AddListener_ShowCompletePopup(announced.AddRange);
-        Play(stage: 29);
+        Clear(1);
         Play(stage: 29);
         Assert.Empty(announced);
         Play(stage: 30);

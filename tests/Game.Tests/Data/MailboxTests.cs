@@ -72,7 +72,11 @@ public sealed class MailboxTests : IDisposable
         _game.Network.IsAway = static _ => false;
         Online.Opened<PopupMessageBox>();
         PressTake();
+        Assert.DoesNotContain("COMMON_HEART".Locale(), Told());
         Online.Until(static () => Messages.Count == 0 && !SimpleLoading.IsActive());
+        Assert.Contains("COMMON_HEART".Locale(), Told());
         Assert.Equal(4, Me.Instance.HeartCount);
+
+        static string Told() => TopIndicatorManager.Instance.TXT_txtContent.Text;
     }
 }

@@ -104,6 +104,22 @@ public abstract partial class GameTest
         Press(button!);
     }
 
+    /// <summary>Presses the button, and gives the last part of the address that the browser is asked for.</summary>
+    public static string PageBehind(string button)
+    {
+        var page = "none";
+        Log.Written += Listen;
+        Press(button);
+        Log.Written -= Listen;
+        return page;
+
+        void Listen(LogLevel level, string text, string place)
+        {
+            if (text.StartsWith("The browser is asked for", StringComparison.Ordinal))
+                page = text[(text.LastIndexOf('/') + 1)..];
+        }
+    }
+
     /// <summary>All texts that a view shows, with " | " between them.</summary>
     public static string TextOf(Behaviour view) => Autopilot.TextOf(view);
 

@@ -35,22 +35,6 @@ public abstract class ShopTest : GameTest
         return Opened<PopupCashShop>();
     }
 
-    /// <summary>Presses the button, and gives the last part of the address that the browser is asked for.</summary>
-    protected static string PageBehind(string button)
-    {
-        var page = "none";
-        Log.Written += Listen;
-        Press(button);
-        Log.Written -= Listen;
-        return page;
-
-        void Listen(LogLevel level, string text, string place)
-        {
-            if (text.StartsWith("The browser is asked for", StringComparison.Ordinal))
-                page = text[(text.LastIndexOf('/') + 1)..];
-        }
-    }
-
     protected static GameEventBanner? BannerOf(EGameEventId kind) =>
         SceneManager
             .FindFirst<WorldMapBannerUI>()!

@@ -64,6 +64,10 @@ public sealed class StoreTests : ShopTest
         AskForTwentyRubies();
         Press(fails ? Sheet().BTN_storeFail : Sheet().BTN_storeCancel);
         Until(static () => !SimpleLoading.IsActive());
+        Assert.Equal(
+            (fails ? "STORE_FAILED" : "STORE_CANCELLED").Locale(),
+            TopIndicatorManager.Instance.TXT_txtContent.Text
+        );
         Assert.Equal(100, Rubies);
         Assert.DoesNotContain(Accept, Network.Asked);
         Assert.Empty(StoreBooks.Read()!);
