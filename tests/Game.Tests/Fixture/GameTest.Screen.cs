@@ -123,6 +123,19 @@ public abstract partial class GameTest
     /// <summary>All texts that a view shows, with " | " between them.</summary>
     public static string TextOf(Behaviour view) => Autopilot.TextOf(view);
 
+    /// <summary>The sounds that begin while the action runs. What sounded before falls silent.</summary>
+    public static List<string> SoundsOf(Action action)
+    {
+        var channels = SoundManager.Instance.Object.AllInChildren<SoundChannel>().ToList();
+        foreach (var channel in channels)
+        {
+            channel.Stop();
+            channel.Clip = null;
+        }
+        action();
+        return [.. channels.Select(static channel => channel.Clip?.Name).OfType<string>()];
+    }
+
     static Button? FindButton(string name) =>
         Autopilot.InFront<Button>().FirstOrDefault(button => button.Object.Name == name);
 

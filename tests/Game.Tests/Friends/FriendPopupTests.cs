@@ -186,4 +186,31 @@ public sealed class FriendPopupTests : GameTest
                 .message_set.Values.Where(letter => letter.m_type == (int)EMessageType.SLEEP_USER_REWARD)
                 .Select(letter => letter.item_ids);
     }
+
+    [Fact]
+    public void Friends_at_one_stage_spread_at_a_touch_and_fold_at_the_next_wherever_it_is()
+    {
+        Start();
+        var stack = Map.Object.AllInChildren<StageFriendList>().First(static list => list.BTN_self.IsActiveAndEnabled);
+        float Step() => MathF.Abs(stack._friends[1].Object.Position2.X - stack._friends[0].Object.Position2.X);
+        Assert.Equal(7, Step());
+        Press(stack.BTN_self);
+        Pass(0.4);
+        Assert.Equal(60, Step());
+        Input.Click(new(3, 300));
+        Pass(0.4);
+        Assert.Equal((7, true), (Step(), stack.BTN_self.IsActiveAndEnabled));
+    }
+
+    [Fact]
+    public void The_list_of_friends_leads_to_their_cards()
+    {
+        Start();
+        Press("BTN_sendHeart");
+        var list = Opened<PopupSendHeart>()._tableView;
+        Settle();
+        Press(list.GetEnabledTableViewCell[0][0].BTN_userProfile);
+        var card = Opened<PopupUserProfile>();
+        Assert.Equal(list.Rows[0].NickName, card.TXT_Nickname.Text);
+    }
 }

@@ -87,4 +87,57 @@ public sealed class ItemBarTests : WatchedStageTest
         Pass(0.5);
         Assert.Equal(EBlockType.SPECIAL_BLIV_STRIPE_V, Stage.GetBlock(Cell)!.Type);
     }
+
+    [Fact]
+    public void The_bar_explains_an_item_once_and_sells_what_is_used_up()
+    {
+        StartOnMap();
+        Open(EWorldType.ISLAND, 3);
+        var bar = Manager.inGameBottomUI!;
+        Press("BTN_btnItem3");
+        var help = Opened<PopupActiveItemTutorial>();
+        Assert.Contains("ACTIVE_STRIPE_BLIV_DESC".Locale(), TextOf(help));
+        help.Exit();
+        Until(static () => TopPopup is null);
+        Assert.Contains($"ACTIVE_ITEM_DESC_{(int)ACTIVE_STRIPE_BLIV}".Locale(), TextOf(bar));
+        Press("BTN_btnItemHelp");
+        Opened<PopupActiveItemTutorial>().Exit();
+        Press("BTN_btnCancel");
+        Assert.Equal((UNKNOWN, false), (InHand, bar.OBJ_ActiveItemInfo.IsActive));
+
+        Press("BTN_btnItem3");
+        Pass(0.2);
+        Assert.Equal((ACTIVE_STRIPE_BLIV, null), (InHand, TopPopup));
+        Press("BTN_btnExtra");
+        Opened<PopupItemBuySpace>().Exit();
+        Until(static () => TopPopup is null);
+        Assert.Equal(UNKNOWN, InHand);
+
+        Assert.Equal((true, false), (bar.TXT_txtItemCount3.Object.IsActive, bar.BTN_btnBuyItem3.Object.IsActive));
+        Model.GetItem(ACTIVE_STRIPE_BLIV)!.count = 0;
+        bar.RefreshItemCount();
+        Assert.Equal((false, true), (bar.TXT_txtItemCount3.Object.IsActive, bar.BTN_btnBuyItem3.Object.IsActive));
+        foreach (var button in (string[])["BTN_btnItem3", "BTN_btnBuyItem3"])
+        {
+            Press(button);
+            Opened<PopupItemBuySpace>().Exit();
+            Until(static () => TopPopup is null);
+        }
+    }
+
+    [Fact]
+    public void Without_a_shuffle_its_button_says_for_two_seconds_what_it_would_do()
+    {
+        StartOnMap();
+        Open(EWorldType.ISLAND, 3);
+        Model.GetItem(ACTIVE_SHUFFLE)!.count = 0;
+        var view = Manager.inGameExtraItemUI!;
+        bool IsExplained() => TextOf(view).Contains($"ACTIVE_ITEM_DESC_{(int)ACTIVE_SHUFFLE}".Locale());
+
+        Press("BTN_item5");
+        Pass(1.9);
+        Assert.Equal((true, false, null), (IsExplained(), view.BTN_item5.IsInteractable, TopPopup));
+        Pass(0.2);
+        Assert.Equal((false, true), (IsExplained(), view.BTN_item5.IsInteractable));
+    }
 }

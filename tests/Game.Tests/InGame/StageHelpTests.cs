@@ -227,4 +227,51 @@ public sealed class StageHelpTests : WatchedStageTest
         Manager.ExitGame(null, isClear: false, isUpdate: true, isCheckException: true);
         Assert.Contains("MISSION_FAIL_LEFT".Locale(left), TextOf(SkipTo<PopupStageFail>()));
     }
+
+    [Fact]
+    public void Few_moves_and_each_star_are_heard_once()
+    {
+        StartOnMap(stage: 3);
+        Open(ISLAND, 3);
+        var goal = StageDataManager.it.GetGoalInfo()!;
+        (int Moves, int Score, string Sound)[] moments =
+        [
+            (6, goal.gScore_Star1 - 1, ""),
+            (5, goal.gScore_Star1 - 1, "remain_turn"),
+            (4, goal.gScore_Star1, "archive_gauge"),
+            (3, goal.gScore_Star2, "archive_gauge"),
+            (2, goal.gScore_Star2, ""),
+        ];
+        foreach (var (moves, score, sound) in moments)
+        {
+            var heard = SoundsOf(() =>
+            {
+                (GameInfo.INDEX_REMAIN_TURN, GameInfo.INDEX_SCORE) = (moves, score);
+                Pass(0.1);
+            });
+            Assert.Equal((moves, sound), (moves, string.Join(' ', heard)));
+        }
+    }
+
+    [Theory]
+    [InlineData(ISLAND, " STAGE_FAIL_COUNT_ISLAND", "stage_exit")]
+    [InlineData(SPACE, "STAGE_FAIL_COUNT_SPACE", "stage_exit_space")]
+    public void Who_leaves_a_new_stage_is_told_the_price_and_counts_as_having_failed(
+        EWorldType world,
+        string count,
+        string sound
+    )
+    {
+        StartOnMap(stage: 3, world);
+        Open(world, 3);
+        Stage.RunningTutorial?.Quit();
+        Press("BTN_btnPause");
+        Press(Opened<PopupGamePause>().BTN_btnExit);
+        var question = Opened<PopupGameExit>();
+        Assert.Contains("POPUP_GAME_EXIT_HEART".Locale(), TextOf(question));
+        Assert.Contains(sound, SoundsOf(() => question.BTN_btnExit.Click()));
+        Until(static () => Scene == ESceneType.WorldMapScene);
+        Assert.Equal("1", Model.user_flag_set[count].value);
+        Assert.Contains(Network.Asked, asked => asked.Contains("logs/stats"));
+    }
 }

@@ -118,6 +118,40 @@ public sealed class StageScreenTests : GameTest
         Assert.Equal((int)EStageClearType.Out, _stage.Result!.Get(EKey.ClearType, -1));
     }
 
+    [Theory] // of ten, how many are left, and how far the icon is filled
+    [InlineData(10, 0)]
+    [InlineData(5, 0.5)]
+    [InlineData(0, 1)]
+    public void The_goal_of_energy_fills_up(int left, double share)
+    {
+        _stage.Dispose();
+        using var stage = new PlayedStage(Board, "6 5 1", ("goal", TestStage.Goal((int)EMainGoalType.GOAL_ENERGY, 10)));
+        GameInfo.MAIN_MISSION_REMAIN_COUNT = left;
+        App.Step();
+        var icon = stage.Engine.gameManager!.inGameTopUI!.ABC_energy_missionIcon;
+        Assert.True(icon.IsActiveAndEnabled);
+        Assert.Equal(share, (double)icon.currentLabel / (icon.abcSprites.Length - 1), tolerance: 0.06);
+    }
+
+    [Fact]
+    public void Sounds_that_are_switched_off_in_a_stage_stay_off()
+    {
+        OpenPlay();
+        for (var press = 0; press < 2; press++)
+        {
+            Press(_stage.Engine.gameManager!.inGameTopUI!, "BTN_btnPause");
+            var pause = Opened<PopupGamePause>();
+            Assert.Equal((press == 0, true), (pause.TOG_BGM.IsOn, pause.TOG_SFX.IsOn));
+            pause.TOG_BGM.IsOn = false;
+            Assert.Equal(
+                (true, false),
+                (SoundManager.Instance.GetGroupMute("bgm"), SoundManager.Instance.GetGroupMute("ui"))
+            );
+            Press(pause, "BTN_btnContinue");
+            Until(static () => Popups.HasNoPopup);
+        }
+    }
+
     [Fact]
     public void A_stage_at_rest_allocates_nothing()
     {

@@ -101,6 +101,26 @@ public sealed class StageStartTests : GameTest
     }
 
     [Fact]
+    public void A_timed_booster_costs_none_until_its_time_is_over()
+    {
+        StartOnMap(stage: 10);
+        var end = Now.AddSeconds(30).ToUnixTimeMilliseconds();
+        var timed = ServerStatics.Item.ToInfiniteSubType((int)EItemSubType.RANDOM_BLIV);
+        Model.ParseServerResponse(
+            0,
+            $$"""{"data": {"item_set": {"{{timed}}": {"count": 1, "expire_at": "{{end}}"} } } }"""
+        );
+        var booster = OpenReady(10)._items[1];
+        Press(booster.BTN_Self);
+        Assert.Matches("^00:2[0-9]$", booster.TXT_FreeRemainingTime.Text);
+        Assert.Equal((true, true, "3"), (booster.Selected, booster.IsFree, booster.TXT_Count.Text));
+
+        Pass(31);
+        Assert.Equal((false, false, "3"), (booster.Selected, booster.IsFree, booster.TXT_Count.Text));
+        Assert.False(booster.IMG_Free.IsActiveAndEnabled);
+    }
+
+    [Fact]
     public void A_film_before_the_stage_brings_a_booster()
     {
         StartOnMap(stage: 30);
@@ -131,12 +151,12 @@ public sealed class StageStartTests : GameTest
     }
 
     [Fact]
-    public void The_result_says_when_the_heart_comes_back()
+    public void The_result_says_when_the_heart_comes_back_and_leads_on_after_a_first_clear()
     {
         StartOnMap();
         Clear(1, stars: 2);
         SkipToRest();
-        List<EStageClearType> saying = [];
+        List<(EStageClearType Type, bool GivesHeart, string LargeButton)> results = [];
         foreach (var type in (EStageClearType[])[Clear_SameStars, Clear_PlusStars, Clear_First])
         {
             WorldMap.WorldMapSceneMain.SetOpenParam(
@@ -151,10 +171,18 @@ public sealed class StageStartTests : GameTest
             Load(ESceneType.WorldMapScene);
             var result = SkipTo<PopupStageClear>();
             Pass(1);
-            if (result.SDB_StageClearBonus.Object.IsActive)
-                saying.Add(type);
+            var ways = (Button[])[result.BTN_NextStage, result.BTN_GotoWorldMap, result.BTN_ShowDailyStage];
+            var way = ways.Single(static button => button.Object.IsActive);
+            results.Add((type, result.SDB_StageClearBonus.Object.IsActive, way.Name));
             SkipToRest();
         }
-        Assert.Equal([Clear_PlusStars, Clear_First], saying);
+        Assert.Equal(
+            [
+                (Clear_SameStars, false, "BTN_GotoWorldMap"),
+                (Clear_PlusStars, true, "BTN_GotoWorldMap"),
+                (Clear_First, true, "BTN_NextStage"),
+            ],
+            results
+        );
     }
 }

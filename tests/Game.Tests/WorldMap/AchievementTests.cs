@@ -28,6 +28,11 @@ public sealed class AchievementTests : GameTest
         Until(static () => Rows[0].CLS_AchievementBox.BTN_Challenge.IsActiveAndEnabled);
         Assert.False(RewardManager.Instance.GetRewards("mission/stage/rwd/1", out _));
 
+        Press(Rows[0].CLS_AchievementBox.BTN_Challenge);
+        var ready = Opened<PopupStageReady>();
+        Assert.Equal("TITLE_STAGE".Locale(2), ready.TXT_Title.Text);
+        ready.Exit();
+
         Press(Rows[^1].CLS_ButtonBox.BTN_ShowRewardedList);
         Until(static () => Rows[^1].CLS_AchievementBox.IMG_Rewarded.IsActiveAndEnabled);
 

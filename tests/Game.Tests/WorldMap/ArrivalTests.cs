@@ -178,4 +178,15 @@ public sealed class ArrivalTests : MapTest
             });
         }
     }
+
+    [Fact]
+    public void An_episode_that_was_not_there_yet_opens_when_the_player_comes_back()
+    {
+        Assert.True(Ask(static done => Server.Instance.stageExt_info_set(done, 1, 21, 1, force: true)));
+        Assert.Equal((21, 1), (Island.CurrentStageId, Island.CurrentEpisodeId));
+        Arrive(From(ESceneType.TitleScene, stage: 21));
+        SkipTo<PopupUnlockReward>();
+        SkipToRest();
+        Assert.Equal(2, Island.CurrentEpisodeId);
+    }
 }

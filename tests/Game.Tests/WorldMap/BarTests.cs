@@ -24,6 +24,43 @@ public sealed class BarTests : GameTest
     }
 
     [Fact]
+    public void The_balances_tell_what_there_is_and_lead_to_more_of_it()
+    {
+        StartOnMap();
+        Assert.True(Ask(static done => Server.Instance.userAttr_heart_decr(done, 1, change_heart_last: true)));
+        Pass(2);
+        var bar = Map.TopUI;
+        Assert.Equal("4", bar._heart.TXT_amount.Text);
+        Assert.Matches("^14:5[0-9]$", bar._heart.TXT_RemainTime.Text);
+        Assert.Equal(("5,000", "100"), (bar._coin.TXT_amount.Text, bar._cash.TXT_amount.Text));
+
+        foreach (var (i, button) in ((Button[])[bar._heart.BTN_self, bar._coin.BTN_self, bar._cash.BTN_self]).Index())
+        {
+            Press(button);
+            var shop = Opened<PopupCashShop>();
+            SceneObject[] pages = [shop.OBJ_shopHeart, shop.OBJ_shopCoin, shop.OBJ_shopRuby];
+            Assert.Equal([i], pages.Index().Where(static page => page.Item.IsActive).Select(static page => page.Index));
+            shop.Exit();
+            Rest();
+        }
+    }
+
+    [Fact]
+    public void Coins_that_a_popup_has_brought_are_counted_up_in_five_steps()
+    {
+        StartOnMap();
+        Model.user_attr.coin += 10;
+        Map.TopUI.UpdateAllMoneys(withDirecting: true);
+        List<string> shown = [];
+        for (var step = 0; step < 6; step++)
+        {
+            Pass(step == 0 ? 0.1 : 0.2);
+            shown.Add(Map.TopUI._coin.TXT_amount.Text);
+        }
+        Assert.Equal(["5,000", "5,002", "5,004", "5,006", "5,008", "5,010"], shown);
+    }
+
+    [Fact]
     public void An_episode_with_all_stars_pays_from_the_list_and_its_badge_goes()
     {
         StartOnMap();
@@ -51,6 +88,12 @@ public sealed class BarTests : GameTest
         Assert.Equal(rubies + Space.GetEpisode(1)!.StarReward.item_count, Model.user_attr.cash);
         Assert.True(row.TXT_Rewarded.IsActiveAndEnabled);
         Assert.False(Map.BottomUI.TXT_NaviCount.IsActiveAndEnabled);
+
+        Opened<PopupReward>().Exit();
+        Press(row._btnSelf);
+        Until(static () => !Map.NaviUI.IsShown);
+        Rest();
+        Assert.True(Map.ScrollView.GetStageView(20)!.IsActiveAndEnabled);
     }
 
     [Theory] // the server's stage and episode → the episode that it should have, or 0

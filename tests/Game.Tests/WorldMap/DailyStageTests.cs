@@ -99,4 +99,13 @@ public sealed class DailyStageTests : GameTest
         Press(popup.CLS_Stage_LIST[1].BTN_Play);
         Assert.Contains($"{Daily.Stages[2].StageId}", TextOf(Opened<PopupStageReady>()));
     }
+
+    [Fact]
+    public void The_result_of_an_old_stage_leads_back_to_the_challenge()
+    {
+        Clear(ClearFirstOfToday().StageId, stars: 1, world: EWorldType.SPACE);
+        Press(SkipTo<PopupStageClear>().BTN_ShowDailyStage);
+        Press(SkipTo<PopupDailyStageChallenge>().BTN_ShowDetail);
+        Opened<PopupDailyStageDetail>();
+    }
 }

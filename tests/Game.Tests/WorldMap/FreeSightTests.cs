@@ -49,6 +49,39 @@ public sealed class FreeSightTests : GameTest
     }
 
     [Fact]
+    public void Banners_stand_below_each_other_in_the_order_of_the_calendar()
+    {
+        StartOnMap();
+        foreach (var column in (SceneObject[])[Map.BannerUI.OBJ_LeftSide, Map.BannerUI.OBJ_RightSide])
+        {
+            var banners = column.AllInChildren<GameEventBanner>().ToList();
+            var fromAbove = banners.OrderByDescending(static banner => banner.Object.WorldPosition2.Y).ToList();
+            Assert.True(banners.Count > 2);
+            Assert.Equal(fromAbove.Order(Comparer<GameEventBanner>.Create(ByOrder)), fromAbove);
+            Assert.All(
+                banners,
+                banner => Assert.Equal(column == Map.BannerUI.OBJ_RightSide, banner.bannerOrder >= 100)
+            );
+            Assert.All(
+                fromAbove.Zip(fromAbove.Skip(1)),
+                static pair => Assert.False(pair.First.Object.Rect!.InWorld.Overlaps(pair.Second.Object.Rect!.InWorld))
+            );
+        }
+
+        static int ByOrder(GameEventBanner one, GameEventBanner other) => one.bannerOrder.CompareTo(other.bannerOrder);
+    }
+
+    [Theory]
+    [InlineData(48 * 3600, "2")]
+    [InlineData(48 * 3600 - 1, "47:59:59")]
+    [InlineData(61, "00:01:01")]
+    public void A_banner_counts_days_until_two_are_left(int seconds, string shown)
+    {
+        StartOnMap();
+        Assert.Contains(shown, GameEventBanner.TimeLeftText(TimeSpan.FromSeconds(seconds)));
+    }
+
+    [Fact]
     public void The_map_makes_way_for_banners_that_came_late()
     {
         EnterMapFullOfBanners(EWorldType.SPACE);

@@ -193,4 +193,17 @@ public sealed class LetterTests : ShopTest
         Assert.Equal(2, TypesOn(ETabType.Gift).Count(static type => type == 1014));
         Assert.Contains("GIFT_DOLL_1".Locale(), RowOf(EMessageType.REAL_GIFT_TYPE).TXT_Message.Text);
     }
+
+    [Theory]
+    [InlineData(EMessageType.PRIVACY_INFO_EXPIRATION, "BTN_Confirm")]
+    [InlineData(EMessageType.PRIVACY_INFO_USAGE, "BTN_Confirm_Pol")]
+    public void A_notice_on_privacy_leaves_the_mailbox_when_it_is_confirmed(EMessageType type, string confirm)
+    {
+        StartWith($""" "m_type": {(int)type} """);
+        Open(ETabType.Message);
+        Press(RowOf(type).BTN_Apply);
+        Press(confirm);
+        Opened<PopupMessageBox>();
+        Assert.Empty(Model.message_set);
+    }
 }

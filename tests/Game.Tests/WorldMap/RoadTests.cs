@@ -64,6 +64,22 @@ public sealed class RoadTests : MapTest
     }
 
     [Fact]
+    public void The_road_shows_what_is_done_what_is_next_and_what_is_closed()
+    {
+        Clear(1, stars: 2);
+        SkipToRest();
+        Assert.Equal(
+            ["map_button_island_clear map_stars_2", "map_button_island_current light", "map_button_island_locked"],
+            Enumerable.Range(1, 3).Select(static stage => LookOf(Map.ScrollView.GetStageView(stage)!))
+        );
+
+        static string LookOf(WorldMapStageView view) =>
+            view.IMG_icon.Sprite!.Name
+            + (view.IMG_star.Object.IsActive ? $" {view.IMG_star.Sprite!.Name}" : "")
+            + (view.SDB_CurStageFx_Light.Object.IsActive ? " light" : "");
+    }
+
+    [Fact]
     public void A_locked_stage_only_shakes()
     {
         Arrive(From(ESceneType.TitleScene));

@@ -1,0 +1,228 @@
+using System.Runtime.CompilerServices;
+using System.Text;
+using System.Text.RegularExpressions;
+using Zemvora2.WorldMap;
+
+namespace Zemvora2.Tests;
+
+/// <summary>
+/// What every popup showed and sounded like when it was written down: a word, a picture or a switch that changes by accident changes it.
+/// Texts stand there by their keys, so that their wording is free. Who changes a popup on purpose deletes its file, lets this test write it
+/// anew, and reads in the difference what has become of it.
+/// </summary>
+public sealed partial class RecordedPopupTests : ToolTest
+{
+    static readonly TimeSpan _timeForEach = TimeSpan.FromMinutes(1);
+
+    public RecordedPopupTests()
+    {
+        HoldsAllEvents = true;
+        var texts = System.Text.Json.Nodes.JsonNode.Parse(File.ReadAllText(BuiltContent.Folder + "/locale/ko.json"))!;
+        foreach (var (key, text) in texts.AsObject().ToList())
+            texts[key] = string.Join(' ', Blanks().Matches($"{text}").Select(static blank => blank.Value).Prepend(key));
+        WriteContent("locale/ko.json", texts.ToJsonString());
+    }
+
+    static string Here([CallerFilePath] string file = "") => Path.GetDirectoryName(file)!;
+
+    [GeneratedRegex(@"\{\d.*?\}|\[\w+\]")]
+    private static partial Regex Blanks();
+
+    [GeneratedRegex("^[A-Z]+_")]
+    private static partial Regex CodeNames();
+
+    [GeneratedRegex(@"\d+:\d\d(:\d\d)?")]
+    private static partial Regex Clocks();
+
+    [Fact]
+    public void A_popup_shows_what_it_showed()
+    {
+        Open<PopupGallery>(PopupGallery.Scene);
+        var onIsland = RecordAll();
+        Map.SwitchingWorld(WorldMapSceneMain.SwitchTo(EWorldType.SPACE));
+        Until(static () => WorldMapSceneMain.WorldType == EWorldType.SPACE);
+        SkipToRest();
+        var inSpace = RecordAll();
+
+        var changes = onIsland
+            .Select(popup =>
+                Compare(
+                    popup.Key,
+                    popup.Value.Concat(inSpace[popup.Key].Except(popup.Value).Select(static line => $"in space {line}"))
+                )
+            )
+            .OfType<string>()
+            .ToList();
+        Assert.True(changes.Count == 0, string.Join('\n', changes));
+    }
+
+    [Fact]
+    public void A_goal_reads_as_it_read()
+    {
+        StartOnMap();
+        EWorldType[] worlds = [EWorldType.ISLAND, EWorldType.SPACE];
+        var change = Compare("every goal", worlds.SelectMany(FirstStagesWithAGoal).Select(GoalOf));
+        Assert.True(change is null, change);
+    }
+
+    static IEnumerable<ClientDatas.Stage> FirstStagesWithAGoal(EWorldType world)
+    {
+        var season = StageManager.Instance.GetSeason(world);
+        return Enumerable
+            .Range(1, season.MaxStageId)
+            .Select(id => season.GetStage(id)!)
+            .DistinctBy(static stage => (stage.MissionId, stage.SubMissionIds.Split(',')[0].ToInt() > 17));
+    }
+
+    /// <summary>Before the stage, when play begins, and when it is lost.</summary>
+    static string GoalOf(ClientDatas.Stage stage)
+    {
+        var world = stage.Season!.WorldType;
+        GeneralDataManager.it.currentWorldMapType = (int)world;
+        Popups.Show<PopupStageReady>(param: KZMCommon.Hash("p1", world, "p2", stage.StageId));
+        var ready = Opened<PopupStageReady>();
+        var text = $"{world} {stage.StageId}: {ready.TXT_MissionDesc.Text} {TextOf(ready._goals)}";
+        CloseAll();
+        GameInfo.MAIN_MISSION_REMAIN_COUNT = 3;
+        Popups.Show<PopupMissionNotice>();
+        text += $"; {Opened<PopupMissionNotice>().TXT_desc.Text}";
+        CloseAll();
+        var lost = new GameResult((int)world, stage.StageId, (int)EStageClearType.Defeat, score: 0, starCount: 0);
+        Popups.Show<PopupStageFail>(param: KZMCommon.Hash("game_result", lost));
+        text += $"; {Opened<PopupStageFail>().TXT_MissionFail.Text.Replace('\n', ' ')}";
+        CloseAll();
+        return text;
+    }
+
+    static void CloseAll()
+    {
+        while (TopPopup is { } top)
+        {
+            top.Close(isCallbackEnabled: false, isAnimationEnabled: false);
+            Pass(0.1);
+        }
+    }
+
+    /// <summary>Null when nothing has changed. What has no file yet gets one.</summary>
+    static string? Compare(string name, IEnumerable<string> lines)
+    {
+        var file = Path.Combine(Here(), "Recorded", $"{name}.txt");
+        var shown = string.Concat(lines.Select(static line => line + "\n"));
+        if (!File.Exists(file))
+        {
+            File.WriteAllText(file, shown);
+            return $"{name} was not written down; now it is.";
+        }
+        var recorded = File.ReadAllText(file);
+        return recorded == shown ? null : $"{name} has changed:\n{Difference(recorded, shown)}";
+    }
+
+    /// <summary>Every popup as the gallery opens it, and others that look different then.</summary>
+    static IEnumerable<(string Name, Type Kind, Action Show)> Screens =>
+        PopupGallery
+            .Popups.Select(static popup => (popup.Key, popup.Value, (Action)(() => PopupGallery.Show(popup.Value))))
+            .Concat([
+                Of<PopupActiveItemTutorial>("hammer", static popup => popup.SetInfo(EItemSubType.ACTIVE_CLICK_BLIV)),
+                Of<PopupGameExit>(
+                    "for good",
+                    static popup => popup.SetInfo(PopupGameExit.EState.EXIT, new GameManager())
+                ),
+                Of<PopupGuide>("farewell", static popup => popup.SetInfo(PopupGuide.EGuideType.UNREGISTER)),
+                Of<PopupNoticeWakeUp>("deep sleeper", static popup => popup.SetInfo(sleepType: 2, day: 1)),
+                Of<PopupPushAgreement>("no", static popup => popup.SetInfo(PopupPushAgreement.EMode.PUSH_DISAGREE)),
+                Of<PopupStageClear>("again", param: KZMCommon.Hash("game_result", PlayedAgain)),
+                Of<PopupStageReady>("lesson", param: KZMCommon.Hash("p1", EWorldType.ISLAND, "p2", 1)),
+                Of<PopupStageReady>("mandu", param: KZMCommon.Hash("p1", EWorldType.ISLAND, "p2", ManduStage)),
+                Of<PopupUserProfile>("friend", static popup => popup.SetInfo("yelko-106", EWorldType.ISLAND)),
+                Of<PopupUserProfile>("sleeper", static popup => popup.SetInfo("yelko-107", EWorldType.ISLAND)),
+                Of<PopupUserProfile>(
+                    "wants no messages",
+                    static popup => popup.SetInfo("yelko-110", EWorldType.ISLAND)
+                ),
+            ])
+            .OrderBy(static screen => screen.Item1, StringComparer.Ordinal);
+
+    static GameResult PlayedAgain => new(1, 1, (int)EStageClearType.Clear_SameStars, score: 24_680, starCount: 3);
+
+    static int ManduStage =>
+        Enumerable.Range(1, Island.MaxStageId).First(static stage => Island.GetStage(stage)!.IsQepStage);
+
+    static (string, Type, Action) Of<T>(
+        string situation,
+        Action<T>? fill = null,
+        System.Collections.Hashtable? param = null
+    )
+        where T : KzmPopup => ($"{typeof(T).Name}, {situation}", typeof(T), () => Popups.Show(fill, param: param));
+
+    static Dictionary<string, List<string>> RecordAll()
+    {
+        // In the middle of a minute no time left that shows is about to change.
+        var start = Now.AddSeconds(90 - Now.Second);
+        Dictionary<string, List<string>> records = [];
+        foreach (var (name, kind, show) in Screens)
+        {
+            Now = start += _timeForEach;
+            records[name] = Record(kind, show);
+        }
+        return records;
+    }
+
+    static List<string> Record(Type kind, Action show)
+    {
+        Rand.Game.Seed(1);
+        Rand.Looks.Seed(1);
+        KzmPopup? popup = null;
+        var sounds = SoundsOf(() =>
+        {
+            show();
+            App.RunUntil(() => (popup = Find(kind)) is not null, seconds: 3);
+            Pass(1);
+        });
+        List<string> lines = popup is null
+            ? [] // it belongs to the other world
+            :
+            [
+                .. popup.Object.Tree().Where(static part => part.IsActive).Select(Describe).OfType<string>(),
+                .. sounds.Select(static sound => $"sound {sound}"),
+            ];
+        CloseAll();
+        return lines;
+    }
+
+    static KzmPopup? Find(Type kind) =>
+        SceneManager
+            .AllRoots()
+            .SelectMany(Autopilot.Shown<KzmPopup>)
+            .FirstOrDefault(popup => popup.TakesInput && popup.GetType() == kind);
+
+    /// <summary>Parts that the code knows, by their names, and all texts.</summary>
+    static string? Describe(SceneObject part)
+    {
+        var text = new StringBuilder(part.Name);
+        if (part.Get<Label>() is { Text.Length: > 0 } label)
+            text.Append($" \"{Clocks().Replace(label.Text, "TIME").Replace("\n", "\\n")}\"");
+        else if (!CodeNames().IsMatch(part.Name))
+            return null;
+        if (part.Get<AbcSprites>() is { abcSprites.Length: > 1 } frames)
+            text.Append($" {frames.currentLabel}");
+        if (part.Get<IndexableColors>() is { } colours)
+            text.Append($" {colours.ColorIndex}");
+        if (part.Get<AtlasImage>() is { Image.Sprite: { } picture })
+            text.Append($" {picture.Name}");
+        if (part.Get<Toggle>() is { } toggle)
+            text.Append(toggle.IsOn ? " on" : " off");
+        if (part.Get<Button>() is { IsInteractable: false })
+            text.Append(" can't be pressed");
+        if (part.Get<Figure>() is { LastAnimation.Length: > 0 } figure)
+            text.Append($" plays {figure.LastAnimation}");
+        return $"{text}";
+    }
+
+    static string Difference(string recorded, string shown)
+    {
+        var (before, now) = (recorded.Split('\n'), shown.Split('\n'));
+        return string.Join('\n', before.Except(now).Select(static line => $"  - {line}"))
+            + "\n"
+            + string.Join('\n', now.Except(before).Select(static line => $"  + {line}"));
+    }
+}
