@@ -80,6 +80,11 @@ public sealed class CombinationTests
     )]
     [InlineData("1 1h 2 1 . M . . / . . . . . . . .", "2,0>3,0", "______.. / ........")] // a magnet ends the blast
     [InlineData("1h 1h 2 1 . M . . / . . . . . . . .", "2,0>3,0", "________ / ........")] // but not the next one
+    [InlineData(
+        ". . . . . . . / . . . . M . . / . . 1h 2o . . . / . . . . . . .",
+        "2,2>3,2",
+        "..___.. / _____.. / _______ / _______"
+    )]
     [InlineData(". . 1 . . / . #1v 2 1 . / . . . . .", "2,0>2,1", "._2.. / .#__. / ._...")] // steel fires and stays
     [InlineData(". . 1 . . / . #1h 2 1 . / . . . . .", "2,0>2,1", "..2.. / _#___ / .....")]
     [InlineData(". . 1 . . / . #1o 2 1 . / . . . . .", "2,0>2,1", "____. / _#__. / ____.")]
@@ -122,17 +127,20 @@ public sealed class CombinationTests
     }
 
     [Theory] // on a qep stage matched qep blocks fire across their match, and over three rows and columns where two lines meet
-    [InlineData(". . . . . / q q 2 q . / . . . . .", "2,1>3,1", "._... / ___2. / ._...")]
+    [InlineData(". . . . . / q q 2 q . / . . . . .", "2,1>3,1", "._... / ___2. / ._...", "qep_match")]
     [InlineData(
         ". . q . . . / . . q . . . / q q 2 q . . / . . . . . . / . . . . . .",
         "2,2>3,2",
-        "______ / ______ / ______ / ______ / .___.."
+        "______ / ______ / ______ / ______ / .___..",
+        "qep_special_match"
     )]
-    public void Qep_blocks_fire(string board, string move, string left)
+    [InlineData("* * q . / . . . .", "0,0>1,0", "____ / ____", "cross_random_random")]
+    public void Qep_blocks_fire(string board, string move, string left, string sound)
     {
         using var test = new TestBoard(board);
         GameInfo.QEP_BLOCK_TYPE = ECharacterType.WIXA;
         Assert.Equal(left, test.Swap(move, EGameFlow.FLOW_SLIDING_EXIST_BLOCK).Replace(" ", "").Replace("/", " / "));
+        Assert.Contains(sound, test.Sounds.Split(' '));
     }
 
     [Fact]

@@ -53,6 +53,70 @@ public sealed class FallTests
         Assert.Equal(1, GameInfo.MAIN_MISSION_REMAIN_COUNT);
     }
 
+    [Theory] // what stands over it, what is still asked for
+    [InlineData(EObstacleType.NONE, 1)]
+    [InlineData(EObstacleType.ICE_1, 2)]
+    public void Energy_that_a_gear_turns_above_its_goal_leaves_unless_it_is_held(EObstacleType over, int left)
+    {
+        const int from = 1,
+            gear = 9;
+        using var test = new TestBoard(
+            "1 e 2 . / 3 _ 1 . / 2 1 3 .",
+            changes:
+            [
+                ("goal", TestStage.Goal((int)EMainGoalType.GOAL_ENERGY, 2)),
+                ("triggers", TestStage.Object(("trigger", JsonNode.Array([Trigger(102, from + 1)])))),
+                ("layer_obstacle", TestStage.Layer(0, (from, (int)over), (gear, (int)EObstacleType.GEAR))),
+                (
+                    "obstacles",
+                    TestStage.Object(
+                        (
+                            "obstacle",
+                            TestStage.Object(("index", gear), ("type", (int)EObstacleType.GEAR), ("rotateDirection", 1))
+                        )
+                    )
+                ),
+            ]
+        );
+
+        test.Act(EObstacleType.GEAR);
+
+        Assert.Equal(left == 2, test.ToString().Contains('e'));
+        Assert.True(App.RunUntil(() => !test.Engine.IsMissionCounting, 5));
+        Assert.Equal(left, GameInfo.MAIN_MISSION_REMAIN_COUNT);
+    }
+
+    [Fact]
+    public void Energy_that_the_player_exchanges_with_a_block_above_its_goal_leaves()
+    {
+        using var test = new TestBoard(
+            "e 1 . / 2 3 . / . . .",
+            changes:
+            [
+                ("goal", TestStage.Goal((int)EMainGoalType.GOAL_ENERGY, 2)),
+                ("triggers", TestStage.Object(("trigger", JsonNode.Array([Trigger(102, 9)])))),
+            ]
+        );
+        test.Engine.ActiveItemController!.UseItem(0, EItemSubType.ACTIVE_CHANGE_BLIV);
+        App.Step();
+        test.Engine.ActiveItemController.SetSecondChangeBlivIndex(9);
+        Assert.Equal("3 1 . / 2 _ . / . . .", test.PlayUntil(EGameFlow.FLOW_CHECK_MATCH));
+        test.PlayUntil(EGameFlow.FLOW_CHECK_SHUFFLE);
+        Assert.Equal(1, GameInfo.MAIN_MISSION_REMAIN_COUNT);
+    }
+
+    [Theory] // where the blocks of each group come in and go out, and the board after a match in its second row
+    [InlineData("0 1,2", "16 17,18", "_ _ _ / . . . / . . 2")]
+    [InlineData("0", "16", "_ . . / . _ _ / . . 2")] // what is in no group hangs
+    public void Groups_fall_apart_from_each_other(string starts, string ends, string left)
+    {
+        var groups = TestStage.Object(("need_group", 1), ("group_count", starts.Split(' ').Length));
+        foreach (var (group, (start, end)) in starts.Split(' ').Zip(ends.Split(' ')).Index())
+            (groups[$"group{group}_st"], groups[$"group{group}_ed"]) = (start, end);
+        using var test = new TestBoard(". . . / 1 1 2 / . . 1", changes: ("warpGroupInfo", groups));
+        Assert.Equal(left, test.Swap("2,2>2,1"));
+    }
+
     [Fact]
     public void Blocks_go_through_a_warp()
     {
@@ -69,6 +133,32 @@ public sealed class FallTests
         );
 
         Assert.Equal("_ - 3 / _ - 2 / _ - . / 2 . .", test.Swap("0,2>0,3"));
+
+        var (lowestRow, hole) = (Coordinate.ToPosition(24).Y, Coordinate.ToPosition(1).X);
+        for (var frame = 0; frame < 60; frame++)
+        {
+            App.Step();
+            var above = test.Board.blocksData.Where(block =>
+                block?.Object.Position2.Y > lowestRow + EConfig.TileObject.HEIGHT
+            );
+            Assert.DoesNotContain(above, block => Math.Abs(block!.Object.Position2.X - hole) < 60); // nothing flies across
+        }
+    }
+
+    [Fact]
+    public void What_would_come_out_of_a_warp_waits_while_its_exit_is_full()
+    {
+        using var test = new TestBoard(
+            "2 - . / 1 - . / 1 - . / 3 1 . / 2 . .",
+            changes:
+            [
+                (
+                    "triggers",
+                    TestStage.Object(("trigger", JsonNode.Array([Trigger(100, 4 * 8, 2), Trigger(101, 2, 4 * 8)])))
+                ),
+            ]
+        );
+        Assert.Equal("_ - . / _ - . / _ - . / 2 3 . / 2 . .", test.Swap("0,3>1,3"));
     }
 
     [Fact]

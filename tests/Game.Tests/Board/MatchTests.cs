@@ -69,6 +69,29 @@ public sealed class MatchTests
     }
 
     [Fact]
+    public void Every_block_with_moves_brings_them()
+    {
+        using var test = new TestBoard("1 1 2 . . / . . 1 . .");
+        for (var turn = 1; turn <= 2; turn++)
+        {
+            foreach (var (cell, colour) in (ReadOnlySpan<(int, int)>)[(0, 1), (1, 1), (2, 2), (3, 3), (10, 1)])
+            {
+                test.Board.RemoveBlock(cell, isCheckMission: false);
+                test.Board.CreateBlock(
+                    cell,
+                    cell == 1 ? EBlockType.ADD_TURN : EBlockType.NORMAL,
+                    (ECharacterType)colour,
+                    3
+                );
+            }
+            var had = GameInfo.INDEX_REMAIN_TURN;
+            test.Swap("2,1>2,0", EGameFlow.FLOW_COMPLETE);
+            Assert.Equal(had - 1 + 3, GameInfo.INDEX_REMAIN_TURN);
+            Assert.True(App.RunUntil(() => !test.Engine.IS_RUNNING, 10));
+        }
+    }
+
+    [Fact]
     public void A_space_ship_that_a_match_has_grown_counts_as_made()
     {
         using var test = new TestBoard("s1 s1 . s1 .");

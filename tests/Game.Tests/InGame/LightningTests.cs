@@ -128,6 +128,52 @@ public sealed class LightningTests
         Assert.Equal(order.EndsWith('x'), targets[3] >= 0);
     }
 
+    [Fact]
+    public void The_thickest_ice_and_the_strongest_meteorite_are_struck_first()
+    {
+        const int ice = (int)EBoardType.ICE_TILE,
+            meteorite = (int)EBlockType.METEOLITE;
+        Statics.Instance.Parse(
+            JsonNode.Parse(
+                $$"""
+                {"lightning_priority": {"version": 1, "data": [
+                    {"id": 1, "priority": 1, "type": 3, "subType": {{ice}}}, {"id": 2, "priority": 2, "type": 2, "subType": {{meteorite}} } ] } }
+                """
+            )
+        );
+        using var test = new TestBoard(
+            "m1 m3 . . . .",
+            changes: ("layer_board", TestStage.Layer(1, (2, ice + 1), (3, ice + 4), (4, ice)))
+        );
+        var lightning = new LightningHandler(test.Board);
+        lightning.SetPriority(LightningHandler.LIGHTNING_TARGET_TYPE_BLOCK, meteorite);
+        lightning.SetPriority(LightningHandler.LIGHTNING_TARGET_TYPE_BOARD, ice);
+        Assert.Equal([3, 2, 4, 1, 0, -1], lightning.GetTargetsAsRequired(6, test.Engine));
+    }
+
+    [Theory] // a board, a kind of block and its strength, and the cells where lightning may strike for it
+    [InlineData("1 2h f # M", EBlockType.NORMAL, 0, "0 1 2")]
+    [InlineData("m1 m2 m2 .", EBlockType.METEOLITE, 2, "1 2")]
+    [InlineData("m1 m2 m2 .", EBlockType.METEOLITE, 0, "0 1 2")]
+    [InlineData("g1 g2 . .", EBlockType.MATCHABLE_GEMSTONE, 0, "0")] // the second grows only by a match
+    [InlineData("e . . . / 1 . . .", EBlockType.TRIGGER_ENERGY, 0, "8")] // the way of what is to leave is cleared
+    [InlineData("e . . . / # . . .", EBlockType.TRIGGER_ENERGY, 0, "")]
+    [InlineData("e . . . / _ . . .", EBlockType.TRIGGER_ENERGY, 0, "8", 8, EObstacleType.WOOD)]
+    [InlineData("e . . . / _ . . .", EBlockType.TRIGGER_ENERGY, 0, "", 8, EObstacleType.STEEL_BOX)]
+    [InlineData("e . . . / 1 . . .", EBlockType.TRIGGER_ENERGY, 0, "", 0, EObstacleType.JAIL)]
+    public void Lightning_strikes_what_can_be_hit(
+        string board,
+        EBlockType kind,
+        int strength,
+        string cells,
+        int cell = 0,
+        EObstacleType obstacle = EObstacleType.NONE
+    )
+    {
+        using var test = new TestBoard(board, changes: ("layer_obstacle", TestStage.Layer(0, (cell, (int)obstacle))));
+        Assert.Equal(cells, string.Join(' ', test.Board.GetBlockIndiceForLightning(kind, strength)));
+    }
+
     [Theory]
     [InlineData(EBlockType.STEEL_BLOCK_NORMAL)]
     [InlineData(EBlockType.BILLIARD_BALL)]

@@ -63,6 +63,50 @@ public sealed class NewBlockTests
         Assert.Equal(count, stage.Engine.blockBoard!.GetBlockCount(EBlockType.ADD_TURN));
     }
 
+    [Theory] // the stage's rules, and the first two blocks that fall in during a turn
+    [InlineData("turn point energy", "ADD_TURN NORMAL")]
+    [InlineData("point energy", "NORMAL1 NORMAL2")]
+    [InlineData("plain energy", "TRIGGER_ENERGY NORMAL")] // a point that asks for nothing leaves the choice to the others
+    [InlineData("energy", "TRIGGER_ENERGY NORMAL")]
+    public void The_first_rule_that_has_a_block_gives_it_and_some_only_once_in_a_turn(string rules, string blocks)
+    {
+        Dictionary<string, (string, JsonNode)[]> known = new()
+        {
+            ["turn"] = [("creationBlockTurn", "0"), ("creationBlockType", "7"), ("creationSpecialType", "9")],
+            ["plain"] = [("creationBlockPosition", "-1")],
+            ["point"] =
+            [
+                ("creationBlockPosition", "-1"),
+                ("blockIndexByPos", "101"),
+                ("pos101_num", "0,1"),
+                ("pos101_type", "1,2"),
+                ("pos101_state", "0,0"),
+                ("pos101_count", "0,0"),
+            ],
+            ["energy"] = [("creationEnergyTerm", 0)],
+        };
+        using var test = new TestBoard(
+            "1 . . / . . .",
+            changes:
+            [
+                Rules([.. rules.Split(' ').SelectMany(rule => known[rule])]),
+                ("goal", TestStage.Goal((int)EMainGoalType.GOAL_ENERGY, 3)),
+            ]
+        );
+        test.Board.SlidingExistBlockData_Step1ByVertical();
+        List<string> made = [];
+        for (var i = 0; i < 2; i++)
+        {
+            test.Board.RemoveBlock(0, isCheckMission: false);
+            test.Engine.MakeNewBlock([0]);
+            var block = test.Board.GetBlock(0)!;
+            var isGiven = rules.StartsWith("point") && block.Type == EBlockType.NORMAL;
+            made.Add($"{block.Type}{(isGiven ? (int)block.CharacterType : "")}");
+        }
+        Assert.Equal(blocks, string.Join(' ', made));
+        Assert.Equal(made.Contains("TRIGGER_ENERGY") ? "create_energy" : "", test.Sounds);
+    }
+
     [Theory]
     [InlineData(false, EBlockType.ADD_TURN)]
     [InlineData(true, EBlockType.NORMAL)]

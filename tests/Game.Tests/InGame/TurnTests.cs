@@ -81,6 +81,18 @@ public sealed class TurnTests
     }
 
     [Fact]
+    public void A_drag_beside_a_popup_does_nothing()
+    {
+        using var stage = new PlayedStage(Board, "6 5 1");
+        SimplePopup.Alert<SystemPopupManager>("", "");
+        Assert.True(App.RunUntil(SystemPopupManager.Instance.IsShowing, 5));
+        Input.Down(Coordinate.ToPosition(1));
+        App.Step();
+        Input.Up(Coordinate.ToPosition(9));
+        Assert.False(App.RunUntil(() => stage.Engine.IS_SWAPING, 1));
+    }
+
+    [Fact]
     public void A_swap_that_went_back_has_no_say_in_where_the_next_special_is_made()
     {
         Assert.Equal(CellOfSpecial(isAfterSwap: false), CellOfSpecial(isAfterSwap: true));

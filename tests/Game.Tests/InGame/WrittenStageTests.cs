@@ -202,8 +202,8 @@ public sealed class WrittenStageTests : GameTest
         hatch.BindByJsonNode(
             JsonNode.Parse(
                 """
-                { "create_count": "6", "create_block_type": "122,140,144,7,7,0", "create_block_sptype": "0,0,0,9,2,12",
-                  "create_minion_hp": "0,2,4,0,0,0", "create_turn_block": "0,0,0,5,0,0" }
+                { "create_count": "9", "create_block_type": "122,140,144,7,7,0,168,168,129", "create_block_sptype": "0,0,0,9,2,12,0,0,0",
+                  "create_minion_hp": "0,2,4,0,0,0,12,0,2", "create_turn_block": "0,0,0,5,0,0,0,0,0" }
                 """
             )
         );
@@ -211,6 +211,8 @@ public sealed class WrittenStageTests : GameTest
         Assert.Equal(5, Assert.IsType<HammerData>(made[0]).damage);
         Assert.Equal(3, Assert.IsType<LazerData>(made[1]).direction);
         Assert.Equal(4, Assert.IsType<GermData>(made[2]).create_count);
+        Assert.Equal([12, 30], made.OfType<MinionData>().Select(static minion => minion.healthPoint)); // a number, or the usual
+        Assert.Equal(2, Assert.IsType<PipeData>(made[8]).direction);
         Assert.Equal(
             ["ADD_TURN RANDOM 5", "SPECIAL_BLIV_STRIPE_V RANDOM 0", "NORMAL RANDOM 0"],
             made.OfType<BlockData>()
