@@ -80,6 +80,7 @@ sealed class Game : IDisposable
     GameResult? _result;
     readonly Queue<EGameFlow> _lastSteps = [];
     HashSet<int> _fedByLastFall = [];
+    HashSet<Obstacle> _leaving = [];
     string _failure = "";
     int _turns,
         _shuffles;
@@ -289,6 +290,12 @@ sealed class Game : IDisposable
             var obstacle in layer.Obstacles.Where(static obstacle => obstacle.IsActive && !obstacle.Object.IsActive)
         )
             Fail($"the {obstacle.Type} of cell {obstacle.Index} is not shown after turn {_turns}");
+
+        // One that is destroyed plays its end, which may outlast the turn, but not the next one.
+        var leaving = engine.Object.AllInChildren<Obstacle>().Except(layer.Obstacles).ToHashSet();
+        foreach (var obstacle in leaving.Where(_leaving.Contains))
+            Fail($"the {obstacle.Type} of cell {obstacle.Index} has gone, but is still shown after turn {_turns}");
+        _leaving = leaving;
 
         var shown = engine.blockLayer.AllInChildren<Block>().Where(static block => block.Object.IsActive);
         foreach (var block in shown.Where(block => !engine.blockBoard!.blocksData.Contains(block)))

@@ -65,6 +65,33 @@ public sealed class MinionTests
         Assert.Equal(after, Obstacles(test));
     }
 
+    [Theory] // what grows in its row, with energy on 41, a random block on 42 and steel on 45
+    [InlineData(VINE_MINION, "", "40:VINE 43:VINE_MINION 44:VINE")]
+    [InlineData(WATER_MINION, "attackDirection=1", "40:WATER 41:WATER 42:WATER 43:WATER_MINION 44:WATER")]
+    public void Steel_ends_a_row_and_vines_spare_some_blocks(EObstacleType kind, string fields, string after)
+    {
+        using var test = Play(kind, fields);
+        test.Board.ChangeBlockType(41, EBlockType.TRIGGER_ENERGY);
+        test.Board.ChangeBlockType(42, EBlockType.SPECIAL_BLIV_RANDOM);
+        test.Board.ChangeBlockType(45, EBlockType.STEEL_BLOCK_NORMAL);
+        test.Act(kind);
+        Assert.Equal(after, Obstacles(test));
+    }
+
+    [Theory] // what lies on the next cell of its way
+    [InlineData(ICE_1, "43:CARPENTER_MINION 43:WOOD 44:ICE_1")]
+    [InlineData(WOOD, "43:WOOD 44:CARPENTER_MINION 44:WOOD")]
+    public void A_carpenter_walks_over_wood_and_builds_below_itself_where_the_way_is_shut(
+        EObstacleType next,
+        string after
+    )
+    {
+        using var test = Play(CARPENTER_MINION, "movingType=1 positions=1002");
+        Put(test, next, 44);
+        test.Act(CARPENTER_MINION);
+        Assert.Equal(after, Obstacles(test));
+    }
+
     [Fact]
     public void A_ninja_comes_up_anew_together_with_its_double()
     {
@@ -180,6 +207,7 @@ public sealed class MinionTests
     [Theory]
     [InlineData(EBlockType.NORMAL, 28)] // eight plain blocks
     [InlineData(EBlockType.SPECIAL_BLIV_CIRCLE, 15)] // a special among them
+    [InlineData(EBlockType.PASSIVE_FIRE_CRACKER, 15)]
     public void What_a_greedy_one_eats_tells_on_its_strength(EBlockType beside, int strength)
     {
         using var test = Play(GREEDY_MINION, "");

@@ -153,18 +153,24 @@ public sealed class MoverTests
     }
 
     [Fact]
-    public void A_touch_turns_a_gear_round()
+    public void A_gear_that_is_touched_takes_its_turn_back()
     {
         using var test = new TestBoard(
             "1 2 3 / 1 _ 2 / 3 3 2",
             changes: Obstacles((9, EObstacleType.GEAR, "rotateDirection=1"))
         );
+        test.Act(EObstacleType.GEAR);
         Input.Click(Coordinate.ToPosition(9));
         App.Step();
         App.Step();
         Assert.True(test.Engine.IS_RUNNING);
         Assert.True(App.RunUntil(() => !test.Engine.IS_RUNNING, 5));
-        Assert.Equal("2 3 2 / 1 _ 2 / 1 3 3", Act(test, EObstacleType.GEAR));
+        var gear = test.Engine.obstacleLayer.GetSingleObstacle(9)!;
+        Assert.Equal("8_idle_ccw", gear.dragon_bone_object!.GetPlayingLabel()); // the second place, counted the other way
+
+        test.Act(EObstacleType.GEAR);
+
+        Assert.Equal("1 2 3 / 1 _ 2 / 3 3 2", test.ToString());
     }
 
     [Fact]

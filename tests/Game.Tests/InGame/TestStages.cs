@@ -1,6 +1,7 @@
 extern alias builder;
 using System.Text;
 using Zemvora2.InGame.Data.Obstacles;
+using Zemvora2.InGame.Object.Obstacles;
 using Zemvora2.Play;
 
 namespace Zemvora2.Tests;
@@ -63,20 +64,39 @@ static class TestStages
         }
     }
 
-    /// <summary>What a player sees: the bar, the blocks, and kind by kind what else lies on the board.</summary>
+    /// <summary>
+    /// What a player sees: the bar, the blocks, and kind by kind what else lies on the board, with its strength, the label that it plays
+    /// and by how much it is turned. A "~" marks what is locked. The effects are those that stay.
+    /// </summary>
     public static string Describe(GameEngine engine)
     {
         var side = EConfig.Screen.HORIZONTAL;
-        var rows = engine.blockBoard!.blocksData.Chunk(side).Select(static row => string.Join(' ', row.Select(NameOf)));
+        var rows = engine
+            .blockBoard!.blocksData.Chunk(side)
+            .Select(static row => string.Join(' ', row.Select(static block => NameOf(block) + LockOf(block))));
         var obstacles = engine.obstacleLayer.Obstacles.Select(static obstacle =>
-            (Kind: $"{obstacle.Type}", Place: $"{obstacle.Index}:{StrengthOf(obstacle)}")
+            (
+                Kind: $"{obstacle.Type}",
+                Place: $"{obstacle.Index}:{StateOf(obstacle)}{LockOf(obstacle)}{LookOf(obstacle)}"
+            )
         );
         var floor = engine
             .boardLayer.BoardTiles.Where(static tile => tile.Type != EBoardType.EXIST)
-            .Select(static tile => (Kind: $"{tile.Type}", Place: $"{tile.Index}:{tile.HpValue}"));
-        var kinds = obstacles.Concat(floor).GroupBy(static thing => thing.Kind, static thing => thing.Place);
+            .Select(static tile => (Kind: $"{tile.Type}", Place: $"{tile.Index}:{tile.HpValue}{LockOf(tile)}"));
+        var effects = engine
+            .gameEffector.Object.Children.Where(static effect => effect.IsActive && effect.Get<Figure>() is not null)
+            .Select(static effect =>
+                (Kind: $"effect {effect.Name}", Place: $"{Coordinate.ToIndex(effect.Position2.X, effect.Position2.Y)}")
+            );
+        var kinds = obstacles
+            .Concat(floor)
+            .Concat(effects)
+            .GroupBy(static thing => thing.Kind, static thing => thing.Place);
         var text = new StringBuilder($"points {GameInfo.INDEX_SCORE}, moves {GameInfo.INDEX_REMAIN_TURN}, ");
-        text.Append($"to go {GameInfo.MAIN_MISSION_REMAIN_COUNT}\n");
+        text.Append($"to go {GameInfo.MAIN_MISSION_REMAIN_COUNT}");
+        if (GameInfo.SUB_MISSION_TOTAL_COUNT_2 > 0)
+            text.Append($" ({GameInfo.SUB_MISSION_REMAIN_COUNT_1} {GameInfo.SUB_MISSION_REMAIN_COUNT_2})");
+        text.Append('\n');
         foreach (var row in rows)
             text.Append($"  {row}\n");
         foreach (var kind in kinds)
@@ -96,12 +116,24 @@ static class TestStages
             _ => $"{block.Type}:{(int)block.CharacterType}:{block.ConditionValue}",
         };
 
-    static int StrengthOf(Obstacle obstacle) =>
+    static string LockOf(TileObject? thing) => thing is { IsActive: false } ? "~" : "";
+
+    static string LookOf(Obstacle obstacle)
+    {
+        var turn = (int)MathF.Round(obstacle.Object.Rotation);
+        return (obstacle.dragon_bone_object is { } figure ? $"/{figure.Figure.LastAnimation}" : "")
+            + (turn == 0 ? "" : $"@{turn}");
+    }
+
+    static string StateOf(Obstacle obstacle) =>
         obstacle.Data switch
         {
-            LockData padlock => padlock.chargeCount,
-            SlotBoxData box => box.currChargeCount,
-            WaterTankData tank => tank.chargeCount,
-            _ => obstacle.HpValue,
+            LockData padlock => $"{padlock.chargeCount}",
+            SlotBoxData box => $"{box.currChargeCount}",
+            WaterTankData tank => $"{tank.chargeCount}",
+            FireworkData => $"{((ObstacleFirework)obstacle).HitCount}",
+            RainbowDiceData dice => $"{dice.hp}{dice.currType}",
+            GearData gear => $"{gear.angle}",
+            _ => $"{obstacle.HpValue}",
         };
 }
