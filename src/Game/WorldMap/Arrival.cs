@@ -68,8 +68,6 @@ sealed partial class Arrival(WorldMapSceneMain map, WorldMapSceneMain.OpenParam 
                 running.Stop();
             }
         }
-        if (map.ScrollView.ReturnToSight() is { } glide)
-            yield return glide;
         map.ScrollView.isMovingNextStage = map.ScrollView.LockedTouch = false;
     }
 

@@ -81,24 +81,50 @@ public sealed class FreeSightTests : GameTest
         Assert.Contains(shown, GameEventBanner.TimeLeftText(TimeSpan.FromSeconds(seconds)));
     }
 
-    [Fact]
-    public void The_map_makes_way_for_banners_that_came_late()
+    [Theory]
+    [InlineData(EWorldType.ISLAND)]
+    [InlineData(EWorldType.SPACE)]
+    public void The_road_runs_between_the_columns_and_no_stage_is_cut_by_a_bar(EWorldType world)
     {
-        EnterMapFullOfBanners(EWorldType.SPACE);
-        Reach(6, EWorldType.SPACE);
-        Map.BannerUI.Object.SetActive(false);
-        View.SetView(EWorldType.SPACE, 6, withUnlockEpisode: false, withUnlockStage: false);
-        Map.BannerUI.Object.SetActive(true);
-        var marker = View._playerBoxView;
-        CheckSight("marker", marker, marker);
-        Assert.NotEmpty(_faults);
+        EnterMapFullOfBanners(world);
+        var season = StageManager.Instance.GetSeason(world);
+        Reach(season.MaxStageId, world);
+        View.SetView(world, 1, withUnlockEpisode: false, withUnlockStage: false);
+        var free = Map.Sight.Free;
+        CheckColumns(free);
+        for (var id = 1; id <= season.MaxStageId; id++)
+        {
+            View.SetView(world, id, withUnlockEpisode: false, withUnlockStage: false);
+            App.Step();
+            foreach (var stage in View.Object.AllInChildren<WorldMapStageView>())
+                CheckPlace(stage, free);
+        }
+        Assert.Equal([], _faults.Distinct());
+    }
 
-        _faults.Clear();
-        Assert.NotNull(View.ReturnToSight());
-        Pass(1);
-        CheckSight("marker", marker, marker);
-        Assert.Equal([], _faults);
-        Assert.Null(View.ReturnToSight());
+    /// <summary>All that lies over the map between its bars stands at a side, also what speaks only now and then.</summary>
+    void CheckColumns(Box free)
+    {
+        var speech = Map.BottomUI._xpromoBadge[CrossPromotion.UI.Badge.IMG.speechbubble];
+        speech.Object.SetScale(1);
+        IEnumerable<KzmUI> views = [Map.BannerUI, Map.RewardBox, Map.TopUI, Map.BottomUI];
+        foreach (var image in views.SelectMany(static view => view.Object.AllInChildren<Image>()))
+            if (image.IsActiveAndEnabled && image.Object.Rect!.InWorld.Overlaps(free))
+                _faults.Add($"{image.Object.Name} lies over the road");
+    }
+
+    void CheckPlace(WorldMapStageView stage, Box free)
+    {
+        foreach (var image in stage.Object.AllInChildren<Image>().Where(static image => image.IsActiveAndEnabled))
+        {
+            var box = image.Object.Rect!.InWorld;
+            if (image.Object.GetInParents<WordBubble>() is null && (box.Min.X < free.Min.X || box.Max.X > free.Max.X))
+                _faults.Add($"{image.Object.Name} at {stage.StageLocalId} lies under a column");
+        }
+        var button = stage.IMG_icon.Object.Rect!.InWorld;
+        foreach (var edge in (float[])[free.Min.Y, free.Max.Y])
+            if (button.Min.Y < edge && edge < button.Max.Y)
+                _faults.Add($"a bar cuts {stage.StageId}");
     }
 
     [Theory]

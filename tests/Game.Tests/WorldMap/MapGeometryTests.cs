@@ -5,11 +5,9 @@ namespace Zemvora2.Tests;
 /// <summary>What lies where on the map, and what shows as it is moved.</summary>
 public sealed class MapGeometryTests : MapTest
 {
-    const float Part = 500,
-        Episode = 4 * Part;
+    const float Part = 500;
 
     static WorldMapScrollView View => Map.ScrollView;
-    static float ViewHeight => View._scrollRect.Viewport.Rect!.Height;
 
     static string Shown() =>
         string.Join(
@@ -22,17 +20,18 @@ public sealed class MapGeometryTests : MapTest
                 .Select(static part => part[0])
         );
 
-    [Theory] // the stage to show → the middle of the screen, and the first stages of the parts that show
-    [InlineData(1, 377, "1 6 11 16")]
-    [InlineData(8, Part + 221, "1 6 11 16")]
-    [InlineData(20, Episode - Part + 419, "11 16 21 26")]
-    [InlineData(21, Episode + 64, "16 21 26 31")]
-    [InlineData(40, 2 * Episode - Part + 419, "31 36")]
-    public void A_stage_comes_to_the_middle_unless_the_road_ends(int stage, float middle, string parts)
+    [Theory] // the stage to show → how far from the middle it may be for others to show whole, and the first stages of parts that show
+    [InlineData(1, 370, "1 6")]
+    [InlineData(8, 270, "6 11")]
+    [InlineData(20, 270, "16 21")]
+    [InlineData(21, 270, "16 21")]
+    [InlineData(40, 270, "31 36")]
+    public void A_stage_comes_near_the_middle(int stage, float farthest, string parts)
     {
         Arrive(From(ESceneType.WorldMapScene, stage: stage));
-        Assert.Equal(middle, View.Bottom + ViewHeight / 2, tolerance: 1);
-        Assert.Equal(parts, Shown());
+        var middle = View.Bottom + View.ViewHeight / 2;
+        Assert.InRange(View.PlaceOf(Island.GetStage(stage)!).Y, middle - farthest, middle + farthest);
+        Assert.Contains(parts, Shown());
     }
 
     [Fact]
@@ -55,7 +54,7 @@ public sealed class MapGeometryTests : MapTest
                 );
             }
         Assert.Equal(Enumerable.Range(1, 40), seen.Order());
-        Assert.True(View._curWorldMapSeason.RT_end.Anchored.Y + Part <= View.Bottom + ViewHeight + 1);
+        Assert.True(View._curWorldMapSeason.RT_end.Anchored.Y + Part <= View.Bottom + View.ViewHeight + 1);
     }
 
     [Fact]

@@ -91,7 +91,9 @@ public sealed partial class PlayerBoxView : KzmUI
 
     public void RefreshMpsPos()
     {
-        Profile._word.RefreshMpsPos(Object.Rect!.Anchored.X);
+        var (left, right) = WorldMapSceneMain.Instance!.ScrollView.Road;
+        var x = Object.Rect!.Anchored.X;
+        Profile._word.StayWithin(left - x, right - x);
         Profile.BTN_ChangeMyMsg_2.Object.Rect!.Width = Profile._word.Width;
     }
 
@@ -110,11 +112,15 @@ public sealed partial class PlayerBoxView : KzmUI
     public static void ShowBadge(AtlasImage badge, int starLevel) =>
         badge.SetSprite($"1025_starLevelIcon_{starLevel:D4}", "1025_starLevelIcon_0001", maintainSize: true);
 
-    /// <summary>The sign that there is no word yet hangs at this side, where it hides no stage.</summary>
-    public void HangSign(bool atLeft)
+    /// <summary>The sign says that there is no word yet.</summary>
+    public void HangSign(WorldMapStageView.Side side) => Hang(Profile.BTN_ChangeMyMsg_1, side);
+
+    public void HangBadge(WorldMapStageView.Side side) => Hang(Profile.AIMG_badge, side);
+
+    static void Hang(Behaviour item, WorldMapStageView.Side side)
     {
-        var place = Profile.BTN_ChangeMyMsg_1.Object.Rect!;
-        place.Anchored = new(MathF.CopySign(place.Anchored.X, atLeft ? -1 : 1), place.Anchored.Y);
+        var place = item.Object.Rect!;
+        place.Anchored = new(MathF.Abs(place.Anchored.X) * (int)side, place.Anchored.Y);
     }
 
     public void StandOn(Vector2 tip) => Object.Rect!.Anchored = tip;

@@ -49,11 +49,10 @@ public sealed partial class StageFriend : KzmUI
 
         var profile = ServerModel.Instance.user_profile_set.GetValueOrDefault(record.user_id);
         _word.SetWord(showWord ? profile?.my_word : null);
-        var tail = _word.Object.Rect!.InWorld;
         var map = WorldMapSceneMain.Instance!.ScrollView;
-        var (left, right) = map.RoomForWord(stage, tail, _word.Width);
-        _word.StayWithin(left - tail.Min.X, right - tail.Min.X);
-        if (map.IsInTheWay(_word.Bubble, stage))
+        var tail = map.OnMap(_word.Object.Rect!.InWorld);
+        var (left, right) = map.RoomForWord(stage, tail);
+        if (!_word.StayWithin(left - tail.Min.X, right - tail.Min.X))
             _word.SetWord(null);
         _word.StopGlitter();
         _word.StartGlitter();

@@ -9,6 +9,9 @@ public sealed partial class StageFriendList : KzmUI
     const float FoldedStep = 7;
     const float UnfoldedStep = 60;
 
+    /// <summary>What a marker covers, with its badges.</summary>
+    public static readonly Box Outline = new(new(-33, -33), new(37, 33));
+
     int _friendCount;
 
     /// <summary>Folded markers peep out away from their stage; spread, they go towards the middle of the map.</summary>

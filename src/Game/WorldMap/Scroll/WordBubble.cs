@@ -13,6 +13,7 @@ public sealed partial class WordBubble : KzmUI
         Padding = 26,
         LeastSide = 18,
         Edge = 5,
+        Tolerance = 0.5f,
         LeastScale = 0.8f;
 
     Step? _glitter;
@@ -21,6 +22,18 @@ public sealed partial class WordBubble : KzmUI
 
     /// <summary>What it covers, in the world.</summary>
     public Box Bubble => new(RT_MpsLeft.InWorld.Min, RT_MpsRight.InWorld.Max);
+
+    /// <summary>Over a speaker below the edge of a bar, the word would hang there alone.</summary>
+    bool IsInSight
+    {
+        get
+        {
+            if (WorldMapSceneMain.Instance is not { } map)
+                return true;
+            var (word, free) = (Object.Rect!.InWorld, map.Sight.Free);
+            return word.Min.Y >= free.Min.Y && word.Max.Y <= free.Max.Y;
+        }
+    }
 
     /// <summary>Without a word there is no bubble.</summary>
     public void SetWord(string? word)
@@ -31,11 +44,10 @@ public sealed partial class WordBubble : KzmUI
         Object.SetActive(!word.IsNullOrEmpty());
     }
 
-    /// <summary>Keeps the bubble between the sides of the map, with its tail over the marker at x.</summary>
-    public void RefreshMpsPos(float x) => StayWithin(-x, Camera.Frame.X - x);
-
-    /// <summary>Keeps the bubble between these places, measured from its tail. In a narrow one it gets a little smaller.</summary>
-    public void StayWithin(float left, float right)
+    /// <summary>
+    /// Keeps the bubble between these places, measured from its tail. Where they are close it gets a little smaller; false when that is not enough.
+    /// </summary>
+    public bool StayWithin(float left, float right)
     {
         var half = Width / 2;
         var scale = Math.Clamp((right - left - 2 * Edge) / Width, LeastScale, 1);
@@ -48,6 +60,7 @@ public sealed partial class WordBubble : KzmUI
         TXT_word.Object.Rect.SetAnchoredPosX(shift);
         RT_MpsLeft.Width = Math.Max(LeastSide, half - TailWidth / 2 - shift);
         RT_MpsRight.Width = Math.Max(LeastSide, half - TailWidth / 2 + shift);
+        return shift - half >= left - Tolerance && shift + half <= right + Tolerance;
     }
 
     public void StartGlitter()
@@ -70,6 +83,8 @@ public sealed partial class WordBubble : KzmUI
         var (shown, hidden) = (new Delay(ShownSeconds), new Delay(HiddenSeconds));
         for (var isComing = true; ; isComing = !isComing)
         {
+            while (isComing && !IsInSight)
+                yield return null;
             var (from, to) = isComing ? (0f, 1f) : (1f, 0f);
             for (var elapsed = 0.0; elapsed < FadeSeconds; elapsed += 1.0 / Time.FramesPerSecond)
             {

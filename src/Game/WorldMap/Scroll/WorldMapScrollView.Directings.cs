@@ -85,15 +85,14 @@ public sealed partial class WorldMapScrollView
     Tween LeapTo(Stage next)
     {
         var (start, end) = (MarkerPlaceOf(_stage), MarkerPlaceOf(next));
-        var (from, to) = (PlaceOf(_stage).Y - ViewHeight / 2, PlaceOf(next).Y - ViewHeight / 2);
         var begin = Bottom;
-        HangSignAt(next);
-        var detour = RestNear(Math.Max(begin, to), SightsAt(next)) - Math.Max(begin, to);
+        ArrangeMarkerAt(next);
+        var rest = RestNear(Math.Max(begin, PlaceOf(next).Y - ViewHeight / 2), SightsAt(next)); // back only for free sight
         return Glide(part =>
         {
             var lift = new Vector2(0, LeapHeight * MathF.Sin(part * MathF.PI));
             _playerBoxView.StandOn(Vector2.Lerp(start, end, part) + lift);
-            Bottom = Math.Max(begin, float.Lerp(from, to, part)) + detour * part; // back only for free sight
+            Bottom = float.Lerp(begin, rest, part);
         });
     }
 
@@ -106,7 +105,7 @@ public sealed partial class WorldMapScrollView
             yield break;
         }
         cleared.SetState(WorldMapStageView.State.Clear);
-        yield return ScrollTo(_scrollRect.Range - Foot);
+        yield return ScrollTo(Ends.Highest);
     }
 
     IEnumerator Co_ShowUnlockEpisodeDirecting()

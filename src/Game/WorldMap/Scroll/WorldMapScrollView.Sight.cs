@@ -2,45 +2,71 @@ using Zemvora2.ClientDatas;
 
 namespace Zemvora2.WorldMap.WorldMapScroll;
 
-// What has to be in free sight when the map comes to rest.
+// What stands beside the road, and what of it has to be in free sight when the map comes to rest.
 public sealed partial class WorldMapScrollView
 {
+    /// <summary>So many stages further on, nothing comes near any more.</summary>
+    const int NearStages = 3;
+
     /// <summary>The arrow and the way that it hops, measured from the middle of its stage.</summary>
     static readonly Box _arrow = new(new(-22, -96), new(22, -40));
 
-    /// <summary>A gate, measured from its middle.</summary>
-    static readonly Box _gate = new(new(-72, -88), new(72, 48));
+    /// <summary>A closed gate, measured from its middle.</summary>
+    static readonly Box _gate = new(new(-56, -32), new(56, 56));
 
-    /// <summary>The nearest place to rest for <see cref="Bottom"/> at which nothing lies over these things of the map.</summary>
+    /// <summary>From where to where the road has room between the columns at the sides.</summary>
+    public (float Left, float Right) Road
+    {
+        get
+        {
+            var free = OnMap(WorldMapSceneMain.Instance!.Sight.Free);
+            return (free.Min.X, free.Max.X);
+        }
+    }
+
+    /// <summary>
+    /// The nearest place to rest for <see cref="Bottom"/> at which nothing lies over these things of the map, and every stage and every sign
+    /// of an episode shows as a whole or not at all.
+    /// </summary>
     float RestNear(float bottom, IReadOnlyList<Box> things)
     {
-        var (lowest, highest) = (-Foot, _scrollRect.Range - Foot);
+        var (lowest, highest) = Ends;
         bottom = Math.Clamp(bottom, lowest, highest);
-        var corner = OBJ_world.ToWorld(OBJ_world.Rect!.Min) + new Vector2(0, Bottom - bottom);
+        var stages = Enumerable.Range(1, _season.MaxStageId).Select(_season.GetStage).OfType<Stage>().Select(Outline);
+        var signs = Enumerable.Range(1, _season.MaxEpisodeId).Select(SignOf);
         var way = WorldMapSceneMain.Instance!.Sight.WayFor(
-            [.. things.Select(thing => thing + corner)],
-            bottom - highest,
-            bottom - lowest
+            things.Select(InWorldThen),
+            [.. stages.Concat(signs).Select(InWorldThen)],
+            (bottom - highest) * Zoom,
+            (bottom - lowest) * Zoom
         );
-        return bottom - way;
+        return bottom - way / Zoom;
+
+        Box InWorldThen(Box thing) => InWorld(thing) + new Vector2(0, (Bottom - bottom) * Zoom);
     }
 
-    /// <summary>Moves the map when something has come to lie over the player since it was drawn; null when all is well.</summary>
-    public Tween? ReturnToSight()
+    // --- places in the world and on the map -----------------------------------------------
+
+    Box InWorld(Box onMap)
     {
-        if (_season?.GetStage(MarkedStageId) is not { Episode: not null } stage)
-            return null;
-        var isOnScreen = MathF.Abs(PlaceOf(stage).Y - Bottom - ViewHeight / 2) < ViewHeight / 2;
-        var rest = isOnScreen ? RestNear(Bottom, SightsAt(stage)) : Bottom;
-        return MathF.Abs(rest - Bottom) < 1 ? null : ScrollTo(rest);
+        var corner = OBJ_world.Rect!.Min;
+        return new(OBJ_world.ToWorld(onMap.Min + corner), OBJ_world.ToWorld(onMap.Max + corner));
     }
 
-    /// <summary>The sign at the marker keeps clear of the road to the next stage.</summary>
-    void HangSignAt(Stage stage) =>
-        _playerBoxView.HangSign(
-            atLeft: _season.GetStage(stage.StageId + 1) is { Episode: not null } next
-                && PlaceOf(next).X > PlaceOf(stage).X
-        );
+    public Box OnMap(Box inWorld)
+    {
+        var corner = OBJ_world.Rect!.Min;
+        return new(OBJ_world.ToLocal(inWorld.Min) - corner, OBJ_world.ToLocal(inWorld.Max) - corner);
+    }
+
+    /// <summary>Where a part of something lies on the map when the whole stands at that place.</summary>
+    Box Part(Behaviour part, SceneObject whole, Vector2 place)
+    {
+        var middle = whole.WorldPosition2;
+        return OnMap(part.Object.Rect!.InWorld) + (place - OnMap(new Box(middle, middle)).Min);
+    }
+
+    // --- what stands where ----------------------------------------------------------------
 
     /// <summary>The player's marker on a stage, and the stage with its goods; the most important come first.</summary>
     List<Box> SightsAt(Stage stage)
@@ -54,63 +80,32 @@ public sealed partial class WorldMapScrollView
         ];
     }
 
-    IEnumerable<Box> ButtonAndGoods(Stage stage)
+    List<Box> ButtonAndGoods(Stage stage)
     {
         var (place, view) = (PlaceOf(stage), HomeOf(stage).View);
-        Behaviour[] parts =
-        [
-            view.IMG_icon,
-            view.IMG_star,
-            view.AIMG_GameEventRewardIcon,
-            view.TXT_GameEventRewardCount,
-        ];
-        return parts.Select(part => Part(part, view.Object, place));
+        List<Behaviour> parts = [view.IMG_icon, view.IMG_star];
+        if (stage.StageId <= _season.CurrentStageId && StageGoods.OnButton(stage) is not null)
+            parts.AddRange([view.AIMG_GameEventRewardIcon, view.TXT_GameEventRewardCount]);
+        return parts.ConvertAll(part => Part(part, view.Object, place));
     }
 
-    /// <summary>
-    /// From where to where a friend's word can reach, in the world, before it covers the player, a stage or what that gives. It keeps out
-    /// from under the banners too, if that leaves room for its width.
-    /// </summary>
-    public (float Left, float Right) RoomForWord(Stage stage, Box tail, float width)
+    Box Outline(Stage stage)
     {
-        var map = OBJ_world.Rect!.InWorld;
-        var (left, right) = (map.Min.X, map.Max.X);
-        for (var id = stage.StageId - 2; id <= stage.StageId + 2; id++)
-        {
-            if (id == stage.StageId || _season.GetStage(id) is not { Episode: not null } neighbour)
-                continue;
-            var sights = id == _season.CurrentStageId ? SightsAt(neighbour) : ButtonAndGoods(neighbour);
-            foreach (var sight in sights.Select(sight => sight + map.Min))
-            {
-                if (sight.Min.Y >= tail.Max.Y || sight.Max.Y <= tail.Min.Y)
-                    continue;
-                if (sight.Max.X < tail.Max.X)
-                    left = Math.Max(left, sight.Max.X);
-                else
-                    right = Math.Min(right, sight.Min.X);
-            }
-        }
-        var banners = WorldMapSceneMain.Instance!.Sight.BetweenBanners;
-        var (freeLeft, freeRight) = (Math.Max(left, banners.Left), Math.Min(right, banners.Right));
-        return freeRight - freeLeft >= width ? (freeLeft, freeRight) : (left, right);
-    }
-
-    /// <summary>Whether a friend's word would meet the closed gate behind their episode, or the arrow at the player's stage.</summary>
-    public bool IsInTheWay(Box word, Stage stage)
-    {
-        word += -OBJ_world.Rect!.InWorld.Min;
-        if (
-            _season.GetStage(_season.CurrentStageId) is { Episode: not null } next
-            && word.Overlaps(_arrow + PlaceOf(next))
-        )
-            return true;
-        var hurdle = _curWorldMapSeason.HurdleOf(stage.EpisodeId + 1);
-        var gate = Part(
-            hurdle.SDB_animation,
-            hurdle.OBJ_self,
-            new(OBJ_world.Rect.Width / 2, BottomOf(stage.EpisodeId + 1))
+        var parts = ButtonAndGoods(stage);
+        return new(
+            parts.Select(static part => part.Min).Aggregate(Vector2.Min),
+            parts.Select(static part => part.Max).Aggregate(Vector2.Max)
         );
-        return stage.EpisodeId >= _season.CurrentEpisodeId && word.Overlaps(_gate + gate.Min);
+    }
+
+    Box SignOf(int episodeId)
+    {
+        var hurdle = _curWorldMapSeason.HurdleOf(episodeId);
+        return Part(
+            hurdle.OBJ_sign.Get<Image>()!,
+            hurdle.OBJ_self,
+            new(OBJ_world.Rect!.Width / 2, BottomOf(episodeId))
+        );
     }
 
     /// <summary>The friend at the end of an episode.</summary>
@@ -121,10 +116,58 @@ public sealed partial class WorldMapScrollView
         return Part(deco.SDB_animation, deco.OBJ_self, new(middle, HeightOfDeco(episodeId)));
     }
 
-    /// <summary>Where a part of something lies on the map when the whole stands at that place.</summary>
-    static Box Part(Behaviour part, SceneObject whole, Vector2 place)
+    /// <summary>All that stands round a stage: other stages with what belongs to them, the player, and the gate that is still closed.</summary>
+    IEnumerable<Box> ThingsNear(Stage stage)
     {
-        var box = part.Object.Rect!.InWorld;
-        return new Box(whole.ToLocal(box.Min), whole.ToLocal(box.Max)) + place;
+        for (var id = stage.StageId - NearStages; id <= stage.StageId + NearStages; id++)
+        {
+            if (_season.GetStage(id) is not { Episode: not null } near)
+                continue;
+            foreach (var thing in ButtonAndGoods(near))
+                yield return thing;
+            if (near.HasFriends && near != stage)
+                yield return StageFriendList.Outline + PlaceOf(near) + HomeOf(near).View.FriendAlignPos;
+            if (id != _season.CurrentStageId)
+                continue;
+            yield return _arrow + PlaceOf(near);
+            foreach (var thing in SightsAt(near))
+                yield return thing;
+        }
+        var hurdle = _curWorldMapSeason.HurdleOf(stage.EpisodeId + 1);
+        if (stage.EpisodeId >= _season.CurrentEpisodeId)
+            yield return _gate
+                + Part(
+                    hurdle.SDB_animation,
+                    hurdle.OBJ_self,
+                    new(OBJ_world.Rect!.Width / 2, BottomOf(stage.EpisodeId + 1))
+                ).Min;
+    }
+
+    /// <summary>From where to where a friend's word can reach before it covers something or leaves the road. The tail is a place on the map.</summary>
+    public (float Left, float Right) RoomForWord(Stage stage, Box tail)
+    {
+        var (left, right) = Road;
+        foreach (var thing in ThingsNear(stage).Where(thing => thing.Min.Y < tail.Max.Y && tail.Min.Y < thing.Max.Y))
+            if (thing.Min.X + thing.Max.X < tail.Min.X + tail.Max.X)
+                left = Math.Max(left, thing.Max.X);
+            else
+                right = Math.Min(right, thing.Min.X);
+        return (left, right);
+    }
+
+    /// <summary>The marker's badge hangs past the goods of its stage, and its sign at the side where it hides nothing.</summary>
+    void ArrangeMarkerAt(Stage stage)
+    {
+        _playerBoxView.HangBadge(HomeOf(stage).View.FriendSide);
+        _playerBoxView.HangSign(WorldMapStageView.Side.right);
+        var sign = Part(_playerBoxView.WordButton, _playerBoxView.Object, MarkerPlaceOf(stage));
+        var others = Enumerable
+            .Range(stage.StageId - NearStages, 2 * NearStages + 1)
+            .Select(_season.GetStage)
+            .OfType<Stage>()
+            .Where(near => near != stage && near.Episode is not null)
+            .SelectMany(ButtonAndGoods);
+        if (sign.Max.X > Road.Right || others.Any(sign.Overlaps))
+            _playerBoxView.HangSign(WorldMapStageView.Side.left);
     }
 }

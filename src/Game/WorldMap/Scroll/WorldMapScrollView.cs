@@ -19,10 +19,10 @@ public sealed partial class WorldMapScrollView : KzmUI
 
     const int Nothing = -1;
 
-    /// <summary>Above the road's end there is some more to see, so that the last stages can lie below the banners.</summary>
+    /// <summary>Above the road's end there is some more to see, so that the bar doesn't lie over what stands there.</summary>
     const float Head = 180;
 
-    /// <summary>The friend of the last episode stands so much lower than the others: the map can't bring it down below the banners.</summary>
+    /// <summary>The friend of the last episode stands so much lower than the others: there the road's end has its place.</summary>
     const float LastFriendDrop = 300;
 
     static readonly Dictionary<EWorldType, string[]> _decoAnimationNames = new()
@@ -48,10 +48,18 @@ public sealed partial class WorldMapScrollView : KzmUI
     IReadOnlyList<WorldMapScrollItem> Items => _curWorldMapSeason.Items;
     float ItemHeight => Items[0].ItemViewHeight;
     float EpisodeHeight => ItemHeight * Items.Count;
-    float ViewHeight => _scrollRect.Viewport.Rect!.Height;
+
+    /// <summary>The map is drawn smaller than it is measured, so that its road runs between the banners of both sides.</summary>
+    float Zoom => OBJ_world.Scale.X;
+
+    /// <summary>How much of the map the screen shows.</summary>
+    public float ViewHeight => _scrollRect.Viewport.Rect!.Height / Zoom;
 
     /// <summary>Below the road's beginning there is some room for the bar.</summary>
-    float Foot => OBJ_world.Rect!.Anchored.Y;
+    float Foot => OBJ_world.Rect!.Anchored.Y / Zoom;
+
+    /// <summary>The lowest and the highest place for <see cref="Bottom"/>.</summary>
+    (float Lowest, float Highest) Ends => (-Foot, _scrollRect.Range / Zoom - Foot);
 
     /// <summary>Takes all touches away from the map.</summary>
     public bool LockedTouch
@@ -63,11 +71,11 @@ public sealed partial class WorldMapScrollView : KzmUI
     /// <summary>The height at the lower edge of the screen; it stays on the map.</summary>
     public float Bottom
     {
-        get => _scrollRect.Range - _scrollRect.Location - Foot;
+        get => Ends.Highest - _scrollRect.Location / Zoom;
         set
         {
             _scrollRect.Stop();
-            _scrollRect.Location = Math.Clamp(_scrollRect.Range - value - Foot, 0, _scrollRect.Range);
+            _scrollRect.Location = Math.Clamp((Ends.Highest - value) * Zoom, 0, _scrollRect.Range);
         }
     }
 
@@ -101,7 +109,7 @@ public sealed partial class WorldMapScrollView : KzmUI
             _playerBoxView.StopGlitter();
 
         InitBasicValues();
-        _scrollRect.ContentSize = EpisodeHeight * _season.MaxEpisodeId + ItemHeight + Foot + Head;
+        _scrollRect.ContentSize = (EpisodeHeight * _season.MaxEpisodeId + ItemHeight + Foot + Head) * Zoom;
         _curWorldMapSeason.SetEnd(EpisodeHeight * _season.MaxEpisodeId);
         SetScrollToTargetStage();
         OnRefreshGameEvent();
@@ -135,7 +143,7 @@ public sealed partial class WorldMapScrollView : KzmUI
     {
         var isEnd = !_isOnUnlockEpisodeDirecting && _stage.StageId == _season.MaxStageId && _stage.StarCount > 0;
         var middle = PlaceOf(_stage).Y + (isEnd ? ItemHeight : 0);
-        HangSignAt(_stage);
+        ArrangeMarkerAt(_stage);
         var sights = SightsAt(_stage);
         if (_isOnUnlockEpisodeDirecting)
             sights.Insert(0, SightOfFriend(_stage.EpisodeId));

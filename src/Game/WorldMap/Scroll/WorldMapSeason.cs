@@ -22,11 +22,10 @@ public sealed partial class WorldMapSeason : KzmUI
         {
             _blinds.SetActive(isLocked);
             SDB_animation.PlayAnimation(isLocked ? "locked" : "unlocked", forced: true);
-            // A closed gate stands over the clouds, an open one behind the stages beside it.
-            SDB_animation.Object.Depth = isLocked ? -1 : 1;
+            SDB_animation.Object.Depth = -1;
         }
 
-        /// <summary>In front of the player's marker, which waits at the gate.</summary>
+        /// <summary>In front of all else that stands there.</summary>
         public void PlayUnlock()
         {
             SDB_animation.PlayAnimation("unlock", forced: true);

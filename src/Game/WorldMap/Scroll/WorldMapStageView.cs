@@ -48,7 +48,7 @@ public sealed partial class WorldMapStageView : KzmUI
     [Word("friends")]
     public Side FriendSide { get; set; }
 
-    /// <summary>The clouds over the next episode would hide what lies above the last stage.</summary>
+    /// <summary>Else they lie at its upper corner.</summary>
     [Word("goodsBelow")]
     public bool HasGoodsBelow { get; set; }
 
