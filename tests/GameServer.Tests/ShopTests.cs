@@ -156,6 +156,30 @@ public class ShopTests
     }
 
     [Fact]
+    public async Task Each_new_stage_brings_a_ticket_for_one_roll()
+    {
+        await using var test = new TestServer();
+        test.WriteTable(
+            "server_event_plan",
+            """[{"id":1,"event_id":10003,"round_days":14,"start":0,"play":1209600,"conn_data_ids":"7","etc":"{}"}]"""
+        );
+        test.WriteTable("roulette_reward", """[{"id":1,"event_id":7,"rate":1,"item_ids":"1:0:1"}]""");
+        var client = TestClient.Of(await test.Start());
+        await client.LogIn();
+        for (int plays = 1; plays <= 2; plays++)
+            await client.Call(
+                "stageext/attr/set",
+                ("season", 1),
+                ("stage", 1),
+                ("attr_set", $$"""{"score":"100","star_cnt":"1","play_time":"{{plays}}"}""")
+            );
+
+        Task<JsonElement> Roll() => client.Call("zvroulette/pick", ("event_id", 7), ("condition", """{"cnt":1}"""));
+        Assert.Equal(101, (await Roll()).At("user_attr", "cash").GetInt32());
+        Assert.Equal("1103", (await Roll()).At("error", "code").GetString());
+    }
+
+    [Fact]
     public async Task Adverts_pay_so_often_a_day()
     {
         await using var test = new TestServer();

@@ -42,7 +42,7 @@ public sealed class SideGameTests : IAsyncLifetime
         );
         _world.WriteTable(
             "wonderland_board",
-            """[{"id":1,"board_id":1,"index":1,"type":3,"sub":"49"},{"id":5,"board_id":1,"index":2,"type":4,"sub":"100"},{"id":6,"board_id":1,"index":3,"type":6,"sub":""},{"id":7,"board_id":1,"index":7,"type":4,"sub":"-20"},{"id":2,"board_id":1,"index":9,"type":4,"sub":"10"},{"id":4,"board_id":1,"index":50,"type":2,"sub":""},{"id":3,"board_id":2,"index":9,"type":4,"sub":"10"}]"""
+            """[{"id":1,"board_id":1,"index":1,"type":3,"sub":"49"},{"id":5,"board_id":1,"index":2,"type":4,"sub":"100"},{"id":6,"board_id":1,"index":3,"type":6,"sub":""},{"id":7,"board_id":1,"index":7,"type":4,"sub":"-20"},{"id":8,"board_id":1,"index":4,"type":5,"sub":"3"},{"id":9,"board_id":1,"index":5,"type":4,"sub":"-500"},{"id":10,"board_id":1,"index":16,"type":4,"sub":"7"},{"id":2,"board_id":1,"index":9,"type":4,"sub":"10"},{"id":4,"board_id":1,"index":50,"type":2,"sub":""},{"id":3,"board_id":2,"index":9,"type":4,"sub":"10"}]"""
         );
         _world.WriteTable("wonderland_card", """[{"id":8,"value":"3"}]""");
         _world.WriteTable(
@@ -93,6 +93,7 @@ public sealed class SideGameTests : IAsyncLifetime
         Assert.Equal("100, 100, 100, 100", await Gained("contest/group"));
         Assert.Equal("0, 0, 0, 0", await Gained("contest/group"));
         _world.Move(9 * Hour);
+        Assert.Equal("3, 3, 3, 3", await Play(2, isCleared: false));
         Assert.Equal("10, 5, 5, 5", await Play(2));
     }
 
@@ -144,18 +145,55 @@ public sealed class SideGameTests : IAsyncLifetime
         Assert.Equal("800", garden.At("contest_member_set_set", "7", _client.UserId, "score").GetString());
     }
 
+    [Theory]
+    [InlineData(1, "3", "1500 points, 5000 coins")]
+    [InlineData(2, "300", "800 points, 5000 coins")]
+    [InlineData(3, "2:0:70", "500 points, 5070 coins")]
+    public async Task The_wheel_multiplies_the_points_adds_to_them_or_gives_goods(int type, string reward, string won)
+    {
+        _world.WriteTable("wonderland_roulette", $$"""[{"id":1,"rate":1,"type":{{type}},"reward":"{{reward}}"}]""");
+        await StartAgain();
+        foreach (int tile in (int[])[1, 50])
+            await _client.Call("wonderland/update/index", ("index", tile));
+        await _client.Call("wonderland/roulette", ("is_paid", 0));
+        await _client.Call("wonderland/finish");
+
+        var group = (await _client.Call("contest/group", ("event_ids", 7))).At("contest_member_set_set", "7");
+        var coins = (await _client.Call("userattr")).At("user_attr", "coin");
+        Assert.Equal(won, $"{group.At(_client.UserId, "score")} points, {coins} coins");
+    }
+
     [Fact]
-    public async Task A_card_that_doubles_points_leaves_losses_as_they_are()
+    public async Task No_card_is_dealt_that_leads_to_another_card()
+    {
+        _world.WriteTable("wonderland_card", """[{"id":1,"value":"1,1,1,1,1,1,1,1,1,2"}]""");
+        _world.WriteTable(
+            "wonderland_board",
+            """[{"id":1,"board_id":1,"index":3,"type":6},{"id":2,"board_id":1,"index":4,"type":6},{"id":3,"board_id":1,"index":9,"type":4,"sub":"1"}]"""
+        );
+        await StartAgain();
+        var thrown = await _client.Call("wonderland/update/index", ("index", 3));
+        Assert.Equal("5", thrown.At("wonderland_info", "index").GetString());
+    }
+
+    [Theory]
+    [InlineData("2 3 7", "100 100 80")] // the card that doubles points leaves losses as they are
+    [InlineData("2 4 7", "100 300 280")]
+    [InlineData("2 5", "100 0")] // nobody has less than nothing
+    [InlineData("7 2 9 4 5 16 28", "refused 100 refused 300 refused 307 refused")] // every third throw has two dice
+    public async Task A_walk_over_the_dice_board_scores(string tiles, string scores)
     {
         _world.Move(60);
         await _client.Call("contest/start", ("event_ids", Contests));
-        List<string?> scores = [];
-        foreach (int tile in (int[])[2, 3, 7])
+        List<string?> heard = [];
+        foreach (string tile in tiles.Split(' '))
         {
             var thrown = await _client.Call("wonderland/update/index", ("index", tile));
-            scores.Add(thrown.At("wonderland_info", "score").GetString());
+            heard.Add(
+                thrown.TryGetProperty("error", out _) ? "refused" : thrown.At("wonderland_info", "score").GetString()
+            );
         }
-        Assert.Equal(["100", "100", "80"], scores);
+        Assert.Equal(scores, string.Join(' ', heard));
     }
 
     [Fact]
@@ -180,6 +218,15 @@ public sealed class SideGameTests : IAsyncLifetime
         _world.Move(24 * Hour);
         Assert.Equal(["70", "70"], [await Make(1), await Claim(2)]);
         Assert.Equal(["69", "65", "1003"], [await Repack(), await Repack(), await Repack()]);
+    }
+
+    /// <summary>With the tables as they are now, and in all contests.</summary>
+    async Task StartAgain()
+    {
+        _world.Move(60);
+        _client = TestClient.Of(await _world.Start());
+        await _client.LogIn();
+        await _client.Call("contest/start", ("event_ids", Contests));
     }
 
     /// <summary>The rubies that are left after a call, or the code of its refusal.</summary>
