@@ -176,6 +176,32 @@ public sealed class SideGameTests : IAsyncLifetime
         Assert.Equal("5", thrown.At("wonderland_info", "index").GetString());
     }
 
+    /// <summary>The first throw scores 100 points, the second draws the card.</summary>
+    [Theory]
+    [InlineData(1, 4, "2 3", "tile 7, 80 points, 2 dice")]
+    [InlineData(2, 1, "2 3", "tile 2, 100 points, 2 dice")] // which has been used
+    [InlineData(3, 30, "2 3", "tile 3, 130 points, 2 dice")]
+    [InlineData(4, 30, "2 3", "tile 3, 70 points, 2 dice")]
+    [InlineData(5, 2, "2 3 8 9", "tile 9, 110 points, 3 dice")] // an even way only
+    [InlineData(6, 0, "2 3 9", "tile 9, 110 points, 2 dice")] // one more throw is free
+    [InlineData(7, 0, "2 3", "tile 50, 600 points, 2 dice")]
+    [InlineData(9, 3, "2 3", "tile 3, 300 points, 2 dice")]
+    public async Task A_card_of_the_dice_board_does_what_it_says(int card, int value, string tiles, string outcome)
+    {
+        _world.WriteTable("wonderland_card", $$"""[{"id":{{card}},"value":"{{value}}"}]""");
+        await StartAgain();
+        string before = await DiceLeft();
+        foreach (string tile in tiles.Split(' '))
+            await _client.Call("wonderland/update/index", ("index", tile));
+
+        var run = (await _client.Call("wonderland")).At("wonderland_info");
+        int thrown = int.Parse(before) - int.Parse(await DiceLeft());
+        Assert.Equal(outcome, $"tile {run.At("index")}, {run.At("score")} points, {thrown} dice");
+
+        async Task<string> DiceLeft() =>
+            (await _client.Call("contest/item")).At("contest_item_set", "2", "count").GetString()!;
+    }
+
     [Theory]
     [InlineData("2 3 7", "100 100 80")] // the card that doubles points leaves losses as they are
     [InlineData("2 4 7", "100 300 280")]
