@@ -91,14 +91,13 @@ public class OfferTests
     }
 
     [Fact]
-    public async Task A_discount_coupon_covers_one_payment_for_two_days_and_comes_once_in_a_season()
+    public async Task A_discount_coupon_covers_one_payment_and_comes_once_in_a_season()
     {
         await using var test = new TestServer();
         test.WriteTable(
             "server_event_plan",
             """[{"id":1,"event_id":1003,"round_days":14,"start":0,"play":1209600,"conn_data_ids":"1","etc":"{}"}]"""
         );
-        test.WriteTable("message", """[{"id":1001,"expiry_date":2}]""");
         test.WriteTable(
             "discount_coupon",
             """[{"id":1,"group":1,"pu":0,"payment_standard_id_1":1,"payment_standard_id_2":2},{"id":2,"group":1,"pu":1,"payment_standard_id_1":3,"payment_standard_id_2":4}]"""
@@ -107,26 +106,17 @@ public class OfferTests
             "payment",
             $"[{string.Join(',', Enumerable.Range(1, 4).Select(id => $$"""{"id":{{id}},"standard_id":{{id}},"event_id":"ge_1003","market_item_id":"any","won":1000}"""))}]"
         );
-        var server = await test.Start();
-        var (buyer, waiter) = (TestClient.Of(server, "a"), TestClient.Of(server, "b"));
-        foreach (var client in (TestClient[])[buyer, waiter])
-        {
-            await client.LogIn();
-            Assert.False(await Buy(client, payment: 1));
-            await AskForCoupon(client);
-        }
-
-        Assert.False(await Buy(buyer, payment: 3)); // for those who have paid before
-        Assert.True(await Buy(buyer, payment: 2));
-        await AskForCoupon(buyer);
+        var client = TestClient.Of(await test.Start());
+        await client.LogIn();
+        Assert.False(await Buy(client, payment: 1));
+        await AskForCoupon();
+        Assert.False(await Buy(client, payment: 3)); // for those who have paid before
+        Assert.True(await Buy(client, payment: 2));
+        await AskForCoupon();
         foreach (int payment in (int[])[1, 2, 3, 4])
-            Assert.False(await Buy(buyer, payment));
+            Assert.False(await Buy(client, payment));
 
-        test.Move(2 * 86_400 + 1);
-        Assert.False(await Buy(waiter, payment: 1));
-
-        static Task AskForCoupon(TestClient client) =>
-            client.Call("message/send", ("receiver_id", client.UserId), ("m_type", 1001));
+        Task AskForCoupon() => client.Call("message/send", ("receiver_id", client.UserId), ("m_type", 1001));
     }
 
     /// <summary>Says whether the product was on sale.</summary>

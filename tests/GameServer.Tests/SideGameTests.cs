@@ -9,7 +9,7 @@ public sealed class SideGameTests : IAsyncLifetime
     /// <summary>Lures, eggs, dice and juice.</summary>
     static readonly string[] Goods = ["1", "101", "2", "5"];
 
-    readonly TestServer _world = new();
+    readonly TestServer _world = new() { AllowsSkipping = true };
     TestClient _client = null!;
     int[] _held = [0, 0, 0, 0];
     int _plays;
@@ -95,6 +95,30 @@ public sealed class SideGameTests : IAsyncLifetime
         _world.Move(9 * Hour);
         Assert.Equal("3, 3, 3, 3", await Play(2, isCleared: false));
         Assert.Equal("10, 5, 5, 5", await Play(2));
+    }
+
+    [Fact]
+    public async Task Who_has_no_new_stage_left_earns_the_most_in_the_last_episode_and_in_the_daily_stages()
+    {
+        var stages = Enumerable.Range(1, 60).Select(id => $$"""{"id":{{id}},"stage_id":{{id}}}""");
+        _world.WriteTable("stage_s2", $"[{string.Join(',', stages)}]");
+        _world.WriteTable("daily_stage", """[{"id":1,"stage_num":2,"event_reward_group_id":1}]""");
+        _world.WriteTable(
+            "event_reward",
+            """[{"id":1,"group_id":1,"grade":1,"item_ids":"2:0:1"},{"id":2,"group_id":1,"grade":2,"item_ids":"2:0:1"}]"""
+        );
+        await StartAgain();
+        await _client.Call("stageext/info/set", ("season", 2), ("stage", 61), ("episode", 3), ("force", "true"));
+        var daily = (await _client.Call("dailystage")).At("daily_stage_info_set").EnumerateObject();
+        int dailyStage = daily.Select(stage => int.Parse(stage.Name)).Min();
+        int[] played = [55, dailyStage, dailyStage == 30 ? 31 : 30];
+        foreach (int stage in played)
+            await Play(stage, world: 2);
+
+        List<string> gains = [];
+        foreach (int stage in played)
+            gains.Add(await Play(stage, world: 2));
+        Assert.Equal(["7, 7, 7, 7", "7, 7, 7, 7", "5, 5, 5, 5"], gains);
     }
 
     [Fact]
@@ -264,10 +288,10 @@ public sealed class SideGameTests : IAsyncLifetime
             : (await _client.Call("userattr")).At("user_attr", "cash").ToString();
     }
 
-    Task<string> Play(int stage, bool isCleared = true) =>
+    Task<string> Play(int stage, bool isCleared = true, int world = 1) =>
         Gained(
             isCleared ? "stageext/attr/set" : "stageext/fail",
-            ("season", 1),
+            ("season", world),
             (isCleared ? "stage" : "stage_id", stage),
             ("attr_set", $$"""{"score":"100","star_cnt":"1","play_time":"{{++_plays}}"}""")
         );

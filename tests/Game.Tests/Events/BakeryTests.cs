@@ -106,6 +106,50 @@ public sealed class BakeryTests : GameTest
     }
 
     [Fact]
+    public void The_best_recipe_that_can_be_baked_comes_first_and_of_the_others_the_most_modest()
+    {
+        (int Id, int Eggs, int Score)[] recipes = [(1, 1, 100), (2, 1, 300), (3, 99, 400), (4, 99, 200)];
+        var rows = recipes.Select(static recipe =>
+            $$"""{"id": {{recipe.Id}}, "group_id": 1, "material": "15:101:{{recipe.Eggs}}", "reward_hat": {{recipe.Score}}, "cook_duration": 60}"""
+        );
+        WriteTable("bakery_cook_data", $"[{string.Join(',', rows)}]");
+        StartOnMap(events: [EGameEventId.BAKERY]);
+        OpenKitchen();
+        Press(Kitchen._ovens[0].BTN_TryCook);
+        var oven = Opened<PopupBakeryEventOven>();
+        var cells = Autopilot
+            .Shown<BakeryEvent_CookListItemView>(oven.Object)
+            .OrderByDescending(static cell => (int)cell.Object.WorldPosition2.Y)
+            .ThenBy(static cell => cell.Object.WorldPosition2.X)
+            .ToList();
+        Assert.Equal(["2", "1", "4", "3"], cells.Select(static cell => cell.AIMG_Icon.Image.Sprite!.Name[^1..]));
+
+        Press(cells[2].BTN_Self);
+        Press(oven.BTN_GotoStage);
+        Opened<PopupStageReady>();
+    }
+
+    [Fact]
+    public void The_first_lesson_closes_only_from_its_second_page()
+    {
+        BeginEvents(EGameEventId.BAKERY);
+        StartToWorlds();
+        EnterMap();
+        var lesson = SkipTo<PopupBakeryEventTuto>();
+        List<string> pages = [lesson.TXT_Page.Text];
+        Assert.False(lesson.BTN_Close.IsActiveAndEnabled);
+        foreach (var button in (Button[])[lesson.BTN_btnNext, lesson.BTN_btnPrev, lesson.BTN_Cook, lesson.BTN_Material])
+        {
+            Press(button);
+            pages.Add(lesson.TXT_Page.Text);
+        }
+        var (materials, baking) = ("BAKERY_TUTO_MATERIAL_DESC".Locale(), "BAKERY_TUTO_COOK_DESC".Locale());
+        Assert.Equal([materials, baking, materials, baking, materials], pages);
+        Press(lesson.BTN_Close);
+        Opened<PopupBakeryEventMain>();
+    }
+
+    [Fact]
     public void Who_has_cleared_all_of_space_earns_the_fine_box_in_its_last_episode()
     {
         WriteStageTables(20);

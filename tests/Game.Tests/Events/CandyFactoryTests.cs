@@ -76,6 +76,18 @@ public sealed class CandyFactoryTests : GameTest
     }
 
     [Fact]
+    public void Who_can_make_no_more_today_is_led_to_a_stage()
+    {
+        Start();
+        Model.contest_item_set[$"{(int)EEventGoodType.JUICE}"].count = "0";
+        Factory.juice_buy = $"{Current!.CandyFactoryEvent!.buy_juice_count}";
+        OpenFactory();
+        Press("BTN_makeDisabled");
+        Assert.Contains("POPUP_CANDY_FACTORY_MAIN_NOT_ENOUGH_JUICE".Locale(), AnswerAlert());
+        Opened<PopupStageReady>();
+    }
+
+    [Fact]
     public void Adverts_pay_for_a_make_a_change_and_a_repack()
     {
         Start();

@@ -59,10 +59,7 @@ public sealed class EventScreenTests : GameTest
     {
         StartOnMap(events: [kind]);
         var (main, close) = screen.Split(' ') is [var name, var cross] ? (name, cross) : default;
-        Press(Map.BannerUI.Banners.Single().GetInChildren<Button>()!);
-        SkipPopupsUntil(() => IsOnTop(main));
-        Pass(1); // a lesson may follow
-        SkipPopupsUntil(() => IsOnTop(main));
+        OpenScreen(main);
 
         foreach (var way in ways)
         {
@@ -74,6 +71,61 @@ public sealed class EventScreenTests : GameTest
         }
         Press(close);
         Rest();
+    }
+
+    [Theory]
+    [InlineData(EGameEventId.FISHING_KING, EEventGoodType.LURE, "PopupFishingEventMain", "BTN_RubyFishing")]
+    [InlineData(EGameEventId.CANDY_FACTORY, EEventGoodType.JUICE, "PopupCandyFactoryMain", "BTN_make")]
+    [InlineData(EGameEventId.WONDER, EEventGoodType.DICE, "PopupWonderlandMain", "BTN_Roll")]
+    public void Who_has_neither_goods_nor_rubies_left_is_led_to_the_shop(
+        EGameEventId kind,
+        EEventGoodType goods,
+        string screen,
+        string button
+    )
+    {
+        StartOnMap(events: [kind]);
+        Model.contest_item_set[$"{(int)goods}"].count = "0";
+        Model.user_attr.cash = 0;
+        OpenScreen(screen);
+
+        var pressed = Autopilot.InFront<Button>().Single(one => one.Object.Name == button);
+        Input.Click(Autopilot.PlaceOf(pressed)!.Value);
+        Assert.Contains("POPUP_LACK_RUBY_GO_SHOP".Locale(), AnswerAlert());
+        Opened<PopupCashShop>();
+    }
+
+    [Fact]
+    public void The_notice_of_stronger_boosters_leads_through_them_and_goes_with_the_event()
+    {
+        WriteTable("item_power_up_event", """[{"id": 1, "item_ids": "2,3,4"}, {"id": 2, "item_ids": "2,3,4"}]""");
+        StartOnMap(stage: 12, events: [EGameEventId.ITEM_POWER_UP]);
+        Map.ShowCurrentStageReadyPopup();
+        var notice = Opened<PopupStageReady>()._powerUp;
+        Press(notice.BTN_ItemPowerUpHelp);
+        var detail = Opened<PopupItemPowerUpDetail>();
+
+        List<string> names = [detail.TXT_Name.Text];
+        foreach (var arrow in (Button[])[detail.BTN_Next, detail.BTN_Next, detail.BTN_Next, detail.BTN_Prev])
+        {
+            Press(arrow);
+            names.Add(detail.TXT_Name.Text);
+        }
+        int[] shown = [2, 3, 4, 2, 4]; // the first follows the last
+        Assert.Equal(shown.Select(id => ItemIdsData.NameKey((int)EItemType.ITEM, id).Locale()), names);
+        Press(detail.BTN_Close);
+        Opened<PopupStageReady>();
+
+        Now = Event!.End + TimeSpan.FromSeconds(1);
+        Until(() => !notice.Object.ActiveSelf);
+    }
+
+    static void OpenScreen(string popup)
+    {
+        Press(Map.BannerUI.Banners.Single().GetInChildren<Button>()!);
+        SkipPopupsUntil(() => IsOnTop(popup));
+        Pass(1); // a lesson may follow
+        SkipPopupsUntil(() => IsOnTop(popup));
     }
 
     static bool IsOnTop(string popup) => TopPopup is { TakesInput: true } top && top.GetType().Name == popup;

@@ -188,6 +188,26 @@ public sealed class FishingTests : GameTest
         Assert.Equal(rewardedOnce, LostAnswerTests.GoodsOn(Serve()));
     }
 
+    [Theory]
+    [InlineData(13, "150kg")]
+    [InlineData(11, "50kg")]
+    public void Ten_casts_take_no_more_than_the_pond_still_holds(int fish, string haul)
+    {
+        StockKnownFish();
+        WriteTable(
+            "fishing_event",
+            $$"""[{"id": 1, "pond_fish_max": {{fish}}, "login_lure": 30, "fishing_group_id": 1, "rest_time": 2}]"""
+        );
+        StartOnMap(events: [EGameEventId.FISHING_KING]);
+        OpenPond();
+        Assert.Equal("500kg", CastMany());
+
+        Press(Pond.BTN_FishingNTimes);
+        Until(static () => TopPopup is PopupFishingResult or PopupFishingResultList);
+        Assert.Contains(haul, TextOf(TopPopup!));
+        Assert.Equal(30 - fish, Machine.LureCount);
+    }
+
     [Fact]
     public void A_cast_that_the_server_refuses_costs_nothing_and_the_pond_shows_what_is_true()
     {

@@ -73,6 +73,10 @@ public sealed class GachaRaceTests : GameTest
             Current!.FirstComeRewards.Skip(places.Count).Select(reward => reward.item_ids),
             rows.Where(row => !row.gotFirstComeItem).Select(row => row.firstComeItemId)
         );
+
+        Press("BTN_btnRewardInfo");
+        var rewards = Autopilot.Shown<GachaEventRewardInfoItem>(Opened<PopupGachaEventRewardInfo>().Object);
+        Assert.Equal(places.Count, rewards.Count(reward => reward.IMG_abStamp.IsActiveAndEnabled));
     }
 
     [Fact]

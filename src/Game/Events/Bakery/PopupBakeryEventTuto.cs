@@ -9,6 +9,8 @@ public sealed partial class PopupBakeryEventTuto : KzmPopup
 
     static bool _isFirst = true;
 
+    static PopupBakeryEventTuto() => App.Resetting += static () => _isFirst = true;
+
     public override void OnButtonEvent(Button button)
     {
         if (button == BTN_Close)
