@@ -42,7 +42,7 @@ public sealed class SideGameTests : IAsyncLifetime
         );
         _world.WriteTable(
             "wonderland_board",
-            """[{"id":1,"board_id":1,"index":1,"type":3,"sub":"49"},{"id":5,"board_id":1,"index":2,"type":4,"sub":"100"},{"id":6,"board_id":1,"index":3,"type":6,"sub":""},{"id":7,"board_id":1,"index":7,"type":4,"sub":"-20"},{"id":8,"board_id":1,"index":4,"type":5,"sub":"3"},{"id":9,"board_id":1,"index":5,"type":4,"sub":"-500"},{"id":10,"board_id":1,"index":16,"type":4,"sub":"7"},{"id":2,"board_id":1,"index":9,"type":4,"sub":"10"},{"id":4,"board_id":1,"index":50,"type":2,"sub":""},{"id":3,"board_id":2,"index":9,"type":4,"sub":"10"}]"""
+            """[{"id":1,"board_id":1,"index":1,"type":3,"sub":"49"},{"id":5,"board_id":1,"index":2,"type":4,"sub":"100"},{"id":6,"board_id":1,"index":3,"type":6,"sub":""},{"id":7,"board_id":1,"index":7,"type":4,"sub":"-20"},{"id":8,"board_id":1,"index":4,"type":5,"sub":"3"},{"id":9,"board_id":1,"index":5,"type":4,"sub":"-500"},{"id":10,"board_id":1,"index":16,"type":4,"sub":"7"},{"id":2,"board_id":1,"index":9,"type":4,"sub":"10"},{"id":4,"board_id":1,"index":50,"type":2,"sub":""},{"id":11,"board_id":1,"index":11,"type":4,"sub":"20"},{"id":3,"board_id":2,"index":9,"type":4,"sub":"99"}]"""
         );
         _world.WriteTable("wonderland_card", """[{"id":8,"value":"3"}]""");
         _world.WriteTable(
@@ -190,14 +190,14 @@ public sealed class SideGameTests : IAsyncLifetime
     [Fact]
     public async Task No_card_is_dealt_that_leads_to_another_card()
     {
-        _world.WriteTable("wonderland_card", """[{"id":1,"value":"1,1,1,1,1,1,1,1,1,2"}]""");
+        _world.WriteTable("wonderland_card", """[{"id":1,"value":"1,1,1,1,1,1,1,1,1,3"}]""");
         _world.WriteTable(
             "wonderland_board",
             """[{"id":1,"board_id":1,"index":3,"type":6},{"id":2,"board_id":1,"index":4,"type":6},{"id":3,"board_id":1,"index":9,"type":4,"sub":"1"}]"""
         );
         await StartAgain();
         var thrown = await _client.Call("wonderland/update/index", ("index", 3));
-        Assert.Equal("5", thrown.At("wonderland_info", "index").GetString());
+        Assert.Equal("6", thrown.At("wonderland_info", "index").GetString());
     }
 
     /// <summary>The first throw scores 100 points, the second draws the card.</summary>
@@ -227,10 +227,11 @@ public sealed class SideGameTests : IAsyncLifetime
     }
 
     [Theory]
-    [InlineData("2 3 7", "100 100 80")] // the card that doubles points leaves losses as they are
+    [InlineData("2 3 7", "100 100 80")] // the card that trebles points leaves losses as they are
+    [InlineData("2 3 9 11", "100 100 130 150")] // and holds for one throw
     [InlineData("2 4 7", "100 300 280")]
     [InlineData("2 5", "100 0")] // nobody has less than nothing
-    [InlineData("7 2 9 4 5 16 28", "refused 100 refused 300 refused 307 refused")] // every third throw has two dice
+    [InlineData("7 2 9 4 5 17 16 28", "refused 100 refused 300 refused refused 307 refused")] // every third throw has two dice
     public async Task A_walk_over_the_dice_board_scores(string tiles, string scores)
     {
         _world.Move(60);
