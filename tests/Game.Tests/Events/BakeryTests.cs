@@ -65,6 +65,9 @@ public sealed class BakeryTests : GameTest
         var lines = Autopilot.Shown<BakeryEvent_CollectListItemView>(collection.Object).ToList();
         Assert.NotEmpty(lines);
         Assert.DoesNotContain(lines, static line => line.TXT_Count.Text == "-");
+        var best = Model.bakery_history_set.Values.Max(static baked => baked.score.ToInt());
+        var first = lines.MaxBy(static line => line.Object.WorldPosition2.Y)!;
+        Assert.Equal($"{best}", first.TXT_CumulativeCount.Text);
 
         Now = Event!.RewardAt;
         Restart();

@@ -75,6 +75,20 @@ public sealed class CandyFactoryTests : GameTest
         Assert.True(Current!.RewardComponent.IsRewarded);
     }
 
+    [Theory]
+    [InlineData("11,12,11,21,31", "12,13,12,21,31")]
+    [InlineData("11,11,11,11,21", "13,13,13,13,21")]
+    [InlineData("11,12,13,11,11", "14,15,15,14,14")] // there is no sixth grade
+    public void Three_of_a_colour_rise_by_one_grade_four_by_two_and_five_by_three(string made, string kept)
+    {
+        Start();
+        Assert.True(Make(made));
+        var main = OpenFactory();
+        Press(main.BTN_make);
+        Keep(AwaitTray(), main);
+        Assert.Equal(kept, Factory.box);
+    }
+
     [Fact]
     public void Who_can_make_no_more_today_is_led_to_a_stage()
     {

@@ -74,6 +74,32 @@ public sealed class EventScreenTests : GameTest
     }
 
     [Theory]
+    [InlineData(EGameEventId.BAKERY, "PopupGameEventStart_BAKERY", "BTN_Ok", "PopupBakeryEventMain")]
+    [InlineData(EGameEventId.CANDY_FACTORY, "PopupCandyFactoryStart", "BTN_start", "PopupCandyFactoryMain")]
+    [InlineData(EGameEventId.SPIN, "PopupGameEventStart_SPIN", "BTN_Start", "PopupSpinBoardMain")]
+    [InlineData(EGameEventId.WONDER, "PopupWonderlandStart", "BTN_btnStart", "PopupWonderlandMain")]
+    public void An_event_is_announced_once_and_leads_to_its_screen(
+        EGameEventId kind,
+        string news,
+        string button,
+        string screen
+    )
+    {
+        BeginEvents(kind);
+        StartToWorlds();
+        EnterMap();
+        SkipPopupsUntil(() => IsOnTop(news));
+        Press(button);
+        Until(() => IsOnTop(screen));
+        SkipToRest();
+
+        StartToWorlds();
+        EnterMap();
+        SkipPopupsUntil(() => IsAtRest || IsOnTop(news));
+        Assert.Null(TopPopup);
+    }
+
+    [Theory]
     [InlineData(EGameEventId.FISHING_KING, EEventGoodType.LURE, "PopupFishingEventMain", "BTN_RubyFishing")]
     [InlineData(EGameEventId.CANDY_FACTORY, EEventGoodType.JUICE, "PopupCandyFactoryMain", "BTN_make")]
     [InlineData(EGameEventId.WONDER, EEventGoodType.DICE, "PopupWonderlandMain", "BTN_Roll")]
