@@ -70,6 +70,19 @@ public sealed class CombinationTests
         Assert.Equal(points, GameInfo.INDEX_SCORE);
     }
 
+    [Theory]
+    [InlineData("* e")]
+    [InlineData("* g1")]
+    [InlineData("* b1")]
+    public void A_random_block_takes_nothing_without_a_colour_nor_a_ball(string pair)
+    {
+        using var test = new TestBoard($"{pair} . . . / . . . . .");
+        var before = test.ToString();
+        Assert.True(test.Engine.TrySwap(0, 1));
+        Assert.True(App.RunUntil(() => !test.Engine.IS_RUNNING, 5));
+        Assert.Equal((before, "block_switch block_mismatch"), (test.ToString(), test.Sounds));
+    }
+
     [Theory] // a special in a match fires, and so does every special that its blast meets
     [InlineData("1 1h 2 1 . / . . . . 3v / . . . . .", "2,0>3,0", "_____ / ....3v / .....")]
     [InlineData("1 1v 2 1 . / . 3h . . . / . . . . .", "2,0>3,0", "___2. / _____ / ._...")]
@@ -128,6 +141,7 @@ public sealed class CombinationTests
 
     [Theory] // on a qep stage matched qep blocks fire across their match, and over three rows and columns where two lines meet
     [InlineData(". . . . . / q q 2 q . / . . . . .", "2,1>3,1", "._... / ___2. / ._...", "qep_match")]
+    [InlineData(". . . . . / q q 2 q . / . . q . .", "2,2>2,1", ".__.. / ____. / .__..", "qep_special_match")]
     [InlineData(
         ". . q . . . / . . q . . . / q q 2 q . . / . . . . . . / . . . . . .",
         "2,2>3,2",
@@ -179,8 +193,10 @@ public sealed class CombinationTests
     public void A_bolt_without_a_target_strikes_nothing()
     {
         using var test = new TestBoard("1 2 3 . .");
+        GameInfo.INDEX_SCORE = 0;
         test.Board.ExplodeByLightning([-1, 1]);
         Assert.Equal("1 _ 3 . .", test.PlayUntil(EGameFlow.FLOW_EXPLODE_DONE));
+        Assert.Equal(100, GameInfo.INDEX_SCORE);
     }
 
     [Theory] // the cell of a block that the stripe item is for, that of the bubble which the player touches, and what it makes

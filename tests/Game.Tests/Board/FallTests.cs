@@ -105,16 +105,19 @@ public sealed class FallTests
         Assert.Equal(1, GameInfo.MAIN_MISSION_REMAIN_COUNT);
     }
 
-    [Theory] // where the blocks of each group come in and go out, and the board after a match in its second row
-    [InlineData("0 1,2", "16 17,18", "_ _ _ / . . . / . . 2")]
-    [InlineData("0", "16", "_ . . / . _ _ / . . 2")] // what is in no group hangs
+    [Theory] // where the blocks of each group come in and go out, and the board after a match in its third row
+    [InlineData("0 1,2", "24 25,26", "_ _ _ / . . . / . . . / . . 2")]
+    [InlineData("0,1", "24", "_ . . / . . . / . _ _ / . . 2")] // what is in no group hangs
+    [InlineData("0", "24,25", "_ . . / . . . / . _ _ / . . 2")]
+    [InlineData("8,9,10", "24,25,26", ". . . / _ _ _ / . . . / . . 2")]
+    [InlineData("0,1,2", "0,1,2", ". . . / . . . / _ _ _ / . . 2")]
     public void Groups_fall_apart_from_each_other(string starts, string ends, string left)
     {
         var groups = TestStage.Object(("need_group", 1), ("group_count", starts.Split(' ').Length));
         foreach (var (group, (start, end)) in starts.Split(' ').Zip(ends.Split(' ')).Index())
             (groups[$"group{group}_st"], groups[$"group{group}_ed"]) = (start, end);
-        using var test = new TestBoard(". . . / 1 1 2 / . . 1", changes: ("warpGroupInfo", groups));
-        Assert.Equal(left, test.Swap("2,2>2,1"));
+        using var test = new TestBoard(". . . / . . . / 1 1 2 / . . 1", changes: ("warpGroupInfo", groups));
+        Assert.Equal(left, test.Swap("2,3>2,2"));
     }
 
     [Fact]

@@ -24,6 +24,7 @@ public sealed class MatchTests
     // a meteorite is hit by each match beside it
     [InlineData("1 1 2 1 . / . m3 . . .", "2,0>3,0", "_ _ _ 2 . / . m2 . . .")]
     [InlineData("1 1 2 1 . / . m1 . . .", "2,0>3,0", "_ _ _ 2 . / . _ . . .")]
+    [InlineData("1o 2o . m3 .", "0,0>1,0", "_ _ _ m1 _")] // two circles hit it twice
     public void A_swap_removes_its_match(string board, string move, string left)
     {
         using var test = new TestBoard(board);

@@ -83,6 +83,24 @@ public sealed class LightningTests
     }
 
     [Fact]
+    public void What_covers_a_block_of_a_large_match_takes_its_hit_and_no_bolt_comes_of_it()
+    {
+        using var stage = Play(RowOfFour, ("layer_obstacle", TestStage.Layer(0, (16, (int)EObstacleType.JAIL))));
+        var (bolts, isCaged) = stage.SwapAndLook(
+            26,
+            18,
+            EGameFlow.FLOW_LIGHTNING_ATTACK,
+            () =>
+                (
+                    stage.Engine.blockBoard!.LightningHandler!.ExplodedList.Order().ToList(),
+                    stage.Engine.obstacleLayer.IsExist(16)
+                )
+        );
+        Assert.Equal([2, 10, 17, 18, 19, 26, 34, 42, 50, 58], bolts);
+        Assert.False(isCaged);
+    }
+
+    [Fact]
     public void A_random_block_swapped_for_the_large_match_goes_after_it()
     {
         using var stage = Play(RowOfFour);
@@ -128,8 +146,14 @@ public sealed class LightningTests
         Assert.Equal(order.EndsWith('x'), targets[3] >= 0);
     }
 
-    [Fact]
-    public void The_thickest_ice_and_the_strongest_meteorite_are_struck_first()
+    [Theory] // the stage's own order, or that of the table, and the cells that are struck
+    [InlineData("", new[] { 3, 2, 4, 1, 0, -1 })]
+    [InlineData("r,1,2", new[] { 4, 2, 3, 1, 0, -1 })]
+    [InlineData("2,r,1", new[] { 1, 0, 4, 2, 3, -1 })]
+    public void Thick_ice_and_strong_meteorites_are_struck_first_unless_the_stage_wants_it_otherwise(
+        string order,
+        int[] cells
+    )
     {
         const int ice = (int)EBoardType.ICE_TILE,
             meteorite = (int)EBlockType.METEOLITE;
@@ -146,9 +170,11 @@ public sealed class LightningTests
             changes: ("layer_board", TestStage.Layer(1, (2, ice + 1), (3, ice + 4), (4, ice)))
         );
         var lightning = new LightningHandler(test.Board);
+        if (order != "")
+            lightning.SetStaticPriority(order);
         lightning.SetPriority(LightningHandler.LIGHTNING_TARGET_TYPE_BLOCK, meteorite);
         lightning.SetPriority(LightningHandler.LIGHTNING_TARGET_TYPE_BOARD, ice);
-        Assert.Equal([3, 2, 4, 1, 0, -1], lightning.GetTargetsAsRequired(6, test.Engine));
+        Assert.Equal(cells, lightning.GetTargetsAsRequired(6, test.Engine));
     }
 
     [Theory] // a board, a kind of block and its strength, and the cells where lightning may strike for it

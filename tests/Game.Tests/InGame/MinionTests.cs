@@ -131,6 +131,19 @@ public sealed class MinionTests
         Assert.Equal(30 - loss, The(test, STONE_MINION).HpValue);
     }
 
+    [Theory] // what one removal takes from a minion
+    [InlineData(ERemoveBlockInfo.MATCH_SINGLE_THREE, 3)]
+    [InlineData(ERemoveBlockInfo.EXPLODE_LIGHTNING, 5)]
+    [InlineData(ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE, 10)]
+    [InlineData(ERemoveBlockInfo.COMBINE_CIRCLE_CIRCLE, 20)]
+    public void Minions_lose_more_by_a_stronger_blast(ERemoveBlockInfo kind, int loss)
+    {
+        using var test = Play(STONE_MINION, "");
+        Hit(test, kind, Place);
+        test.Engine.obstacleLayer.CheckActionInExplodeDoneStep();
+        Assert.Equal(30 - loss, The(test, STONE_MINION).HpValue);
+    }
+
     /// <summary>One removal of the kind on each cell, as the board reports it.</summary>
     static void Hit(TestBoard test, ERemoveBlockInfo kind, params int[] cells)
     {

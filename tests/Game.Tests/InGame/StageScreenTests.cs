@@ -104,6 +104,36 @@ public sealed class StageScreenTests : GameTest
     }
 
     [Fact]
+    public void Who_hesitates_is_shown_a_move_until_the_next_one_begins()
+    {
+        App.IsHeadless = false;
+        try
+        {
+            OpenPlay();
+            Assert.Empty(Marks());
+            Pass(3.2);
+            Assert.Equal(((int[])[0, 2, 9]).Select(static cell => Coordinate.ToPosition(cell)), Marks());
+            Assert.True(_stage.Engine.TrySwap(0, 1));
+            Assert.Empty(Marks());
+        }
+        finally
+        {
+            App.IsHeadless = true;
+        }
+
+        List<Vector2> Marks() =>
+            [
+                .. _stage
+                    .Engine.gameEffector.Object.Children.Where(static mark =>
+                        mark is { Name: "hint_effect", IsActive: true }
+                    )
+                    .Select(static mark => mark.Position2)
+                    .OrderByDescending(static place => place.Y)
+                    .ThenBy(static place => place.X),
+            ];
+    }
+
+    [Fact]
     public void Who_leaves_is_asked_first()
     {
         OpenPlay();
