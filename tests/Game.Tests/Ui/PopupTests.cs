@@ -102,10 +102,10 @@ public sealed class PopupTests : GameTest
                     .Object.Children.Where(static child => child.Get<KzmPopup>() is not null)
                     .Select(static popup => popup.Find("Dimmed")!.Get<Image>()!.Alpha),
             ];
-        Assert.Equal([0, 0.66f], Dims());
+        Assert.Equal([0, 225 / 255f], Dims());
         Popups.topPopup!.Close();
         Pass(0.4);
-        Assert.Equal([0.66f], Dims());
+        Assert.Equal([225 / 255f], Dims());
     }
 
     [Fact]
