@@ -169,12 +169,13 @@ public class AccountTests
                 ("stage", 1),
                 ("attr_set", $$"""{"score":"{{score}}","star_cnt":"1","play_time":"1"}""")
             );
+        async Task<System.Text.Json.JsonElement> Scores() =>
+            (await anna.Call("stageext/friend/score", ("season", 1), ("stage", 1))).At("friend_score_set_set", "1");
+
+        await anna.Call("friend/list/update", ("friend_added", "ben"));
         await Play(anna, 200);
-        Assert.Empty(
-            (await anna.Call("stageext/friend/score", ("season", 1), ("stage", 1)))
-                .At("friend_score_set_set", "1")
-                .EnumerateObject() // nobody is ranked alone
-        );
+        await ben.Call("stageext/fail", ("season", 1), ("stage_id", 1), ("attr_set", "{}"));
+        Assert.Empty((await Scores()).EnumerateObject()); // nobody is ranked alone
         await Play(ben, 300);
 
         var friends = (
@@ -189,13 +190,14 @@ public class AccountTests
             (ben.UserId, ""),
             (friends.At("ben", "user_id").GetString(), friends.At("carl", "user_id").GetString())
         );
-        async Task<int> BensScore() =>
-            (await anna.Call("stageext/friend/score", ("season", 1), ("stage", 1)))
-                .At("friend_score_set_set", "1", "ben", "score")
-                .GetInt32();
-        Assert.Equal(300, await BensScore());
+        async Task<string> BothScores()
+        {
+            var scores = await Scores();
+            return $"{scores.At("anna", "score")} {scores.At("ben", "score")}";
+        }
+        Assert.Equal("200 300", await BothScores());
         await Play(ben, 400);
-        Assert.Equal(400, await BensScore());
+        Assert.Equal("200 400", await BothScores());
         Assert.Equal(
             "1",
             (await anna.Call("stageext/friend/stage", ("seasons", "1,2")))

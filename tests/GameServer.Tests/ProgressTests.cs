@@ -214,7 +214,7 @@ public class ProgressTests
                 "stageext/fail",
                 ("season", 1),
                 ("stage_id", 1),
-                ("attr_set", """{"score":"900","play_time":"3","star_cnt":"3","star_rank":1}""")
+                ("attr_set", """{"score":"950","play_time":"3","star_cnt":"0","star_rank":1}""")
             )
         );
         Assert.Equal(
@@ -235,6 +235,10 @@ public class ProgressTests
         await using var test = new TestServer();
         var client = TestClient.Of(await test.Start());
         await client.LogIn();
+        Assert.Equal(
+            "1105",
+            (await client.Call("episodeext/star/mission", ("episode", 1))).At("error", "code").GetString()
+        );
         for (int stage = 1; stage <= 20; stage++)
             await client.Batch(
                 Clear(client, stage, stars: 3),

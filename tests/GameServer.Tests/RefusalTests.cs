@@ -42,7 +42,10 @@ public class RefusalTests
         test.Move(3600);
         Assert.Equal(BadRequest, await Send(ben.UserId));
         string letter = (await ben.Call("message/list")).At("message_set").EnumerateObject().Last().Name;
-        await ben.Call("message/accept", ("msg_id", letter));
+        Assert.Equal(
+            "200", // with the present
+            (await ben.Call("message/accept", ("msg_id", letter))).At("message_stat", "total_cnt").GetString()
+        );
 
         await ben.Call("register/msg/block", ("msg_blocked", true));
         Assert.Equal(BadRequest, await Send(ben.UserId));

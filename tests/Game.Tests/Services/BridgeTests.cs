@@ -71,13 +71,19 @@ public sealed class BridgeTests : GameTest
     }
 
     [Theory]
-    [InlineData(10, true)]
-    [InlineData(20.5, false)]
-    public void Who_leaves_with_few_hearts_is_reminded_but_not_at_night(double localHour, bool isReminded)
+    [InlineData(10, "0", true)]
+    [InlineData(20.5, "0", false)]
+    [InlineData(10, "1", false)]
+    public void Who_leaves_with_few_hearts_is_reminded_but_not_at_night_or_against_their_will(
+        double localHour,
+        string areRemindersOff,
+        bool isReminded
+    )
     {
         Now += TimeSpan.FromHours(localHour - KZMCommon.timeZone);
         StartOnMap();
         Assert.True(Ask(static done => Server.Instance.userAttr_heart_decr(done, 4, change_heart_last: true)));
+        Model.user_data.push_disabled = areRemindersOff;
         App.SetAway(true);
         Assert.Equal(isReminded ? [(1, 60)] : [], Reminders.Select(static one => (one.Id, (one.Seconds + 30) / 60)));
         App.SetAway(false);
@@ -104,6 +110,18 @@ public sealed class BridgeTests : GameTest
         Assert.True(Ask(static done => Server.Instance.bakery_cook_start(done, oven_id: 0, cook_id: 2)));
         App.SetAway(true);
         Assert.Equal([(22, 10)], Reminders.Select(static one => (one.Id, (one.Seconds + 30) / 60)));
+    }
+
+    [Fact]
+    public void A_player_is_reminded_of_the_next_free_roll()
+    {
+        BeginEvents(EGameEventId.ROULETTE);
+        Now += TimeSpan.FromHours(10);
+        StartOnMap();
+        var free = JsonNode.Parse($$"""{"cnt":{{PopupRoulette.FREE_CNT}}}""");
+        Assert.True(Ask(done => Server.Instance.zvroulette_pick(done, 1, free)));
+        App.SetAway(true);
+        Assert.Equal([(4, 8 * 60)], Reminders.Select(static one => (one.Id, (one.Seconds + 30) / 60)));
     }
 
     [Fact]

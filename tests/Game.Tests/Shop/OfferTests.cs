@@ -35,15 +35,15 @@ public sealed class OfferTests : ShopTest
     [InlineData(SPECIAL_OFFER_PACKAGE, "BTN_btnOK", 101, 340, "₩9,900")]
     [InlineData(SPECIAL_OFFER_AFFORD_PACKAGE, "BTN_btnOK", 102, 160, "₩2,500")]
     [InlineData(SPECIAL_OFFER_ITEM_CARD, "BTN_btnOK", 103, 100, "₩2,500")]
-    [InlineData(SUPERMARKET_VANU, "BTN_btnPurchase", 111, 160, "₩3,900")]
-    [InlineData(SUPERMARKET_TIRPO, "BTN_btnPurchase", 112, 180, "₩5,500")]
-    [InlineData(SUPERMARKET_ZEM, "BTN_btnPurchase", 113, 300, "₩12,000")]
+    [InlineData(SUPERMARKET_VANU, "BTN_btnPurchase", 111, 160, "바누 마켓", "x60", "2종", "₩3,900")]
+    [InlineData(SUPERMARKET_TIRPO, "BTN_btnPurchase", 112, 180, "티르포 마켓", "x80", "3종", "₩5,500")]
+    [InlineData(SUPERMARKET_ZEM, "BTN_btnPurchase", 113, 300, "젬 마켓", "x200", "4종", "₩12,000")]
     public void A_bought_offer_leaves_the_map_until_its_next_season(
         EGameEventId kind,
         string buy,
         int product,
         int rubies,
-        string price
+        params string[] says
     )
     {
         StartOnMap(events: [kind]);
@@ -53,7 +53,8 @@ public sealed class OfferTests : ShopTest
         Press("BTN_btnClose");
         Rest();
         PressBanner(kind);
-        Assert.Contains(price, TextOf(Opened<OfferPopup>()));
+        var text = TextOf(Opened<OfferPopup>());
+        Assert.All(says, part => Assert.Contains(part, text));
         Assert.Equal("refunds", PageBehind(buy == "BTN_btnOK" ? "BTN_subscriptionWithdrawal" : "BTN_btnDetail"));
         PayWith(buy);
         SkipToRest();

@@ -1,0 +1,34 @@
+using Zemvora2.ClientDatas;
+using Zemvora2.StandIns;
+
+namespace Zemvora2.Tests;
+
+public sealed class BackKeyTests : ShopTest
+{
+    static void PressBack()
+    {
+        Input.Press(Key.Escape);
+        Pass(0.5);
+    }
+
+    [Fact]
+    public void Each_press_closes_what_is_on_top_and_the_last_asks_whether_to_quit()
+    {
+        LoggedErrors.Expect("루비 구매 실패!");
+        StartOnMap();
+        UseStore();
+        Press(OpenShop(EItemType.RUBY).GetInChildren<ShopRubyCell>()!.BTN_btnBuy);
+        AnswerAlert();
+        Sheet();
+
+        PressBack();
+        Assert.Null(SceneManager.FindFirst<StoreSheet>());
+        Opened<PopupCashShop>();
+        PressBack();
+        Rest();
+        PressBack();
+        Assert.Contains("POPUP_GAME_EXIT_DESC".Locale(), AnswerAlert(yes: false));
+        Rest();
+        Assert.False(App.IsQuitting);
+    }
+}
