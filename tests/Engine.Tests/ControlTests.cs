@@ -217,6 +217,11 @@ public sealed class ControlTests : IDisposable
         Run(8);
         Assert.Equal([false, true, false], toggles.Select(static toggle => toggle.IsOn));
         Assert.Equal(["0 False", "1 True"], _ears.Heard);
+
+        toggles[1].Group = "";
+        Input.Click(new(250, 300));
+        Run();
+        Assert.False(toggles[1].IsOn); // one without a group can be turned off
     }
 
     InputField MakeField()

@@ -48,7 +48,8 @@ public sealed class TextTests
     [Fact]
     public void Tags_colour_and_other_brackets_are_text()
     {
-        Assert.Equal(TextLayout.Measure("red", _style), TextLayout.Measure("<color=red>red</color>", _style));
+        foreach (var color in (string[])["red", "\"red\"", "#ff0000"])
+            Assert.Equal(TextLayout.Measure("red", _style), TextLayout.Measure($"<color={color}>red</color>", _style));
         Assert.True(TextLayout.Measure("a < b", _style).X > TextLayout.Measure("a b", _style).X);
         Assert.True(TextLayout.Measure("<none>", _style).X > TextLayout.Measure("none", _style).X);
     }

@@ -20,6 +20,14 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
+    public void Kindness_to_a_friend_is_remembered()
+    {
+        FriendshipPointManager.Instance["joy"] = 3;
+        FriendshipPointManager.Instance.Init();
+        Assert.Equal((3, 0), (FriendshipPointManager.Instance["joy"], FriendshipPointManager.Instance["mia"]));
+    }
+
+    [Fact]
     public void Rewards_wait_for_the_screen_that_caused_them()
     {
         static void Take(string data) => Assert.True(Model.ParseServerResponse(0, $$"""{"data":{{data}}}"""));

@@ -71,6 +71,7 @@ public sealed class AgeGateTests : GameTest
         Press(Popup._failAgeDiffView.FADV_BTN_Ok);
         AnswerAsGuardian("1990", "2", "30");
         Until(static () => TextOf(Popup).Contains("날짜를 확인해 주세요"));
+        Assert.Contains("년 | 1990 | 월 | 2 | 일 | 30", TextOf(Popup));
         Assert.Equal(["1990", "2", "30"], DateFields.Select(static field => field.Text)); // nothing is typed twice
         DateFields[1].Activate();
         Input.Press(Key.Tab);
@@ -93,6 +94,9 @@ public sealed class AgeGateTests : GameTest
         Press(Popup._confirmView.CFV_BTN_Ok);
         Until(static () => TextOf(Popup).Contains("PAGE_NOT_LOADED".Locale()));
         Assert.Equal((true, null), (Popup._confirmView.CFV_BTN_Ok.IsActiveAndEnabled, _outcome));
+        Press(Popup._confirmView.CFV_BTN_Cancel);
+        Until(() => _outcome is not null);
+        Assert.Equal(EUserState.Unsuccessful, _outcome);
     }
 
     [Fact]

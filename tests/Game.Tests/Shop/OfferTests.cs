@@ -165,6 +165,12 @@ public sealed class OfferTests : ShopTest
     {
         StartOnMap(events: [RUBY_CARD]);
         PressBanner(RUBY_CARD);
+        var text = TextOf(Opened<PopupRubyCardPurchase>());
+        Assert.Contains("₩5,500", text);
+        Assert.Contains("POPUP_RUBY_CARD_DESC".Locale("루비 150개", 7, 50), text);
+        Press("BTN_btnClose");
+        Rest();
+        PressBanner(RUBY_CARD);
         PayWith("BTN_btnPurchase");
         SkipToRest();
         Now += TimeSpan.FromDays(6);
@@ -262,6 +268,10 @@ public sealed class OfferTests : ShopTest
         Clear(20, world: EWorldType.SPACE);
         SkipTo<PopupRubyMinePurchase>();
         Assert.NotNull(Machine<GameEventMachine_RUBY_MINE>().GetPurchasableOffer(2, 20));
+        var text = TextOf(Opened<PopupRubyMinePurchase>());
+        Assert.Contains("₩ 2,500", text);
+        Assert.Contains("POPUP_RUBY_MINE_DESC".Locale("루비 100개", 10, 14), text); // nine stages pay 8, and the last 28
+        Press("BTN_Close");
         SkipToRest();
         Assert.Null(Machine<GameEventMachine_RUBY_MINE>().GetPurchasableOffer(2, 20));
     }
