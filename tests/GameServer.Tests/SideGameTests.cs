@@ -32,10 +32,7 @@ public sealed class SideGameTests : IAsyncLifetime
             "fishing_event",
             """[{"id":1,"pond_fish_max":9,"event_start_lure":1000,"login_lure":100,"first_clear_lure":7,"clear_lure":5,"fail_lure":3}]"""
         );
-        _world.WriteTable(
-            "bakery_event",
-            """[{"id":1,"attend_reward":"15:101:100","first_stage_clear_reward":"15:101:7","stage_clear_reward":"15:101:5","stage_fail_reward":"15:101:3","perfect_ratio":0,"perfect_cnt":5,"cook_data_group_id":1,"bakery_advanced_reward_group_id":1}]"""
-        );
+        WriteBakery(perfectPercent: 0);
         _world.WriteTable(
             "wonderland_event",
             """[{"id":1,"init_dice":1000,"login_dice":100,"first_clear_dice":7,"re_clear_dice":5,"fail_dice":3,"roulette_ruby":10}]"""
@@ -121,11 +118,13 @@ public sealed class SideGameTests : IAsyncLifetime
         Assert.Equal(["7, 7, 7, 7", "7, 7, 7, 7", "5, 5, 5, 5"], gains);
     }
 
-    [Fact]
-    public async Task A_set_has_four_materials_and_every_fifth_dessert_is_perfect_at_the_latest()
+    [Theory]
+    [InlineData(0, "100 100 100 100 150 100")]
+    [InlineData(100, "150 150 150 150 150 150")]
+    public async Task A_set_has_four_materials_and_every_fifth_dessert_is_perfect_at_the_latest(int percent, string won)
     {
-        _world.Move(60);
-        await _client.Call("contest/start", ("event_ids", Contests));
+        WriteBakery(percent);
+        await StartAgain();
         var set = (await _client.Call("bakery/material/buy", ("is_free", "true"))).At("reward_list")[0].At("item_ids");
         Assert.Equal(4, set.GetString()!.Split(',').Distinct().Count());
 
@@ -136,7 +135,7 @@ public sealed class SideGameTests : IAsyncLifetime
             var served = await _client.Call("bakery/cook/complete", ("oven_id", 0));
             scores.Add(served.At("bakery_cook_result", "score").GetString());
         }
-        Assert.Equal(["100", "100", "100", "100", "150", "100"], scores);
+        Assert.Equal(won, string.Join(' ', scores));
     }
 
     [Fact]
@@ -270,6 +269,12 @@ public sealed class SideGameTests : IAsyncLifetime
         Assert.Equal(["70", "70"], [await Make(1), await Claim(2)]);
         Assert.Equal(["69", "65", "1003"], [await Repack(), await Repack(), await Repack()]);
     }
+
+    void WriteBakery(int perfectPercent) =>
+        _world.WriteTable(
+            "bakery_event",
+            $$"""[{"id":1,"attend_reward":"15:101:100","first_stage_clear_reward":"15:101:7","stage_clear_reward":"15:101:5","stage_fail_reward":"15:101:3","perfect_ratio":{{perfectPercent}},"perfect_cnt":5,"cook_data_group_id":1,"bakery_advanced_reward_group_id":1}]"""
+        );
 
     /// <summary>With the tables as they are now, and in all contests.</summary>
     async Task StartAgain()

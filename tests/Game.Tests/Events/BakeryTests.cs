@@ -287,6 +287,8 @@ public sealed class BakeryTests : GameTest
     static void Admire()
     {
         var result = Opened<PopupBakeryEventResult>();
+        var before = Bakery.ScoreComponent.MyScore - Model.bakery_cook_result.score.ToInt();
+        Assert.Equal($"{before}", result.TXT_CurScore.Text);
         Pass(3.5);
         Assert.Equal($"{Bakery.ScoreComponent.MyScore}", result.TXT_CurScore.Text);
         Press(result.BTN_Ok);

@@ -270,6 +270,27 @@ public sealed class DiceBoardTests : GameTest
     }
 
     [Fact]
+    public void A_mission_counts_on_from_those_before_it_and_a_group_is_complete_after_its_tenth()
+    {
+        var missions = Enumerable
+            .Range(1, 20)
+            .Select(static id =>
+                $$"""{"id": {{id}}, "type": {{(id > 10 ? 2 : 1)}}, "condition": {{(id > 10 ? 100 : 1)}}, "reward": "15:2:3"}"""
+            );
+        WriteTable("wonderland_mission", $"[{string.Join(',', missions)}]");
+        StartOnMap(events: [EGameEventId.WONDER]);
+        OpenGarden();
+        GameEventMachine_WONDER.Record.mission_ids = "10:12";
+        Model.contest_member_set_set["7"][$"{Model.user_id}"].score = "250";
+        Press(Garden.BTN_btnGift);
+        var gift = Opened<PopupWonderlandGift>();
+
+        Assert.Equal([true, false], gift.IMG_abMissionComplete.Select(static mark => mark.IsActiveAndEnabled));
+        Assert.Equal("50/100", gift.TXT_txtMissionCount[1].Text);
+        Assert.DoesNotContain(gift.BTN_btnReward, static button => button.IsActiveAndEnabled);
+    }
+
+    [Fact]
     public void Dice_are_paid_once_when_the_answer_is_lost_and_a_film_brings_one_more()
     {
         WriteBoard(_ => (3, "0"));

@@ -160,6 +160,20 @@ public sealed class EventPlacesTests : GameTest
         Assert.Empty(Banners);
     }
 
+    [Theory]
+    [InlineData(70, true)]
+    [InlineData(20, false)] // only the first rank wins something
+    public void The_end_of_a_contest_shows_what_the_rank_has_won(int score, bool hasWon)
+    {
+        Plan(Run(EGameEventId.FISHING_KING, -1, 9));
+        Join(score);
+        Popups.Show<PopupContestEventReward>(static popup => popup.SetInfo(Contest));
+        var end = Opened<PopupContestEventReward>();
+        var text = TextOf(end);
+        Assert.Equal((hasWon, hasWon), (text.Contains("31"), text.Contains("500")));
+        Assert.Equal(!hasWon, end.TXT_WithOutRankMessage.IsActiveAndEnabled);
+    }
+
     [Fact]
     public void All_screens_promise_the_same_lures_to_who_has_joined()
     {

@@ -81,6 +81,32 @@ public sealed class RunningContestTests : GameTest
     }
 
     [Fact]
+    public void Each_runner_stands_on_the_track_by_their_share_of_the_leaders_way()
+    {
+        StartOnMap(events: [EGameEventId.RUNNING_END]);
+        Now += TimeSpan.FromDays(3);
+        Restart();
+        Press(Banner.BTN_Button);
+        var lanes = Opened<PopupRunningMain>()
+            ._tableView.GetEnabledTableViewCell.Values.SelectMany(static line => line)
+            .Where(static lane => lane.IsActiveAndEnabled);
+
+        foreach (var lane in lanes)
+        {
+            var name = lane.TXT_txtNicknameMe.IsActiveAndEnabled ? lane.TXT_txtNicknameMe : lane.TXT_txtNicknameOther;
+            var runner = Race.GroupComponent.Members!.Find(member => member.Name == name.Text)!;
+            var way =
+                (lane.RT_Thumbnail.Anchored.X - lane.RT_Start.Anchored.X)
+                / (lane.RT_End.Anchored.X - lane.RT_Start.Anchored.X);
+            Assert.Equal((float)runner.Score / Race.GroupComponent.Members[0].Score, way, tolerance: 0.01f);
+            Assert.Equal(
+                runner.Rank > 3 ? $"{runner.Rank}" : "",
+                lane.TXT_Rank.IsActiveAndEnabled ? lane.TXT_Rank.Text : ""
+            );
+        }
+    }
+
+    [Fact]
     public void Rivals_who_pass_during_a_stage_are_seen_only_after_its_result()
     {
         StartOnMap(events: [EGameEventId.RUNNING_END]);

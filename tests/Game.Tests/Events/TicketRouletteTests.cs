@@ -47,6 +47,7 @@ public sealed class TicketRouletteTests : GameTest
         Until(() => booth.BTN_btnGetFree.IsInteractable);
 
         Now += TimeSpan.FromDays(7);
+        Until(() => booth.TXT_timeLeft.Text == "CONTEST_STATUS_ENDED".Locale());
         Press(booth.BTN_btnGetOne);
         Assert.Contains("ROULETTE_CLOSED".Locale(), AnswerAlert());
         Until(() => booth.isClosed);
