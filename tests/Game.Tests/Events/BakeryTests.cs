@@ -149,7 +149,7 @@ public sealed class BakeryTests : GameTest
         var (materials, baking) = ("BAKERY_TUTO_MATERIAL_DESC".Locale(), "BAKERY_TUTO_COOK_DESC".Locale());
         Assert.Equal([materials, baking, materials, baking, materials], pages);
         Press(lesson.BTN_Close);
-        Opened<PopupBakeryEventMain>();
+        Until(() => lesson.isClosed);
     }
 
     [Fact]

@@ -172,6 +172,8 @@ public sealed class EventPlacesTests : GameTest
         var text = TextOf(end);
         Assert.Equal((hasWon, hasWon), (text.Contains("31"), text.Contains("500")));
         Assert.Equal(!hasWon, end.TXT_WithOutRankMessage.IsActiveAndEnabled);
+        if (hasWon)
+            Assert.Equal("item_1_0_over30", end.CLS_Item_LIST[0].AIMG_Icon.Image.Sprite!.Name); // a heap
     }
 
     [Fact]

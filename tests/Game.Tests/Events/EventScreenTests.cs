@@ -131,14 +131,20 @@ public sealed class EventScreenTests : GameTest
         Press(notice.BTN_ItemPowerUpHelp);
         var detail = Opened<PopupItemPowerUpDetail>();
 
-        List<string> names = [detail.TXT_Name.Text];
+        Assert.Equal([2, 3, 4], notice.ItemIds);
+        List<string> texts = [detail.TXT_Name.Text + detail.TXT_Desc.Text];
         foreach (var arrow in (Button[])[detail.BTN_Next, detail.BTN_Next, detail.BTN_Next, detail.BTN_Prev])
         {
             Press(arrow);
-            names.Add(detail.TXT_Name.Text);
+            texts.Add(detail.TXT_Name.Text + detail.TXT_Desc.Text);
         }
         int[] shown = [2, 3, 4, 2, 4]; // the first follows the last
-        Assert.Equal(shown.Select(id => ItemIdsData.NameKey((int)EItemType.ITEM, id).Locale()), names);
+        Assert.Equal(
+            shown.Select(id =>
+                ItemIdsData.NameKey((int)EItemType.ITEM, id).Locale() + $"ITEM_POWERUP_DESC_{id}".Locale()
+            ),
+            texts
+        );
         Press(detail.BTN_Close);
         Opened<PopupStageReady>();
 
