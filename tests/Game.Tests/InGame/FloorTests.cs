@@ -84,6 +84,19 @@ public sealed class FloorTests
         "1,2>2,2",
         "= ~ ~ ~ = / ~ ~ ~ ~ ~ / ~ ~ ~ ~ ~ / ~ ~ ~ ~ ~ / = ~ ~ ~ ="
     )]
+    [InlineData( // a thick cross around the second cell
+        "1o 2o . . . . . / . . . . . . . / . . . . . . . / . . . . . . . / . . . . . . . / . . . . . . .",
+        "~ = = = = = = / = = = = = = = / = = = = = = = / = = = = = = = / = = = = = = = / = = = = = = =",
+        "0,0>1,0",
+        "~ ~ ~ ~ ~ ~ = / ~ ~ ~ ~ ~ ~ = / ~ ~ ~ ~ ~ = = / ~ ~ ~ ~ = = = / ~ ~ ~ = = = = / = = = = = = ="
+    )]
+    [InlineData( // every circle that a random block makes floods its own, if one of them stands on water
+        "1o * . . . . . . / . . . . . . . . / . . . . . . . . / . . . . . . . . / . . . . . 1 . . / 1 . . . . . . . / . . . . . . . .",
+        "= = = = = = = = / = = = = = = = = / = = = = = = = = / = = = = = = = = / = = = = = ~ = = / = = = = = = = = / = = = = = = = =",
+        "0,0>1,0",
+        "= = = = = = = = / = = = = = = = = / = = = = ~ ~ ~ = / ~ ~ = ~ ~ ~ ~ ~ / ~ ~ ~ ~ ~ ~ ~ ~ / ~ ~ ~ ~ ~ ~ ~ ~ / ~ ~ ~ = ~ ~ ~ ="
+    )]
+    [InlineData("* * . / . . . / . . .", "~ = = / = = = / = = =", "0,0>1,0", "~ ~ ~ / ~ ~ ~ / ~ ~ ~")]
     public void Water_spreads_with_what_touches_it(string board, string floor, string move, string flooded)
     {
         var rows = floor.Split(" / ").Select(static row => row.Split(' ')).ToArray();

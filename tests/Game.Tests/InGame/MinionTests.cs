@@ -377,6 +377,22 @@ public sealed class MinionTests
     }
 
     [Fact]
+    public void A_touch_shows_the_gauge_of_a_ninja_whether_it_is_true_or_false()
+    {
+        using var test = Play(NINJA_MINION, "attackType=2 attackListRange=44");
+        test.Act(NINJA_MINION);
+        foreach (var cell in (int[])[43, 44])
+        {
+            Input.Click(Coordinate.ToPosition(cell));
+            App.Step();
+            App.Step();
+            var shown = test.Engine.Object.AllInChildren<MinionGauge>().Where(static gauge => gauge.Object.IsActive);
+            var owner = Assert.Single(shown).Object.Parent!.Position2;
+            Assert.Equal(cell, Coordinate.ToIndex(owner.X, owner.Y));
+        }
+    }
+
+    [Fact]
     public void Aliens_that_are_sent_away_forget_their_cells()
     {
         using var test = Play(ALIEN_MINION, "attackType=2 attackListRange=44");

@@ -260,6 +260,22 @@ public sealed class StruckObstacleTests
         Assert.Equal([2, 2, 1, 0], left);
     }
 
+    [Theory] // the block below him
+    [InlineData(EBlockType.NORMAL, true)]
+    [InlineData(EBlockType.TRIGGER_SNOW_BALL, false)]
+    [InlineData(EBlockType.BILLIARD_BALL, false)]
+    [InlineData(EBlockType.STEEL_BLOCK_NORMAL, false)]
+    public void Lightning_strikes_a_snow_man_for_a_ball_that_he_can_drop_and_that_is_a_gain(
+        EBlockType below,
+        bool isStruck
+    )
+    {
+        using var test = Play(SNOW_MAN, "block_type=1 turn_count=4", FarMatch);
+        test.Board.RemoveBlock(Place + 8, isCheckMission: false);
+        test.Board.CreateBlock(Place + 8, below, ECharacterType.VANU);
+        Assert.Equal(isStruck, test.Engine.obstacleLayer.GetObstacleIndiceByType(SNOW_MAN, hp: 0).Count == 1);
+    }
+
     [Fact]
     public void Between_two_falls_a_tank_takes_one_match_and_one_blast_and_a_full_one_waters_nine_dry_cells()
     {
