@@ -1,5 +1,7 @@
 using System.Globalization;
+using System.Numerics;
 using R3;
+using Zemvora2.InGame.Data.Obstacles;
 
 namespace Zemvora2.Play;
 
@@ -24,6 +26,9 @@ sealed record PlayedGame(
     string Failure
 )
 {
+    /// <summary>The failure of a game whose player has had enough.</summary>
+    public const string NoMove = "there is no move";
+
     public string ToLine() =>
         string.Join(
             '\t',
@@ -209,7 +214,7 @@ sealed class Game : IDisposable
         var moved = GameInfo.INDEX_MOVED;
         if (move is not var (from, to) || !Start(engine, from, to))
         {
-            Fail("there is no move");
+            Fail(PlayedGame.NoMove);
             return;
         }
         _turns++;
@@ -277,6 +282,25 @@ sealed class Game : IDisposable
             if (board.blocksData[cell] is null)
                 Fail($"cell {cell} is empty after turn {_turns}");
         CheckNothingIsLost(engine);
+        CheckPlaces(engine);
+    }
+
+    /// <summary>Everything is seen on its own cell; steam may still be on its way there.</summary>
+    void CheckPlaces(GameEngine engine)
+    {
+        IEnumerable<TileObject> things =
+        [
+            .. engine.blockBoard!.blocksData.OfType<Block>(),
+            .. engine.obstacleLayer.Obstacles.Where(static obstacle => obstacle.Type != EObstacleType.STEAM),
+        ];
+        foreach (var thing in things)
+        {
+            var place = thing.Object.WorldPosition2 - engine.Object.WorldPosition2;
+            if (thing.Data is MultiIndexObstacleData)
+                place -= Coordinate.ToMiddleOfSquare;
+            if (Vector2.Distance(place, Coordinate.ToPosition(thing.Index)) > 1)
+                Fail($"the {thing.TypeString} of cell {thing.Index} is seen at {place} after turn {_turns}");
+        }
     }
 
     /// <summary>Whatever is shown or acts is on the board as well.</summary>

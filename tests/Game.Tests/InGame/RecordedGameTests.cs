@@ -57,7 +57,12 @@ public sealed partial class RecordedGameTests
         SortedSet<string> heard = new(StringComparer.Ordinal);
         Log.Written += Listen;
         for (var seed = 1; turn < Turns; seed++)
-            TestStages.Play(stage, seed, moves: 40, Choose, extra == ACTIVE_CLICK_BLIV ? null : extra);
+        {
+            var booster = extra == ACTIVE_CLICK_BLIV ? null : extra;
+            var played = TestStages.Play(stage, seed, moves: 40, Choose, booster);
+            if (played.Failure is not ("" or PlayedGame.NoMove))
+                text.Append($"{played.Failure}\n");
+        }
         Log.Written -= Listen;
         return text.ToString();
 
