@@ -104,10 +104,12 @@ public sealed class ItemBarTests : WatchedStageTest
         Opened<PopupActiveItemTutorial>().Exit();
         Press("BTN_btnCancel");
         Assert.Equal((UNKNOWN, false), (InHand, bar.OBJ_ActiveItemInfo.IsActive));
+        Assert.False(bar.DB_effect3.IsActiveAndEnabled);
 
         Press("BTN_btnItem3");
         Pass(0.2);
         Assert.Equal((ACTIVE_STRIPE_BLIV, null), (InHand, TopPopup));
+        Assert.True(bar.DB_effect3.IsActiveAndEnabled);
         Press("BTN_btnExtra");
         Opened<PopupItemBuySpace>().Exit();
         Until(static () => TopPopup is null);
@@ -139,5 +141,15 @@ public sealed class ItemBarTests : WatchedStageTest
         Assert.Equal((true, false, null), (IsExplained(), view.BTN_item5.IsInteractable, TopPopup));
         Pass(0.2);
         Assert.Equal((false, true), (IsExplained(), view.BTN_item5.IsInteractable));
+    }
+
+    [Fact]
+    public void The_hammer_gives_a_hundred_points_for_a_block()
+    {
+        using var test = new TestBoard("1 2 1 / 2 1 2 / 1 2 1");
+        GameInfo.INDEX_SCORE = 0;
+        test.Engine.ActiveItemController!.UseItem(9, ACTIVE_CLICK_BLIV);
+        test.PlayUntil(EGameFlow.FLOW_SLIDING_EXIST_BLOCK);
+        Assert.Equal(100, GameInfo.INDEX_SCORE);
     }
 }

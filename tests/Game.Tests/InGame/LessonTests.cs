@@ -164,22 +164,46 @@ public sealed class LessonTests : WatchedStageTest
     }
 
     [Theory]
-    [InlineData(26, EItemSubType.ACTIVE_CLICK_BLIV, "BTN_btnItem2_tutorial", new[] { 26 })]
-    [InlineData(30, EItemSubType.ACTIVE_STRIPE_BLIV, "BTN_btnItem3_tutorial", new[] { 18, 63, 18, 9 })] // the first try misses the bubbles
-    [InlineData(37, EItemSubType.ACTIVE_CHANGE_BLIV, "BTN_btnItem4_tutorial", new[] { 22, 12 })]
-    [InlineData(45, EItemSubType.ACTIVE_CIRCLE_BLIV, "BTN_btnItem1_tutorial", new[] { 19 })]
-    public void An_item_lesson_spends_the_item_and_no_move(int stage, EItemSubType item, string button, int[] taps)
+    [InlineData(26, EItemSubType.ACTIVE_CLICK_BLIV, "BTN_btnItem2_tutorial", new[] { 26 }, "active_item_click_bliv")]
+    [InlineData( // the first try misses the bubbles
+        30,
+        EItemSubType.ACTIVE_STRIPE_BLIV,
+        "BTN_btnItem3_tutorial",
+        new[] { 18, 63, 18, 9 },
+        "active_item_goggle_bliv"
+    )]
+    [InlineData(
+        37,
+        EItemSubType.ACTIVE_CHANGE_BLIV,
+        "BTN_btnItem4_tutorial",
+        new[] { 22, 12 },
+        "active_item_change_bliv"
+    )]
+    [InlineData(45, EItemSubType.ACTIVE_CIRCLE_BLIV, "BTN_btnItem1_tutorial", new[] { 19 }, "active_item_circle_bliv")]
+    public void An_item_lesson_spends_the_item_and_no_move(
+        int stage,
+        EItemSubType item,
+        string button,
+        int[] taps,
+        string sound
+    )
     {
         StartOnMap();
         Open(ISLAND, stage);
         var (had, moves) = (Model.GetItemCount(item), GameInfo.INDEX_REMAIN_TURN);
         Press(button);
         SkipTo<PopupActiveItemTutorial>().Exit();
+        List<string> heard = [];
         foreach (var cell in taps)
         {
             Pass(1);
-            Tap(PlaceOf(cell));
+            heard = SoundsOf(() =>
+            {
+                Tap(PlaceOf(cell));
+                Pass(1);
+            });
         }
+        Assert.Contains(sound, heard);
         Until(static () => !Stage.IsTutorialRunning());
         Pass(1);
         Assert.Equal((had - 1, moves), (Model.GetItemCount(item), GameInfo.INDEX_REMAIN_TURN));

@@ -167,16 +167,14 @@ public sealed class StageScreenTests : GameTest
     public void Sounds_that_are_switched_off_in_a_stage_stay_off()
     {
         OpenPlay();
-        for (var press = 0; press < 2; press++)
+        var sounds = SoundManager.Instance;
+        for (var visit = 0; visit < 2; visit++)
         {
             Press(_stage.Engine.gameManager!.inGameTopUI!, "BTN_btnPause");
             var pause = Opened<PopupGamePause>();
-            Assert.Equal((press == 0, true), (pause.TOG_BGM.IsOn, pause.TOG_SFX.IsOn));
-            pause.TOG_BGM.IsOn = false;
-            Assert.Equal(
-                (true, false),
-                (SoundManager.Instance.GetGroupMute("bgm"), SoundManager.Instance.GetGroupMute("ui"))
-            );
+            Assert.Equal((visit == 0, true), (pause.TOG_BGM.IsOn, pause.TOG_SFX.IsOn));
+            (visit == 0 ? pause.TOG_BGM : pause.TOG_SFX).IsOn = false;
+            Assert.Equal((true, visit == 1), (sounds.GetGroupMute("bgm"), sounds.GetGroupMute("ui")));
             Press(pause, "BTN_btnContinue");
             Until(static () => Popups.HasNoPopup);
         }

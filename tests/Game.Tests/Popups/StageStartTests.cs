@@ -121,6 +121,15 @@ public sealed class StageStartTests : GameTest
     }
 
     [Fact]
+    public void The_way_into_a_stage_of_mandus_explains_them()
+    {
+        StartOnMap(stage: 14);
+        Press(OpenReady(14).BTN_Start);
+        Until(static () => SimpleLoading.IsShownTip);
+        Assert.Equal("LOADING_TIP_QEP".Locale(), SimpleLoading.Initialize().TXT_tip.Text);
+    }
+
+    [Fact]
     public void A_film_before_the_stage_brings_a_booster()
     {
         StartOnMap(stage: 30);
@@ -131,6 +140,22 @@ public sealed class StageStartTests : GameTest
 
         Opened<PopupAdsReward>();
         Assert.Equal("4", ready._items[0].TXT_Count.Text);
+    }
+
+    [Fact]
+    public void A_film_after_a_first_clear_pays_coins_once()
+    {
+        StartOnMap();
+        Until(static () => AdsManager.Instance.IsRewardVideoLoaded());
+        Clear(1);
+        var result = SkipTo<PopupStageClear>();
+        var (coins, bonus) = (Model.user_attr.coin, int.Parse(result.TXT_BonusCoin.Text));
+        Press(result.BTN_Ads);
+        Opened<PopupAdsReward>().Exit();
+        Opened<PopupStageClear>();
+        var paid = Model.user_attr.coin - coins;
+        Assert.True(paid > 0);
+        Assert.Equal(($"{bonus + paid}", false), (result.TXT_BonusCoin.Text, result.BTN_Ads.IsActiveAndEnabled));
     }
 
     [Fact]

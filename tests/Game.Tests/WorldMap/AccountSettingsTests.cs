@@ -83,4 +83,16 @@ public sealed class AccountSettingsTests : GameTest
         Rest();
         Assert.Equal(isVisible, Me.Instance.IsVisibleImage);
     }
+
+    [Fact]
+    public void The_credits_greet_the_player_and_roll_by_themselves()
+    {
+        StartOnMap();
+        Press(OpenSettings().BTN_credit);
+        var credits = Opened<PopupCredit>();
+        var start = credits.SR_credit.Location;
+        Pass(1);
+        Assert.Contains(Me.Instance.Nickname, credits.TXT_txtName.Text);
+        Assert.InRange(credits.SR_credit.Location - start, 20, 90);
+    }
 }

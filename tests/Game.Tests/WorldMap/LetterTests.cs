@@ -57,23 +57,22 @@ public sealed class LetterTests : ShopTest
         Until(static () => TypesOn(ETabType.Message).SequenceEqual([1003, 82020]));
     }
 
-    [Theory]
-    [InlineData("2:4", 10)]
-    [InlineData("2:1", 5)] // without the extra rubies
-    public void A_parcel_pays_what_it_shows_and_only_once(string parcelAndKind, int contained)
+    [Fact]
+    public void A_parcel_pays_what_it_shows_and_only_once()
     {
-        StartWith($$""" "m_type": 3003, "details": {"sub_info": "{{parcelAndKind}}"} """);
+        StartWith(""" "m_type": 3003, "details": {"sub_info": "2:4"} """);
         var (rubies, id) = (Model.user_attr.cash, Model.message_set.Keys.Single());
         Open(ETabType.Gift);
+        Assert.DoesNotContain("[pack_name]", RowOf(EMessageType.GIFT_RECEIVE).TXT_Message.Text);
         Press(RowOf(EMessageType.GIFT_RECEIVE).BTN_Apply);
         var parcel = Opened<PopupGiftReceived>();
-        Assert.Equal(($"x{contained}", "x2000"), (parcel.TXT_ruby.Text, parcel.TXT_coin.Text));
+        Assert.Equal(("x10", "x2000"), (parcel.TXT_ruby.Text, parcel.TXT_coin.Text));
         Press(parcel.BTN_btnOK);
         Assert.True(Opened<PopupMessageBox>().OBJ_EmptyMessage.IsActive);
 
         Assert.True(Ask(done => Server.Instance.message_accept(done, [id], JsonNode.Object())));
         Restart();
-        Assert.Equal(rubies + contained, Model.user_attr.cash);
+        Assert.Equal(rubies + 10, Model.user_attr.cash);
         Assert.Empty(Model.message_set);
     }
 

@@ -36,7 +36,16 @@ public sealed class WorldsEndTests : GameTest
         StartOnMap();
         Popups.Show<PopupDailyStageOpen>();
         Assert.Contains("50", TextOf(Opened<PopupDailyStageOpen>()));
+        Popups.Clear();
         Popups.Show<PopupAllClearIsland>();
-        Until(static () => TopPopup is PopupAllClearIsland island && TextOf(island).Contains("50"));
+        var island = Opened<PopupAllClearIsland>();
+        for (var reward = 1; reward <= 3; reward++)
+        {
+            Until(() => island.TXT_reward.IsActiveAndEnabled);
+            Assert.Equal(reward == 1, island.TXT_reward.Text.Contains("50"));
+            Assert.Equal(reward == 2, island.TXT_info.IsActiveAndEnabled); // how long more hearts take
+            island.BTN_ok.Click();
+        }
+        Until(static () => TopPopup is null);
     }
 }

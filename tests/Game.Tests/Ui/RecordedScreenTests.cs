@@ -6,15 +6,15 @@ using Zemvora2.WorldMap;
 namespace Zemvora2.Tests;
 
 /// <summary>
-/// What every popup showed and sounded like when it was written down: a word, a picture or a switch that changes by accident changes it.
-/// Texts stand there by their keys, so that their wording is free. Who changes a popup on purpose deletes its file, lets this test write it
-/// anew, and reads in the difference what has become of it.
+/// What every popup, the map and the bars of a stage showed when they were written down: a word, a picture or a switch that changes by
+/// accident changes one of the files. Texts stand there by their keys, so that their wording is free. Who changes a screen on purpose
+/// deletes its file, lets this test write it anew, and reads in the difference what has become of it.
 /// </summary>
-public sealed partial class RecordedPopupTests : ToolTest
+public sealed partial class RecordedScreenTests : WatchedStageTest
 {
     static readonly TimeSpan _timeForEach = TimeSpan.FromMinutes(1);
 
-    public RecordedPopupTests()
+    public RecordedScreenTests()
     {
         HoldsAllEvents = true;
         var texts = System.Text.Json.Nodes.JsonNode.Parse(File.ReadAllText(BuiltContent.Folder + "/locale/ko.json"))!;
@@ -37,7 +37,10 @@ public sealed partial class RecordedPopupTests : ToolTest
     [Fact]
     public void A_popup_shows_what_it_showed()
     {
-        Open<PopupGallery>(PopupGallery.Scene);
+        Serve();
+        DevToolScenes.Register();
+        SceneManager.LoadAsync(PopupGallery.Scene);
+        Until(static () => SceneManager.FindFirst<PopupGallery>() is not null);
         var onIsland = RecordAll();
         Map.SwitchingWorld(WorldMapSceneMain.SwitchTo(EWorldType.SPACE));
         Until(static () => WorldMapSceneMain.WorldType == EWorldType.SPACE);
@@ -56,13 +59,55 @@ public sealed partial class RecordedPopupTests : ToolTest
         Assert.True(changes.Count == 0, string.Join('\n', changes));
     }
 
+    [Theory]
+    [InlineData(EWorldType.ISLAND)]
+    [InlineData(EWorldType.SPACE)]
+    public void The_map_shows_what_it_showed(EWorldType world)
+    {
+        StartOnMap(world: world, platform: Sns.Platform.YELKO);
+        Clear(1, stars: 2, world: world);
+        SkipToRest();
+        Check($"map, {world}", Lines(Map.Object));
+    }
+
+    [Theory] // two lessons, and a stage for each kind of goal that has a look of its own
+    [InlineData(EWorldType.ISLAND, 1)]
+    [InlineData(EWorldType.ISLAND, 26)]
+    [InlineData(EWorldType.ISLAND, 3)]
+    [InlineData(EWorldType.ISLAND, 5)]
+    [InlineData(EWorldType.ISLAND, 9)]
+    [InlineData(EWorldType.ISLAND, 11)]
+    [InlineData(EWorldType.SPACE, 11)]
+    [InlineData(EWorldType.SPACE, 16)]
+    public void The_bars_of_a_stage_show_what_they_showed(EWorldType world, int stage)
+    {
+        StartOnMap(world: world);
+        Open(world, stage);
+        Pass(1);
+        Check(
+            $"stage, {world} {stage}",
+            Lines(Manager.inGameTopUI!.Object)
+                .Concat(Lines(Manager.inGameBottomUI!.Object))
+                .Concat(Lines(Manager.inGameExtraItemUI!.Object))
+                .Concat(Stage.RunningTutorial is { } lesson ? Lines(lesson.Object) : [])
+        );
+    }
+
+    static void Check(string name, IEnumerable<string> lines)
+    {
+        var change = Compare(name, lines);
+        Assert.True(change is null, change);
+    }
+
+    static IEnumerable<string> Lines(SceneObject view) =>
+        view.Tree().Where(static part => part.IsActive).Select(Describe).OfType<string>();
+
     [Fact]
     public void A_goal_reads_as_it_read()
     {
         StartOnMap();
         EWorldType[] worlds = [EWorldType.ISLAND, EWorldType.SPACE];
-        var change = Compare("every goal", worlds.SelectMany(FirstStagesWithAGoal).Select(GoalOf));
-        Assert.True(change is null, change);
+        Check("every goal", worlds.SelectMany(FirstStagesWithAGoal).Select(GoalOf));
     }
 
     static IEnumerable<ClientDatas.Stage> FirstStagesWithAGoal(EWorldType world)
@@ -106,7 +151,7 @@ public sealed partial class RecordedPopupTests : ToolTest
     /// <summary>Null when nothing has changed. What has no file yet gets one.</summary>
     static string? Compare(string name, IEnumerable<string> lines)
     {
-        var file = Path.Combine(Here(), "Recorded", $"{name}.txt");
+        var file = Path.Combine(Here(), "Screens", $"{name}.txt");
         var shown = string.Concat(lines.Select(static line => line + "\n"));
         if (!File.Exists(file))
         {
@@ -180,11 +225,7 @@ public sealed partial class RecordedPopupTests : ToolTest
         });
         List<string> lines = popup is null
             ? [] // it belongs to the other world
-            :
-            [
-                .. popup.Object.Tree().Where(static part => part.IsActive).Select(Describe).OfType<string>(),
-                .. sounds.Select(static sound => $"sound {sound}"),
-            ];
+            : [.. Lines(popup.Object), .. sounds.Select(static sound => $"sound {sound}")];
         CloseAll();
         return lines;
     }
