@@ -12,6 +12,8 @@ public sealed class Scenery : Behaviour
     [Word("role")]
     public string Role { get; set; } = "";
 
+    public bool IsThing => Role != Ground && Object.Get<Image>() is { IsEnabled: true };
+
     public static string NameOf(Episode episode) => $"EPISODE_NAME_{ThemeOf(episode)}".Locale();
 
     static string ThemeOf(Episode episode) => $"{episode.Season.WorldType}_{Episode.LandOf(episode.EpisodeId)}";

@@ -14,6 +14,10 @@ public sealed class WorldMapScrollItem : Behaviour
 
     public int SeasonId { get; set; }
     public List<WorldMapStageView> StageViews => field ??= [.. Parts<WorldMapStageView>()];
+
+    /// <summary>The scenery that stands on the land or beside it.</summary>
+    public IEnumerable<Scenery> Things => Parts<Scenery>().Where(static scenery => scenery.IsThing);
+
     public int LocalStageIdBegin => StageViews[0].StageLocalId;
     public int LocalStageIdEnd => StageViews[^1].StageLocalId;
     public int StageCount => StageViews.Count;

@@ -116,7 +116,13 @@ public sealed partial class WorldMapScrollView
         return Part(deco.SDB_animation, deco.OBJ_self, new(middle, HeightOfDeco(episodeId)));
     }
 
-    /// <summary>All that stands round a stage: other stages with what belongs to them, the player, and the gate that is still closed.</summary>
+    /// <summary>The player's marker with its arrow.</summary>
+    IEnumerable<Box> Player =>
+        _season.GetStage(_season.CurrentStageId) is { Episode: not null } stage
+            ? SightsAt(stage).Append(_arrow + PlaceOf(stage))
+            : [];
+
+    /// <summary>All else that stands round a stage: others with what belongs to them, and the gate that is still closed.</summary>
     IEnumerable<Box> ThingsNear(Stage stage)
     {
         for (var id = stage.StageId - NearStages; id <= stage.StageId + NearStages; id++)
@@ -127,27 +133,24 @@ public sealed partial class WorldMapScrollView
                 yield return thing;
             if (near.HasFriends && near != stage)
                 yield return StageFriendList.Outline + PlaceOf(near) + HomeOf(near).View.FriendAlignPos;
-            if (id != _season.CurrentStageId)
-                continue;
-            yield return _arrow + PlaceOf(near);
-            foreach (var thing in SightsAt(near))
-                yield return thing;
         }
-        var hurdle = _curWorldMapSeason.HurdleOf(stage.EpisodeId + 1);
         if (stage.EpisodeId >= _season.CurrentEpisodeId)
-            yield return _gate
-                + Part(
-                    hurdle.SDB_animation,
-                    hurdle.OBJ_self,
-                    new(OBJ_world.Rect!.Width / 2, BottomOf(stage.EpisodeId + 1))
-                ).Min;
+            yield return GateInto(stage.EpisodeId + 1);
+    }
+
+    Box GateInto(int episodeId)
+    {
+        var hurdle = _curWorldMapSeason.HurdleOf(episodeId);
+        var beginning = new Vector2(OBJ_world.Rect!.Width / 2, BottomOf(episodeId));
+        return _gate + Part(hurdle.SDB_animation, hurdle.OBJ_self, beginning).Min;
     }
 
     /// <summary>From where to where a friend's word can reach before it covers something or leaves the road. The tail is a place on the map.</summary>
     public (float Left, float Right) RoomForWord(Stage stage, Box tail)
     {
         var (left, right) = Road;
-        foreach (var thing in ThingsNear(stage).Where(thing => thing.Min.Y < tail.Max.Y && tail.Min.Y < thing.Max.Y))
+        var things = ThingsNear(stage).Concat(Player);
+        foreach (var thing in things.Where(thing => thing.Min.Y < tail.Max.Y && tail.Min.Y < thing.Max.Y))
             if (thing.Min.X + thing.Max.X < tail.Min.X + tail.Max.X)
                 left = Math.Max(left, thing.Max.X);
             else
@@ -155,19 +158,21 @@ public sealed partial class WorldMapScrollView
         return (left, right);
     }
 
-    /// <summary>The marker's badge hangs past the goods of its stage, and its sign at the side where it hides nothing.</summary>
+    /// <summary>The marker's badge hangs past the goods of its stage, and its sign at the side where it hides less.</summary>
     void ArrangeMarkerAt(Stage stage)
     {
         _playerBoxView.HangBadge(HomeOf(stage).View.FriendSide);
-        _playerBoxView.HangSign(WorldMapStageView.Side.right);
-        var sign = Part(_playerBoxView.WordButton, _playerBoxView.Object, MarkerPlaceOf(stage));
-        var others = Enumerable
-            .Range(stage.StageId - NearStages, 2 * NearStages + 1)
-            .Select(_season.GetStage)
-            .OfType<Stage>()
-            .Where(near => near != stage && near.Episode is not null)
-            .SelectMany(ButtonAndGoods);
-        if (sign.Max.X > Road.Right || others.Any(sign.Overlaps))
-            _playerBoxView.HangSign(WorldMapStageView.Side.left);
+        var scenery = HomeOf(stage).Item.Things.Select(thing => OnMap(thing.Object.Rect!.InWorld));
+        var things = ThingsNear(stage).Concat(scenery).ToList();
+        var isRightBetter = HiddenAt(WorldMapStageView.Side.right) <= HiddenAt(WorldMapStageView.Side.left);
+        _playerBoxView.HangSign(isRightBetter ? WorldMapStageView.Side.right : WorldMapStageView.Side.left);
+
+        int HiddenAt(WorldMapStageView.Side side)
+        {
+            _playerBoxView.HangSign(side);
+            var sign = Part(_playerBoxView.WordButton, _playerBoxView.Object, MarkerPlaceOf(stage));
+            var isPastRoad = sign.Min.X < Road.Left || sign.Max.X > Road.Right;
+            return things.Count(sign.Overlaps) + (isPastRoad ? things.Count : 0);
+        }
     }
 }

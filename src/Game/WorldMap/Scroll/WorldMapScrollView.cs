@@ -23,7 +23,7 @@ public sealed partial class WorldMapScrollView : KzmUI
     const float Head = 180;
 
     /// <summary>The friend of the last episode stands so much lower than the others: there the road's end has its place.</summary>
-    const float LastFriendDrop = 300;
+    const float LastFriendDrop = 222;
 
     static readonly Dictionary<EWorldType, string[]> _decoAnimationNames = new()
     {
@@ -143,7 +143,6 @@ public sealed partial class WorldMapScrollView : KzmUI
     {
         var isEnd = !_isOnUnlockEpisodeDirecting && _stage.StageId == _season.MaxStageId && _stage.StarCount > 0;
         var middle = PlaceOf(_stage).Y + (isEnd ? ItemHeight : 0);
-        ArrangeMarkerAt(_stage);
         var sights = SightsAt(_stage);
         if (_isOnUnlockEpisodeDirecting)
             sights.Insert(0, SightOfFriend(_stage.EpisodeId));
@@ -191,6 +190,7 @@ public sealed partial class WorldMapScrollView : KzmUI
             );
             return;
         }
+        ArrangeMarkerAt(stage);
         _playerBoxView.StandOn(MarkerPlaceOf(stage));
         _playerBoxView.RefreshMpsPos();
     }
