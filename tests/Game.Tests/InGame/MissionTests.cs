@@ -121,6 +121,28 @@ public sealed class MissionTests
         );
     }
 
+    [Theory]
+    [InlineData(GOAL_BLOCK, EBlockType.NORMAL, "")]
+    [InlineData(GOAL_STEEL_BLOCK, EBlockType.STEEL_BLOCK_NORMAL, "STEEL_")]
+    public void Every_colour_counts_for_the_goal_of_its_name(EMainGoalType goal, EBlockType kind, string material)
+    {
+        for (var colour = ECharacterType.TIRPO; colour <= ECharacterType.WIXA; colour++)
+        {
+            var own = Enum.Parse<ESubGoalType>($"SUB_GOAL_{material}{colour}");
+            using var test = new TestBoard(
+                "_ _ . . . / . . . . .",
+                changes: ("goal", TestStage.Goal((int)goal, 0, (own, 9)))
+            );
+            foreach (
+                var (cell, other) in (ReadOnlySpan<(int, ECharacterType)>)
+                    [(0, colour), (1, (ECharacterType)((int)colour % 6 + 1))]
+            )
+                test.Engine.CheckMissionAndDelayCount(test.Board.CreateBlock(cell, kind, other));
+            Assert.True(App.RunUntil(() => !test.Engine.IsMissionCounting, 5));
+            Assert.Equal((own, 8), (own, GameInfo.SUB_MISSION_REMAIN_COUNT_1));
+        }
+    }
+
     [Fact]
     public void A_block_still_flies_to_a_slot_that_is_met()
     {

@@ -71,6 +71,14 @@ public sealed class MusicTests : WatchedStageTest
     }
 
     [Fact]
+    public void Qeps_have_a_tune_of_their_own()
+    {
+        StartOnMap(stage: 14);
+        Open(EWorldType.ISLAND, 14);
+        Assert.Contains("bgm_ingame_qep", Tunes);
+    }
+
+    [Fact]
     public void A_start_that_the_server_refuses_leaves_the_map_its_tune()
     {
         StartOnMap();
