@@ -78,6 +78,37 @@ public sealed class DiceBoardTests : GameTest
     }
 
     [Fact]
+    public void A_card_says_what_it_does_and_acts_when_it_has_been_read()
+    {
+        WriteTable("wonderland_card", """[{"id": 3, "noti": "card", "msg": "Win [value]", "value": "7"}]""");
+        WriteBoard(_ => (6, ""));
+        StartOnMap(events: [EGameEventId.WONDER]);
+        OpenGarden();
+        PressRoll();
+        var card = Opened<PopupWonderlandCard>();
+        Until(() => card.TXT_txtMsg.IsActiveAndEnabled);
+        Assert.Equal(("Win 7", "0"), (card.TXT_txtMsg.Text, Garden.TXT_txtScore.Text));
+        Press(card.BTN_btnOk);
+        AwaitEndOfTurn();
+        Assert.Equal("7", Garden.TXT_txtScore.Text);
+    }
+
+    [Fact]
+    public void A_tile_multiplies_the_points_that_are_in_the_vase()
+    {
+        WriteBoard(tile => tile <= 6 ? (4, "100") : (5, "3"));
+        StartOnMap(events: [EGameEventId.WONDER]);
+        OpenGarden();
+        var before = 0;
+        while (Tile <= 6)
+        {
+            before = Points;
+            Throw();
+        }
+        Assert.Equal((before * 3).ToCommaString(), Garden.TXT_txtScore.Text);
+    }
+
+    [Fact]
     public void Portals_carry_the_piece_and_a_run_left_on_the_last_tile_is_finished_at_the_next_arrival()
     {
         WriteBoard(tile => tile <= 6 ? (3, "49") : (3, ""));
