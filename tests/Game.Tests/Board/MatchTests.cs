@@ -6,6 +6,7 @@ public sealed class MatchTests
     // lines: three go, four leave a stripe across them, five a random block
     [InlineData("1 1 2 1 .", "2,0>3,0", "_ _ _ 2 .")]
     [InlineData("1 1 2 1 . / . . 1 . .", "2,0>2,1", "_ _ 1v _ . / . . 2 . .")]
+    [InlineData("2 1 1 1 / 1 . . .", "0,1>0,0", "_ _ _ 1 / 2 . . .")] // a line goes two cells each way from the moved block
     [InlineData("1 . / 2 1 / 1 . / 1 .", "0,1>1,1", "_ . / _ 2 / _ . / 1h .")]
     [InlineData("1 1 2 1 1 / . . 1 . .", "2,0>2,1", "_ _ * _ _ / . . 2 . .")]
     // bent matches leave a circle where the lines meet, seven cells a random block

@@ -83,6 +83,19 @@ public sealed class LightningTests
     }
 
     [Fact]
+    public void Five_in_a_row_convert_thirteen_more_wherever_they_are()
+    {
+        using var stage = Play(RowOfFour.Replace("4 4 1 4 2", "4 4 1 4 4"));
+        var bolts = stage.SwapAndLook(
+            26,
+            18,
+            EGameFlow.FLOW_LIGHTNING_ATTACK,
+            () => stage.Engine.blockBoard!.LightningHandler!.ExplodedList.Distinct().Count()
+        );
+        Assert.Equal(5 + 13, bolts);
+    }
+
+    [Fact]
     public void What_covers_a_block_of_a_large_match_takes_its_hit_and_no_bolt_comes_of_it()
     {
         using var stage = Play(RowOfFour, ("layer_obstacle", TestStage.Layer(0, (16, (int)EObstacleType.JAIL))));

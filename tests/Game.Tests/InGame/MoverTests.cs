@@ -141,6 +141,30 @@ public sealed class MoverTests
     }
 
     [Theory]
+    [InlineData("m2", EMainGoalType.GOAL_METEO)]
+    [InlineData("b1", EMainGoalType.GOAL_BILLIARD_BALL)]
+    public void What_the_goal_asks_for_counts_when_a_gate_takes_it_away(string block, EMainGoalType goal)
+    {
+        using var test = new TestBoard(
+            $"_ 1 {block} _",
+            changes:
+            [
+                .. Obstacles(
+                    (
+                        0,
+                        EObstacleType.WATERWAY_GATE,
+                        "position_type=1 path=0,1,2,3 pair=-1 activity_type=1 create_count=1 create_block_type=3 create_block_sptype=0"
+                    ),
+                    (3, EObstacleType.WATERWAY_GATE, "position_type=2 pair=-1")
+                ),
+                ("goal", TestStage.Goal((int)goal, 5)),
+            ]
+        );
+        Assert.Equal("_ 3 1 _", Act(test, EObstacleType.WATERWAY_GATE));
+        Assert.Equal(4, GameInfo.MAIN_MISSION_REMAIN_COUNT);
+    }
+
+    [Theory]
     [InlineData(1, "1 1 2 / 3 _ 3 / 3 2 2")]
     [InlineData(0, "2 3 2 / 1 _ 2 / 1 3 3")]
     public void Gears_turn_the_cells_around_them(int direction, string after)
