@@ -8,7 +8,7 @@ sealed class EmptyWindow : Game
 {
     public const string Option = "--empty-window";
 
-    // The game takes its screenshot of the third picture too.
+    // One more than the game takes until its screenshot, so that times stay comparable with earlier ones.
     const int Pictures = 3,
         Width = 594,
         Height = 1056;

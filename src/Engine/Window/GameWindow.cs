@@ -138,11 +138,7 @@ public sealed class GameWindow : Game
     {
         // The player sees something before the frames begin their work.
         if (_drawn <= BlankPictures)
-        {
-            if (_drawn == BlankPictures)
-                MakePicture();
             return;
-        }
         if (Icon is not null)
         {
             WindowIcon.Show(Window.Handle, Icon);
@@ -203,7 +199,10 @@ public sealed class GameWindow : Game
     {
         if (++_drawn <= BlankPictures)
         {
+            // The driver fills this one while it gets ready for the next.
             GraphicsDevice.Clear(Microsoft.Xna.Framework.Color.Black);
+            MakePicture();
+            _renderer.Rehearse(_list.Painter, _changes);
             return;
         }
         _renderer.Draw(_list.Painter, _changes);

@@ -88,6 +88,15 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         Fill(_picture);
     }
 
+    /// <summary>Draws where nobody sees it: a driver compiles a shader only when something is first drawn with it.</summary>
+    public void Rehearse(Painter painter, ChangedParts changes)
+    {
+        using var target = NewTarget(1, 1);
+        device.SetRenderTarget(target);
+        DrawAll(painter, changes);
+        device.SetRenderTarget(null);
+    }
+
     public void DrawInto(Painter painter, PixelTexture texture)
     {
         using var target = NewTarget(texture.Width, texture.Height);
