@@ -117,6 +117,34 @@ public sealed class ControlTests : IDisposable
         Assert.Equal(["button"], _ears.Heard);
     }
 
+    static void Drag(int from, int to, bool letsGo = true)
+    {
+        Input.Down(new(300, from));
+        Run(1);
+        for (var y = from; y != to; )
+        {
+            y += 20 * Math.Sign(to - from);
+            Input.Move(new(300, y));
+            Run(1);
+        }
+        if (letsGo)
+            Input.Up(new(300, to));
+    }
+
+    [Fact]
+    public void A_list_that_is_let_go_glides_to_a_stop()
+    {
+        var list = Make<ScrollView>("list", new(300, 500), new(200, 400));
+        new SceneObject("cell", list.Content).AddRect().Size = new(200, 50_000);
+        Run();
+        Drag(400, 560);
+        Run(240);
+        var end = list.Location;
+        Run(60);
+        Assert.Equal(end, list.Location);
+        Assert.InRange(end, 300, 1500);
+    }
+
     [Fact]
     public void A_tap_on_a_gliding_list_stops_it_and_means_no_cell()
     {
@@ -125,19 +153,12 @@ public sealed class ControlTests : IDisposable
         cell.AddRect().Size = new(200, 5000);
         cell.Add<Button>();
         Run();
-        Input.Down(new(300, 400));
-        Run(1);
-        for (var y = 420; y <= 560; y += 20)
-        {
-            Input.Move(new(300, y));
-            Run(1);
-        }
-        Input.Up(new(300, 560));
+        Drag(400, 560);
         Run();
         var gone = list.Location;
         Input.Click(new(300, 500));
         Run(10);
-        Assert.True(gone > 140, "it glides on when it is let go");
+        Assert.True(gone > 175, $"it glides on when it is let go, and not to {gone}");
         Assert.InRange(list.Location, gone, gone + 30);
         Assert.Empty(_ears.Heard);
         Input.Click(new(300, 500));
@@ -158,13 +179,7 @@ public sealed class ControlTests : IDisposable
         list.Movement = movement;
         new SceneObject("cell", list.Content).AddRect().Size = new(200, 500);
         Run();
-        Input.Down(new(300, 600));
-        Run(1);
-        for (var y = 580; y >= 400; y -= 20)
-        {
-            Input.Move(new(300, y));
-            Run(1);
-        }
+        Drag(600, 400, letsGo: false);
         Assert.InRange(list.Location, farthest, nearest);
         Input.Up(new(300, 400));
         Run(120);

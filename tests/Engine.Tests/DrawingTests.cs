@@ -110,6 +110,25 @@ public sealed class DrawingTests : IDisposable
     ) => Assert.Equal(new Vector2(frameX, frameY), new Letterbox(new(width, height)).ToFrame(new(x, y)));
 
     [Fact]
+    public void A_text_is_drawn_once_and_again_for_its_shadow_and_its_outline()
+    {
+        var label = new SceneObject("text", _stage) { Position2 = Camera.Frame / 2 }.Add(new Label { Text = "ab" });
+        label.Object.AddRect().Size = new(200, 40);
+        List<int> corners = [Corners()];
+        label.ShadowColor = Color.Black;
+        corners.Add(Corners());
+        (label.OutlineWidth, label.OutlineColor) = (2, Color.Black);
+        corners.Add(Corners());
+        Assert.Equal([8, 16, 24], corners);
+
+        int Corners()
+        {
+            _list.Make(new(640, 1136));
+            return _list.Corners;
+        }
+    }
+
+    [Fact]
     public void Scene_at_rest_allocates_nothing()
     {
         for (var i = 0; i < 50; i++)
