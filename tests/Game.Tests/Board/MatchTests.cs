@@ -47,20 +47,11 @@ public sealed class MatchTests
     )
     {
         const int asked = 9;
-        var (goal, type) = (counted.Split(':')[0], EMainGoalType.GOAL_BLOCK);
+        var goal = counted.Split(':')[0];
+        var type = goal.StartsWith("STEEL") ? EMainGoalType.GOAL_STEEL_BLOCK : EMainGoalType.GOAL_BLOCK;
         using var test = new TestBoard(
             board,
-            changes:
-            [
-                (
-                    "goal",
-                    TestStage.Goal(
-                        (int)(goal.StartsWith("STEEL") ? EMainGoalType.GOAL_STEEL_BLOCK : type),
-                        0,
-                        (Enum.Parse<ESubGoalType>($"SUB_GOAL_{goal}"), asked)
-                    )
-                ),
-            ]
+            changes: [("goal", TestStage.Goal((int)type, 0, (Enum.Parse<ESubGoalType>($"SUB_GOAL_{goal}"), asked)))]
         );
         var had = GameInfo.INDEX_REMAIN_TURN;
 

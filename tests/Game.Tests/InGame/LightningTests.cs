@@ -147,7 +147,11 @@ public sealed class LightningTests
     [InlineData("r,1,x", 61, 62)]
     public void Crates_are_struck_by_their_strength(string order, int first, int second)
     {
-        using var stage = Play(RowOfFour, ("layer_obstacle", TestStage.Layer(0, (61, 1), (62, 2), (63, 3))));
+        const int cage = (int)EObstacleType.JAIL; // which nobody asks for
+        using var stage = Play(
+            RowOfFour,
+            ("layer_obstacle", TestStage.Layer(0, (60, cage), (61, 1), (62, 2), (63, 3)))
+        );
         var lightning = new LightningHandler(stage.Engine.blockBoard!);
 
         lightning.SetStaticPriority(order);

@@ -323,6 +323,20 @@ public sealed class MoverTests
     }
 
     [Fact]
+    public void A_stripe_comes_out_of_every_other_hole_and_goes_into_no_more()
+    {
+        using var test = new TestBoard(
+            ". . _ . . / . . . . . / . _ . _ .",
+            changes: Obstacles(
+                (2, EObstacleType.WORM_HOLE, "hp=1"),
+                (17, EObstacleType.WORM_HOLE, "hp=1"),
+                (19, EObstacleType.WORM_HOLE, "hp=1")
+            )
+        );
+        Assert.Equal([0, 1, 18, 19, 20, 20], test.Board.GetHorizontalBlockIndexs(0).Where(cell => cell % 8 < 5));
+    }
+
+    [Fact]
     public void Pipes_and_holes_answer_the_bullets_of_a_stripe_that_was_led_through_them()
     {
         using var test = new TestBoard(

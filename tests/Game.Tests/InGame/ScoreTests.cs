@@ -28,7 +28,7 @@ public sealed class ScoreTests
     [InlineData("1 1 2 1 . / . . 1 . . / . . . . .", "2,1>2,0", 300)]
     [InlineData("1 1 2 1 . / . . 1 . . / . . 1 . .", "3,0>2,0", 400)]
     [InlineData("1 1 2 1 1 / . . 1 . . / . . . . .", "2,1>2,0", 0)]
-    [InlineData("1 1h 2 1 . / . . . . . / . . . . .", "3,0>2,0", 1200)] // only the blast and those whom nothing else has taken
+    [InlineData("1 1h 2 1 . / . . . . . / . . . . .", "3,0>2,0", 1200)] // a blast is not paid as a match, too
     public void A_match_scores_by_its_cells(string board, string move, int score)
     {
         using var test = new TestBoard(board);
