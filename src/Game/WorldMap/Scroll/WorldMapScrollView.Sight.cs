@@ -25,8 +25,8 @@ public sealed partial class WorldMapScrollView
     }
 
     /// <summary>
-    /// The nearest place to rest for <see cref="Bottom"/> at which nothing lies over these things of the map, and every stage and every sign
-    /// of an episode shows as a whole or not at all.
+    /// The nearest place to rest for <see cref="Bottom"/> at which nothing lies over these things of the map, and every stage, every sign of an
+    /// episode and every friend at its end shows as a whole or not at all.
     /// </summary>
     float RestNear(float bottom, IReadOnlyList<Box> things)
     {
@@ -34,9 +34,10 @@ public sealed partial class WorldMapScrollView
         bottom = Math.Clamp(bottom, lowest, highest);
         var stages = Enumerable.Range(1, _season.MaxStageId).Select(_season.GetStage).OfType<Stage>().Select(Outline);
         var signs = Enumerable.Range(1, _season.MaxEpisodeId).Select(SignOf);
+        var friends = Enumerable.Range(0, _season.MaxEpisodeId + 1).Select(SightOfFriend);
         var way = WorldMapSceneMain.Instance!.Sight.WayFor(
             things.Select(InWorldThen),
-            [.. stages.Concat(signs).Select(InWorldThen)],
+            [.. stages.Concat(signs).Concat(friends).Select(InWorldThen)],
             (bottom - highest) * Zoom,
             (bottom - lowest) * Zoom
         );
@@ -116,11 +117,14 @@ public sealed partial class WorldMapScrollView
         return Part(deco.SDB_animation, deco.OBJ_self, new(middle, HeightOfDeco(episodeId)));
     }
 
-    /// <summary>The player's marker with its arrow.</summary>
+    /// <summary>The player's marker with its arrow: where it stands, and where it goes next when a stage is about to open.</summary>
     IEnumerable<Box> Player =>
-        _season.GetStage(_season.CurrentStageId) is { Episode: not null } stage
-            ? SightsAt(stage).Append(_arrow + PlaceOf(stage))
-            : [];
+        new[] { MarkedStageId, _season.CurrentStageId }
+            .Distinct()
+            .Select(_season.GetStage)
+            .OfType<Stage>()
+            .Where(static stage => stage.Episode is not null)
+            .SelectMany(stage => SightsAt(stage).Append(_arrow + PlaceOf(stage)));
 
     /// <summary>All else that stands round a stage: others with what belongs to them, and the gate that is still closed.</summary>
     IEnumerable<Box> ThingsNear(Stage stage)
