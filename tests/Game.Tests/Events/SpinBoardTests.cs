@@ -40,6 +40,7 @@ public sealed class SpinBoardTests : WatchedStageTest
             var prize = Opened<PopupSpinBoardReward>();
             Assert.Equal([true, false, false], prize.eventRewards.Select(view => view.IsActiveAndEnabled));
             var won = new ItemIdsData(Model.reward_list.Single().item_ids);
+            Assert.Contains($"{won.item_count}", prize.eventRewards[0].TXT_reward_info.Text);
             var underPointer = board.IMG_prize_LIST.MaxBy(slot => slot.Object.WorldPosition2.Y)!;
             Assert.Equal($"item_{won.item_type}_{won.item_subId}", underPointer.Sprite!.Name);
             Press(prize.BTN_confirm);
@@ -52,6 +53,7 @@ public sealed class SpinBoardTests : WatchedStageTest
         EnterMap();
         var kept = SkipTo<PopupSpinBoardReward>();
         Assert.Equal([false, true, true], kept.eventRewards.Select(view => view.IsActiveAndEnabled));
+        Assert.All(kept.eventRewards.Skip(1), view => Assert.Matches(@"\d", view.TXT_reward_info.Text));
         Assert.Equal((40, 5, false), (LuckyCoins, SpinsMade, Current!.CheckRewardCache()));
     }
 
@@ -136,9 +138,12 @@ public sealed class SpinBoardTests : WatchedStageTest
             foreach (var (called, sleeper) in sleepers.Index())
             {
                 Assert.Equal(called, Current!.StepsDone(EMissionType.AWAKE));
+                var coins = LuckyCoins;
                 Assert.True(Ask(done => sleeper.TryWakeUp(done.Invoke)));
                 Current.CallServerMethodOfSpinEvent(EMissionType.AWAKE, 1);
                 Until(() => Current.StepsDone(EMissionType.AWAKE) > called);
+                var won = $"{LuckyCoins - coins}";
+                Until(() => SceneManager.FindFirst<PopupSpinBoardIndicator>()?.TXT_reward.Text.Contains(won) == true);
             }
             Assert.Equal((MISSION_STEP_MAX, 15), (Current!.StepsDone(EMissionType.AWAKE), LuckyCoins));
         }
