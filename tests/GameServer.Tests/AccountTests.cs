@@ -123,6 +123,31 @@ public class AccountTests
     }
 
     [Fact]
+    public async Task An_invitation_pays_and_the_next_to_the_same_friend_after_the_cool_time()
+    {
+        await using var test = new TestServer();
+        test.WriteTable(
+            "systems",
+            """[{"key":"invite_item_ids","value":"2:0:200"},{"key":"invite_request_interval","value":"172800"}]"""
+        );
+        var client = TestClient.Of(await test.Start());
+        await client.LogIn("anna");
+        await client.Call("friend/list/update", ("friend_added", "ben"));
+
+        List<string> heard = [await Invite("carl"), await Invite("ben"), await Invite("ben")];
+        test.Move(86_400);
+        heard.Add(await Invite("ben"));
+        test.Move(86_400);
+        heard.Add(await Invite("ben"));
+        Assert.Equal(["error 1003", "200 coins", "error 1105", "error 1105", "400 coins"], heard);
+
+        async Task<string> Invite(string friend) =>
+            (await client.Call("reward/invite", ("friend_platform_id", friend))).TryGetProperty("error", out var error)
+                ? $"error {error.At("code")}"
+                : $"{(await client.Call("userattr")).At("user_attr", "coin")} coins";
+    }
+
+    [Fact]
     public async Task Letters_come_on_their_day_and_lie_there_until_they_expire()
     {
         await using var test = new TestServer(); // it is nine o'clock in the morning in Korea

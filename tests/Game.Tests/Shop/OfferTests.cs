@@ -160,6 +160,22 @@ public sealed class OfferTests : ShopTest
         Assert.Equal((210, null), (Rubies, BannerOf(RUBY_CARD)));
     }
 
+    [Theory] // the ruby card's days have to fit into the event; the item card pays from the mailbox
+    [InlineData(RUBY_CARD, 104, 5, true)]
+    [InlineData(RUBY_CARD, 104, 6, false)]
+    [InlineData(SPECIAL_OFFER_ITEM_CARD, 103, 6, true)]
+    public void A_card_is_sold_as_long_as_it_can_pay_all_its_days(EGameEventId kind, int product, int day, bool isSold)
+    {
+        StartOnMap(events: [kind]);
+        Now += TimeSpan.FromDays(day);
+        Restart();
+        Assert.Equal(isSold, BannerOf(kind) is not null);
+        if (isSold)
+            Assert.True(Ask(done => Server.Instance.payment_cash_ticket(done, product, "")));
+        else
+            AssertNotOnSale(product);
+    }
+
     [Fact]
     public void A_ruby_card_that_missed_a_day_promises_nothing_on_its_last_one()
     {
