@@ -43,4 +43,22 @@ public sealed class IndicatorTests : GameTest
         Pass(0.2);
         Assert.True(Popups.HasNoPopup);
     }
+
+    [Fact]
+    public void A_toast_comes_down_for_two_seconds_and_gives_way_to_the_next_at_once()
+    {
+        GalleryScene.OpenContent();
+        var toast = TopIndicatorManager.Instance;
+        float Drop() => -toast.RT_bg.Anchored.Y;
+
+        toast.Show("first");
+        Pass(2.2);
+        Assert.Equal(96, Drop());
+        toast.Show("second");
+        Assert.Equal((0, "second"), (Drop(), toast.TXT_txtContent.Text));
+        Pass(2.2);
+        Assert.Equal(96, Drop());
+        Pass(0.5);
+        Assert.Equal(0, Drop());
+    }
 }

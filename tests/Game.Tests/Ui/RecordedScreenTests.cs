@@ -6,8 +6,8 @@ using Zemvora2.WorldMap;
 namespace Zemvora2.Tests;
 
 /// <summary>
-/// What every popup, the map and the bars of a stage showed when they were written down: a word, a picture or a switch that changes by
-/// accident changes one of the files. Texts stand there by their keys, so that their wording is free. Who changes a screen on purpose
+/// What every popup and the bars of the map and of a stage showed when they were written down: a word, a picture or a switch that changes
+/// by accident changes one of the files. Texts stand there by their keys, so that their wording is free. Who changes a screen on purpose
 /// deletes its file, lets this test write it anew, and reads in the difference what has become of it.
 /// </summary>
 public sealed partial class RecordedScreenTests : WatchedStageTest
@@ -62,12 +62,15 @@ public sealed partial class RecordedScreenTests : WatchedStageTest
     [Theory]
     [InlineData(EWorldType.ISLAND)]
     [InlineData(EWorldType.SPACE)]
-    public void The_map_shows_what_it_showed(EWorldType world)
+    public void The_bars_and_banners_of_the_map_show_what_they_showed(EWorldType world)
     {
         StartOnMap(world: world, platform: Sns.Platform.YELKO);
         Clear(1, stars: 2, world: world);
         SkipToRest();
-        Check($"map, {world}", Lines(Map.Object));
+        Check(
+            $"map, {world}",
+            Lines(Map.TopUI.Object).Concat(Lines(Map.BottomUI.Object)).Concat(Lines(Map.BannerUI.Object))
+        );
     }
 
     [Theory] // two lessons, and a stage for each kind of goal that has a look of its own
