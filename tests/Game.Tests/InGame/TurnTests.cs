@@ -187,6 +187,19 @@ public sealed class TurnTests
     ) => Assert.Equal(clearType, GameResult.CompareWithBest(oldScore, oldStars, stars));
 
     [Fact]
+    public void A_stage_is_lost_when_no_shuffle_gives_a_move()
+    {
+        using var stage = new PlayedStage(Board, "6 5 1");
+        for (var cell = 0; cell < 19; cell++) // two are left
+            stage.Engine.RemoveBlock(cell, checkMission: false);
+
+        stage.Engine.gameFlowController!.AddFlow(EGameFlow.FLOW_CHECK_SHUFFLE);
+
+        Assert.True(App.RunUntil(() => stage.Result is not null, 10));
+        Assert.Equal((int)EStageClearType.Defeat, stage.Result!.Get(EKey.ClearType, -1));
+    }
+
+    [Fact]
     public void A_failed_turn_ends_the_stage()
     {
         LoggedErrors.Expect("A step of the turn failed");

@@ -71,11 +71,14 @@ public sealed class MusicTests : WatchedStageTest
     }
 
     [Fact]
-    public void Qeps_have_a_tune_of_their_own()
+    public void Qeps_take_the_place_of_a_colour_and_have_a_tune_of_their_own()
     {
         StartOnMap(stage: 14);
         Open(EWorldType.ISLAND, 14);
         Assert.Contains("bgm_ingame_qep", Tunes);
+        var colours = Stage.blockBoard!.blocksData.Select(static block => block?.CharacterType).ToList();
+        Assert.Contains(ECharacterType.QEP, colours);
+        Assert.DoesNotContain(GameInfo.QEP_BLOCK_TYPE, colours);
     }
 
     [Fact]
