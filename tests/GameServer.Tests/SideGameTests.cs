@@ -57,7 +57,7 @@ public sealed class SideGameTests : IAsyncLifetime
         );
         _world.WriteTable(
             "candy_factory_event",
-            """[{"id":1,"init_juice":1000,"login_juice":100,"first_clear_juice":7,"clear_juice":5,"fail_juice":3,"juice_need":3,"juice_ruby":10,"buy_juice_count":2,"repackaging_ruby":"1:0:1,1:0:4"}]"""
+            """[{"id":1,"init_juice":1000,"login_juice":100,"first_clear_juice":7,"clear_juice":5,"fail_juice":3,"juice_need":3,"juice_ruby":10,"buy_juice_count":2,"repackaging_ruby":"1:0:1,1:0:4","clean_time":100,"clean_ruby_max":10}]"""
         );
         _world.WriteTable(
             "candy_factory_candy",
@@ -283,6 +283,31 @@ public sealed class SideGameTests : IAsyncLifetime
         _client = TestClient.Of(await _world.Start());
         await _client.LogIn();
         await _client.Call("contest/start", ("event_ids", Contests));
+    }
+
+    [Theory]
+    [InlineData(1, "90")]
+    [InlineData(45, "94")]
+    [InlineData(100, "100")] // it has ended by itself
+    public async Task After_a_box_the_factory_is_cleaned_and_to_end_that_costs_by_what_is_left(
+        int seconds,
+        string rubies
+    )
+    {
+        const string Batch = "1,2,3,4,5";
+        await StartAgain();
+        Task<string> Make() => Outcome("candyfactory/candy/make", ("type", 0), ("candy", Batch));
+        for (int batch = 0; batch < 5; batch++)
+        {
+            await Make();
+            await _client.Call("candyfactory/box/add", ("score", 5), ("candy", Batch));
+        }
+        // The box has three lines in each column, and each adds the score of all candies once more.
+        Assert.Equal("100", await Outcome("candyfactory/box/finish", ("score", 25 * 16)));
+        Assert.Equal("1003", await Make());
+
+        _world.Move(seconds);
+        Assert.Equal([rubies, rubies], [await Outcome("candyfactory/clean"), await Make()]);
     }
 
     /// <summary>The rubies that are left after a call, or the code of its refusal.</summary>
