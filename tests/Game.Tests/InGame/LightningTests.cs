@@ -96,21 +96,28 @@ public sealed class LightningTests
     }
 
     [Fact]
-    public void What_covers_a_block_of_a_large_match_takes_its_hit_and_no_bolt_comes_of_it()
+    public void A_large_match_hits_what_covers_its_blocks_and_what_stands_beside_them()
     {
-        using var stage = Play(RowOfFour, ("layer_obstacle", TestStage.Layer(0, (16, (int)EObstacleType.JAIL))));
-        var (bolts, isCaged) = stage.SwapAndLook(
+        const int Cage = 16,
+            Crate = 43;
+        using var stage = Play(
+            RowOfFour,
+            ("layer_obstacle", TestStage.Layer(0, (Cage, (int)EObstacleType.JAIL), (Crate, 3)))
+        );
+        var engine = stage.Engine;
+        var (bolts, cages, crate) = stage.SwapAndLook(
             26,
             18,
             EGameFlow.FLOW_LIGHTNING_ATTACK,
             () =>
                 (
-                    stage.Engine.blockBoard!.LightningHandler!.ExplodedList.Order().ToList(),
-                    stage.Engine.obstacleLayer.IsExist(16)
+                    engine.blockBoard!.LightningHandler!.ExplodedList.Order().ToList(),
+                    engine.GetObstacle(Cage).Count,
+                    engine.GetObstacle(Crate).Sum(static obstacle => obstacle.HpValue)
                 )
         );
-        Assert.Equal([2, 10, 17, 18, 19, 26, 34, 42, 50, 58], bolts);
-        Assert.False(isCaged);
+        Assert.Equal([2, 10, 17, 18, 19, 26, 34, 42, 50, 58], bolts); // none comes of what was covered
+        Assert.Equal((0, 2), (cages, crate));
     }
 
     [Fact]
