@@ -201,10 +201,14 @@ public sealed class ShopTests : ShopTest
         Popups.Show<PopupItemBuySpace>(popup =>
             popup.SetInfo(EInGameItemType.RANDOMBOX, (ERandomBoxItemType)held, null)
         );
-        Opened<PopupItemBuySpace>();
+        var popup = Opened<PopupItemBuySpace>();
         Press("BTN_btnBuyBox");
         Assert.Contains("400", AnswerAlert());
         Until(static () => Coins == 3400);
+        var drawn = Popup.StageReady.StageReadyHelper.GetObtainedItem()!.item_id;
+        Until(() => popup.TXT_resultName.Text == Statics.Instance.item[drawn].name);
+        Press(popup.BTN_btnUse);
+        Rest();
     }
 
     [Fact]
