@@ -296,6 +296,18 @@ public sealed class MinionTests
     }
 
     [Fact]
+    public void Two_carpenters_never_go_to_the_same_cell()
+    {
+        var both = TestStage.Layer(0, (Place, (int)CARPENTER_MINION), (45, (int)CARPENTER_MINION));
+        using var test = Play(CARPENTER_MINION, "", Board, ("layer_obstacle", both));
+        test.Board.RemoveBlock(45, isCheckMission: false);
+        test.Board.ChangeBlockType(44, EBlockType.SPECIAL_BLIV_CIRCLE); // which both like best
+        test.Act(CARPENTER_MINION);
+        var cells = test.Engine.obstacleLayer.GetObstacleListByType(CARPENTER_MINION).Select(static one => one.Index);
+        Assert.Single(cells, 44);
+    }
+
+    [Fact]
     public void A_carpenter_whose_best_cell_is_frozen_does_nothing()
     {
         using var test = Play(CARPENTER_MINION, "");

@@ -123,6 +123,24 @@ public sealed class MoverTests
     }
 
     [Fact]
+    public void A_meteorite_that_makes_room_for_what_a_gate_brings_counts()
+    {
+        using var test = new TestBoard(
+            "_ 1 m2 _",
+            changes:
+            [
+                .. Obstacles(
+                    (0, EObstacleType.WATERWAY_GATE, "position_type=1 path=0,1,2,3 pair=-1"),
+                    (3, EObstacleType.WATERWAY_GATE, "position_type=2 pair=-1")
+                ),
+                ("goal", TestStage.Goal((int)EMainGoalType.GOAL_METEO, 3)),
+            ]
+        );
+        Act(test, EObstacleType.WATERWAY_GATE);
+        Assert.Equal(2, GameInfo.MAIN_MISSION_REMAIN_COUNT);
+    }
+
+    [Fact]
     public void A_gate_makes_steel_of_the_kinds_that_its_list_names_after_the_specials()
     {
         using var test = new TestBoard(
@@ -189,6 +207,7 @@ public sealed class MoverTests
         App.Step();
         Assert.True(test.Engine.IS_RUNNING);
         Assert.True(App.RunUntil(() => !test.Engine.IS_RUNNING, 5));
+        Assert.True(test.Engine.IS_TOUCHABLE);
         var gear = test.Engine.obstacleLayer.GetSingleObstacle(9)!;
         Assert.Equal("8_idle_ccw", gear.dragon_bone_object!.GetPlayingLabel()); // the second place, counted the other way
 

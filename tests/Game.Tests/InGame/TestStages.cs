@@ -6,7 +6,7 @@ using Zemvora2.Play;
 
 namespace Zemvora2.Tests;
 
-/// <summary>Small stages that show one kind of obstacle each. They are files of tests/Stages, written as those of the game.</summary>
+/// <summary>Small stages that show one kind of obstacle each, or several together. They are files of tests/Stages, written as those of the game.</summary>
 static class TestStages
 {
     static readonly StageName _name = new(EWorldType.ISLAND, 1);

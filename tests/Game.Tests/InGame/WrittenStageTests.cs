@@ -86,6 +86,16 @@ public sealed class WrittenStageTests : GameTest
     }
 
     [Fact]
+    public void A_small_germ_that_a_hatch_takes_away_counts()
+    {
+        Open($$"""{{Hatch}}, "goal": { "type": "{{(int)EMainGoalType.GOAL_BORTEKI}}", "goalCount": "2" }""");
+        _engine.RemoveBlock(5, checkMission: false);
+        _engine.blockBoard!.CreateBlock(5, EBlockType.BORTEKI, ECharacterType.NONE);
+        Act(_engine.boardLayer.GetHandler(EBoardType.OBJECT_CREATOR)!);
+        Assert.Equal(("WOOD2", 1), (On(5), GameInfo.MAIN_MISSION_REMAIN_COUNT));
+    }
+
+    [Fact]
     public void A_hatch_without_an_entry_leaves_the_turn_running()
     {
         Open(""" "layer_board": "1,1,1,1,1,8,1,1,1,1,1,1,1,1,1,1" """);
