@@ -296,15 +296,23 @@ public sealed class MinionTests
     }
 
     [Fact]
-    public void Two_carpenters_never_go_to_the_same_cell()
+    public void Of_two_carpenters_that_like_the_same_cell_one_goes_elsewhere()
     {
-        var both = TestStage.Layer(0, (Place, (int)CARPENTER_MINION), (45, (int)CARPENTER_MINION));
-        using var test = Play(CARPENTER_MINION, "", Board, ("layer_obstacle", both));
+        int[] places = [Place, 45];
+        var entries = places.Select(static cell => TestStage.Object(("index", cell), ("type", (int)CARPENTER_MINION)));
+        using var test = Play(
+            CARPENTER_MINION,
+            "",
+            Board,
+            ("layer_obstacle", TestStage.Layer(0, [.. places.Select(static cell => (cell, (int)CARPENTER_MINION))])),
+            ("obstacles", TestStage.Object(("obstacle", JsonNode.Array(entries))))
+        );
         test.Board.RemoveBlock(45, isCheckMission: false);
         test.Board.ChangeBlockType(44, EBlockType.SPECIAL_BLIV_CIRCLE); // which both like best
         test.Act(CARPENTER_MINION);
-        var cells = test.Engine.obstacleLayer.GetObstacleListByType(CARPENTER_MINION).Select(static one => one.Index);
-        Assert.Single(cells, 44);
+        var after = test.Engine.obstacleLayer.GetObstacleListByType(CARPENTER_MINION).Select(static one => one.Index);
+        Assert.Single(after, 44);
+        Assert.Empty(after.Intersect(places));
     }
 
     [Fact]
