@@ -86,8 +86,10 @@ public sealed class FallTests
         Assert.Equal(left, GameInfo.MAIN_MISSION_REMAIN_COUNT);
     }
 
-    [Fact]
-    public void Energy_that_the_player_exchanges_with_a_block_above_its_goal_leaves()
+    [Theory] // whichever of the two is touched first
+    [InlineData(0, 9)]
+    [InlineData(9, 0)]
+    public void Energy_that_the_player_exchanges_with_a_block_above_its_goal_leaves(int first, int second)
     {
         using var test = new TestBoard(
             "e 1 . / 2 3 . / . . .",
@@ -97,9 +99,9 @@ public sealed class FallTests
                 ("triggers", TestStage.Object(("trigger", JsonNode.Array([Trigger(102, 9)])))),
             ]
         );
-        test.Engine.ActiveItemController!.UseItem(0, EItemSubType.ACTIVE_CHANGE_BLIV);
+        test.Engine.ActiveItemController!.UseItem(first, EItemSubType.ACTIVE_CHANGE_BLIV);
         App.Step();
-        test.Engine.ActiveItemController.SetSecondChangeBlivIndex(9);
+        test.Engine.ActiveItemController.SetSecondChangeBlivIndex(second);
         Assert.Equal("3 1 . / 2 _ . / . . .", test.PlayUntil(EGameFlow.FLOW_CHECK_MATCH));
         test.PlayUntil(EGameFlow.FLOW_CHECK_SHUFFLE);
         Assert.Equal(1, GameInfo.MAIN_MISSION_REMAIN_COUNT);

@@ -123,10 +123,20 @@ public sealed class FriendPopupTests : GameTest
     }
 
     [Fact]
-    public void The_card_of_a_friend_who_refuses_messages_offers_nothing()
+    public void Nothing_can_be_sent_to_a_friend_who_refuses_messages()
     {
         Start();
-        var card = OpenProfile(Named("Wren").PlatformId);
+        Press("BTN_sendHeart");
+        var list = Opened<PopupSendHeart>()._tableView;
+        Settle();
+        var last = list.Rows.Count - 1;
+        list.LocateCell(last, ERangeAnchor.BACK, 0);
+        Pass(0.1);
+        var row = list.GetEnabledTableViewCell[last][0];
+        Assert.Equal(("Wren", false), (row.TXT_txtName.Text, row.BTN_btnOnClick.IsInteractable));
+
+        Press(row.BTN_userProfile);
+        var card = Opened<PopupUserProfile>();
         Pass(1);
 
         Assert.Contains("POPUP_USERPROFILE_MSG_BLOCKED".Locale("Wren"), TextOf(card));
@@ -200,6 +210,24 @@ public sealed class FriendPopupTests : GameTest
         Input.Click(new(3, 300));
         Pass(0.4);
         Assert.Equal((7, true), (Step(), stack.BTN_self.IsActiveAndEnabled));
+    }
+
+    [Fact]
+    public void Friends_at_the_players_own_stage_leave_the_word_to_the_player()
+    {
+        Start();
+        int[] Speakers() =>
+            [
+                .. Map
+                    .Object.AllInChildren<StageFriend>()
+                    .Where(static friend => friend._word.Object.IsActive)
+                    .Select(static friend => friend.GetInParents<WorldMapStageView>()!.StageId),
+            ];
+        var stage = Speakers()[0];
+        Reach(stage);
+        Map.ScrollView.SetView(EWorldType.ISLAND, stage, withUnlockEpisode: false, withUnlockStage: false);
+        Assert.NotEmpty(Speakers());
+        Assert.DoesNotContain(stage, Speakers());
     }
 
     [Fact]

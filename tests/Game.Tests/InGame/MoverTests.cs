@@ -195,6 +195,16 @@ public sealed class MoverTests
     }
 
     [Fact]
+    public void Of_two_gears_that_share_cells_the_one_with_the_lower_priority_turns_first()
+    {
+        using var test = new TestBoard(
+            "1 2 3 1 2 / 3 _ 1 _ 2 / 2 1 3 2 1",
+            changes: Obstacles((9, EObstacleType.GEAR, "priority=2"), (11, EObstacleType.GEAR, "priority=1"))
+        );
+        Assert.Equal("3 1 2 3 1 / 2 _ 1 _ 2 / 1 2 3 1 2", Act(test, EObstacleType.GEAR));
+    }
+
+    [Fact]
     public void A_gear_that_is_touched_takes_its_turn_back()
     {
         using var test = new TestBoard(

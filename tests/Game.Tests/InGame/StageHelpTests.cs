@@ -164,6 +164,21 @@ public sealed class StageHelpTests : WatchedStageTest
         Assert.Contains($" {GameEventMachine_FISHING_KING.Current!.LureCount - had} |", text);
     }
 
+    [Theory] // the player has four stars, three of them from the first stage; five make the next level
+    [InlineData(1, false)]
+    [InlineData(3, true)]
+    public void Only_new_stars_raise_the_players_level(int stage, bool isRaised)
+    {
+        StartOnMap();
+        Clear(1);
+        SkipToRest();
+        Clear(2, stars: 1);
+        SkipToRest();
+        Open(ISLAND, stage);
+        Manager.ExitGame(null, isClear: true, isUpdate: true, isCheckException: true);
+        Assert.Equal(isRaised, ClientDatas.StarLevelHelper.IsLevelUp);
+    }
+
     [Fact]
     public void The_map_tools_scene_teaches_and_reports_nothing()
     {

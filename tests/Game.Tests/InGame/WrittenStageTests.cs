@@ -150,7 +150,7 @@ public sealed class WrittenStageTests : GameTest
 
     const string IceCreator = """
         "goal": { "type": "2", "goalCount": "20" },
-        "layer_board": "2,1,1,1,2,1,1,1,1,0,1,1,1,1,1,1",
+        "layer_board": "2,1,1,1,2,1,1,1,11,0,1,1,1,1,1,1",
         "iceCreatorInfo": { "path_count": "1", "path0": "0,1" }
         """;
 
@@ -164,7 +164,7 @@ public sealed class WrittenStageTests : GameTest
         foreach (
             var expected in (int[][])
                 [
-                    [0, 4, 8, 12],
+                    [0, 4, 12], // the third cell has a floor of its own
                     [1, 5],
                     [1, 5],
                 ]

@@ -102,14 +102,16 @@ public sealed class BridgeTests : GameTest
     }
 
     [Fact]
-    public void A_baker_is_reminded_when_the_oven_is_done()
+    public void A_baker_is_reminded_when_the_first_oven_is_done()
     {
         BeginEvents(EGameEventId.BAKERY);
         Now += TimeSpan.FromHours(15);
         StartOnMap();
+        Assert.True(Ask(static done => Server.Instance.bakery_material_buy(done, is_free: true)));
         Assert.True(Ask(static done => Server.Instance.bakery_cook_start(done, oven_id: 0, cook_id: 2)));
+        Assert.True(Ask(static done => Server.Instance.bakery_cook_start(done, oven_id: 1, cook_id: 1)));
         App.SetAway(true);
-        Assert.Equal([(22, 10)], Reminders.Select(static one => (one.Id, (one.Seconds + 30) / 60)));
+        Assert.Equal([(22, 3)], Reminders.Select(static one => (one.Id, (one.Seconds + 30) / 60)));
     }
 
     [Fact]

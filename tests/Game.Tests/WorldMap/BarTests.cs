@@ -23,6 +23,18 @@ public sealed class BarTests : GameTest
         Assert.Equal(("5", "MAX"), (hearts.TXT_amount.Text, hearts.TXT_RemainTime.Text));
     }
 
+    [Theory] // minutes of the player's own, beside the event's 114
+    [InlineData(20.5, "114:")]
+    [InlineData(200.5, "200:")]
+    public void Of_two_times_of_endless_hearts_the_longer_one_counts_down(double minutes, string shown)
+    {
+        StartOnMap(events: [EGameEventId.HOTTIME_HEART]);
+        var end = Now.AddMinutes(minutes).ToUnixTimeMilliseconds();
+        Model.ParseServerResponse(0, $$"""{"data": {"item_set": {"26": {"count": 1, "expire_at": "{{end}}"} } } }""");
+        Pass(1);
+        Assert.StartsWith(shown, Map.TopUI._heart.TXT_RemainTime.Text);
+    }
+
     [Fact]
     public void The_balances_tell_what_there_is_and_lead_to_more_of_it()
     {
