@@ -26,34 +26,42 @@ namespace Layouts
 
         public LayoutControls Controls { get; } = new LayoutControls();
 
+        /// <summary>Those that the program can create and that its other assemblies haven't got.</summary>
+        public List<LayoutControl> Own { get; } = new List<LayoutControl>();
+
         static IEnumerable<INamedTypeSymbol> TypesIn(INamespaceSymbol space) =>
             space.GetTypeMembers().Concat(space.GetNamespaceMembers().SelectMany(TypesIn));
 
         void Add(INamedTypeSymbol type)
         {
-            var mark = type.GetAttributes()
-                .FirstOrDefault(attribute => attribute.AttributeClass?.Name == "ControlAttribute");
+            var mark = MarkOf(type);
             if (mark is null || type.IsAbstract)
                 return;
             string Named(string name) =>
                 mark.NamedArguments.FirstOrDefault(argument => argument.Key == name).Value.Value as string ?? "";
-            Controls.Add(
-                WithWords(
-                    new LayoutControl(
-                        (string)mark.ConstructorArguments[0].Value!,
-                        NameOf(type),
-                        Named("Prefix"),
-                        Named("Key"),
-                        Named("With")
-                    ),
-                    type
-                )
+            var control = new LayoutControl(
+                (string)mark.ConstructorArguments[0].Value!,
+                NameOf(type),
+                Named("Prefix"),
+                Named("Key"),
+                Named("With")
             );
+            Controls.Add(WithWords(control, type));
+            if (SymbolEqualityComparer.Default.Equals(type.ContainingAssembly, _compilation.Assembly))
+                Own.Add(control);
         }
 
+        static AttributeData? MarkOf(INamedTypeSymbol type) =>
+            type.GetAttributes().FirstOrDefault(attribute => attribute.AttributeClass?.Name == "ControlAttribute");
+
         /// <summary>A class with a layout is an element too: other layouts may hold it.</summary>
-        public void AddView(INamedTypeSymbol type) =>
-            Controls.Add(WithWords(new LayoutControl(type.Name, NameOf(type)), type));
+        public void AddView(INamedTypeSymbol type)
+        {
+            var control = new LayoutControl(type.Name, NameOf(type));
+            Controls.Add(WithWords(control, type));
+            if (!type.IsAbstract && MarkOf(type) is null)
+                Own.Add(control);
+        }
 
         static LayoutControl WithWords(LayoutControl control, INamedTypeSymbol type)
         {

@@ -73,6 +73,7 @@ namespace Layouts
             var writer = new FieldWriter(types, views, errors);
             foreach (var view in views)
                 output.AddSource(view.Type.Name + ".g.cs", writer.Write(view));
+            output.AddSource("KnownControls.g.cs", ControlWriter.Write(types.Own));
             foreach (
                 var error in errors
                     .Concat(styles.Errors)

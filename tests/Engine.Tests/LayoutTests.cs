@@ -19,7 +19,6 @@ public sealed class LayoutTests : IDisposable
             "<Styles looks='night'><Flow name='Row' flow='row'/><Flow name='Column' flow='column'/><Group name='dot' size='10'/><Group name='big' width='30' width.night='40'/></Styles>",
             "styles.xml"
         );
-        LayoutBuilder.Register(typeof(Sheet).Assembly);
     }
 
     public void Dispose()

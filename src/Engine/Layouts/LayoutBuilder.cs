@@ -7,43 +7,42 @@ public static class LayoutBuilder
 {
     const BindingFlags Members = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
-    static readonly Dictionary<string, Type> _types = [];
-    static readonly Dictionary<(string Element, string Word), PropertyInfo> _setters = [];
     static readonly LayoutControls _controls = new();
+    static readonly Dictionary<string, Lazy<Type>> _types = [];
+    static readonly Dictionary<Type, Dictionary<string, PropertyInfo>> _words = [];
 
-    static LayoutBuilder() => Register(typeof(LayoutBuilder).Assembly);
+    static LayoutBuilder() => Register(typeof(LayoutBuilder).Assembly, KnownControls.All);
 
-    /// <summary>Lets layouts create the controls and views of an assembly.</summary>
-    public static void Register(Assembly assembly)
+    /// <summary>Lets layouts create the controls and views of an assembly. Each class is only loaded when a layout first uses it.</summary>
+    public static void Register(Assembly assembly, IEnumerable<LayoutControl> controls)
     {
-        foreach (var type in assembly.GetTypes())
+        foreach (var control in controls)
         {
-            if (type.IsAbstract || !type.IsSubclassOf(typeof(Behaviour)))
-                continue;
-            var mark = type.GetCustomAttribute<ControlAttribute>();
-            if (mark is null && !type.IsAssignableTo(typeof(ILayoutView)))
-                continue;
-            var control = new LayoutControl(
-                mark?.Element ?? type.Name,
-                type.FullName!,
-                mark?.Prefix ?? "",
-                mark?.Key ?? "",
-                mark?.With ?? ""
-            );
-            foreach (var property in type.GetProperties(Members))
-            foreach (var word in property.GetCustomAttributes<WordAttribute>())
-                Open(word.Word, property);
-            foreach (var word in type.GetCustomAttributes<WordAttribute>())
-                Open(word.Word, type.GetProperty(word.Property, Members)!);
-            _types[control.Element] = type;
+            _types[control.Element] = new(() => Load(assembly, control));
             _controls.Add(control);
-
-            void Open(string word, PropertyInfo property)
-            {
-                control.Words[word] = new(property.Name, property.PropertyType.Name);
-                _setters[(control.Element, word)] = property;
-            }
         }
+    }
+
+    static Type Load(Assembly assembly, LayoutControl control)
+    {
+        var type = assembly.GetType(control.Type, throwOnError: true)!;
+        foreach (var (word, property) in WordsOf(type))
+            control.Words[word] = (property.Name, property.PropertyType.Name);
+        return type;
+    }
+
+    /// <summary>The words that a layout may use for a class, with the properties that they set.</summary>
+    static Dictionary<string, PropertyInfo> WordsOf(Type type)
+    {
+        if (_words.TryGetValue(type, out var words))
+            return words;
+        words = [];
+        foreach (var property in type.GetProperties(Members))
+        foreach (var word in property.GetCustomAttributes<WordAttribute>())
+            words[word.Word] = property;
+        foreach (var word in type.GetCustomAttributes<WordAttribute>())
+            words[word.Word] = type.GetProperty(word.Property, Members)!;
+        return _words[type] = words;
     }
 
     /// <summary>A node and all below it.</summary>
@@ -51,11 +50,11 @@ public static class LayoutBuilder
     {
         if (
             _types.TryGetValue(node.Control, out var type)
-            && type.IsAssignableTo(typeof(ILayoutView))
-            && Layout.Exists(type)
+            && type.Value.IsAssignableTo(typeof(ILayoutView))
+            && Layout.Exists(type.Value)
         )
         {
-            var view = View(type, node, parent, scope);
+            var view = View(type.Value, node, parent, scope);
             foreach (var name in node.Names)
                 scope.Add(name.Text, view);
             return view;
@@ -83,11 +82,11 @@ public static class LayoutBuilder
             Furnish(item, layout, nodes);
         item.Add(view);
         foreach (var (word, value) in layout.Values)
-            Set(view, type.Name, word, value);
+            Set(view, word, value);
         if (use is not null)
         {
             foreach (var (word, value) in use.Values)
-                Set(view, type.Name, word, value);
+                Set(view, word, value);
             LayoutPlace.Apply(item, use, layout);
         }
         (view as ILayoutView)?.Bind(nodes);
@@ -113,10 +112,10 @@ public static class LayoutBuilder
         item.AddRect();
         var parts = _controls.PartsOf(node, out var main);
         foreach (var part in parts)
-            item.Add((Behaviour)Activator.CreateInstance(_types[part.Element])!);
+            item.Add((Behaviour)Activator.CreateInstance(_types[part.Element].Value)!);
         foreach (var (word, value) in node.Values)
             if (LayoutControls.Hearer(word, parts, main) is { } hearer)
-                Set(item.Behaviours[parts.IndexOf(hearer)], hearer.Element, word, value);
+                Set(item.Behaviours[parts.IndexOf(hearer)], word, value);
         LayoutPlace.Apply(item, node);
         if (LayoutControls.IsGroup(node))
             scope = scope.AddGroup(node.Names.Select(name => name.Text), item);
@@ -133,9 +132,9 @@ public static class LayoutBuilder
                 Node(child, inside, scope);
     }
 
-    static void Set(Behaviour behaviour, string element, string word, LayoutValue value)
+    static void Set(Behaviour behaviour, string word, LayoutValue value)
     {
-        if (!_setters.TryGetValue((element, word), out var property))
+        if (!WordsOf(behaviour.GetType()).TryGetValue(word, out var property))
             return;
         try
         {

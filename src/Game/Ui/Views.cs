@@ -20,7 +20,7 @@ static class Views
 
     static void AddControlsAndStyles(Assembly game)
     {
-        LayoutBuilder.Register(game);
+        LayoutBuilder.Register(game, KnownControls.All);
         foreach (
             var file in game.GetManifestResourceNames()
                 .Where(static name => name.StartsWith("styles/", StringComparison.Ordinal))
