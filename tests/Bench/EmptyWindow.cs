@@ -3,13 +3,12 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace Bench;
 
-/// <summary>The least that a program of the same library does: a window of the game's size, cleared.</summary>
+/// <summary>The least that a program of the same library does: a window of the game's size, cleared as often as the game fills its own until its screenshot.</summary>
 sealed class EmptyWindow : Game
 {
     public const string Option = "--empty-window";
 
-    // One more than the game takes until its screenshot, so that times stay comparable with earlier ones.
-    const int Pictures = 3,
+    const int Pictures = 2,
         Width = 594,
         Height = 1056;
 

@@ -199,9 +199,9 @@ public sealed class GameWindow : Game
     {
         if (++_drawn <= BlankPictures)
         {
-            // The driver fills this one while it gets ready for the next.
-            GraphicsDevice.Clear(Microsoft.Xna.Framework.Color.Black);
+            // The driver fills this one while it gets ready for the next; new textures would wait for that.
             MakePicture();
+            GraphicsDevice.Clear(Microsoft.Xna.Framework.Color.Black);
             _renderer.Rehearse(_list.Painter, _changes);
             return;
         }
