@@ -12,8 +12,8 @@ public sealed partial class StageGoals : KzmUI
     public void ShowPlanned(GoalPatternInfo goal) =>
         Show(
             goal,
-            mainCount: goal.gGoalCount > 0 ? $"x {goal.gGoalCount}" : "READY_GOAL_ALL".Locale(),
-            subCounts: [.. goal.SubMissions.Select(static sub => sub.Count)]
+            mainCount: goal.gGoalCount > 0 ? $"x{goal.gGoalCount}" : "READY_GOAL_ALL".Locale(),
+            subCounts: [.. goal.SubMissions.Select(static sub => $"x{sub.Count}")]
         );
 
     /// <summary>When play begins.</summary>
@@ -21,12 +21,18 @@ public sealed partial class StageGoals : KzmUI
 
     /// <summary>During play.</summary>
     public void ShowRemaining(GoalPatternInfo goal) =>
-        Show(goal, $"x {Math.Max(GameInfo.MAIN_MISSION_REMAIN_COUNT, 0)}", SubCountsLeft);
+        Show(goal, Left(GameInfo.MAIN_MISSION_REMAIN_COUNT), SubCountsLeft);
 
-    static int[] SubCountsLeft =>
-        [GameInfo.SUB_MISSION_REMAIN_COUNT_1, GameInfo.SUB_MISSION_REMAIN_COUNT_2, GameInfo.SUB_MISSION_REMAIN_COUNT_3];
+    static string[] SubCountsLeft =>
+        [
+            Left(GameInfo.SUB_MISSION_REMAIN_COUNT_1),
+            Left(GameInfo.SUB_MISSION_REMAIN_COUNT_2),
+            Left(GameInfo.SUB_MISSION_REMAIN_COUNT_3),
+        ];
 
-    void Show(GoalPatternInfo goal, string mainCount, int[] subCounts)
+    static string Left(int count) => $"x {Math.Max(count, 0)}";
+
+    void Show(GoalPatternInfo goal, string mainCount, string[] subCounts)
     {
         if (goal.HasSubMission())
         {
@@ -35,7 +41,7 @@ public sealed partial class StageGoals : KzmUI
                 if (count < 1)
                     continue;
                 var frame = GoalIcons.GetSubMissionIconIndex(goal.MainGoal, kind);
-                Show(CLS_goal_LIST[i], SubIcons, frame, $"x {Math.Max(subCounts[i], 0)}");
+                Show(CLS_goal_LIST[i], SubIcons, frame, subCounts[i]);
             }
         }
         else if (goal.MainGoal == EMainGoalType.GOAL_SCORE)

@@ -30,6 +30,7 @@ public sealed partial class ShopRubyCell : KZMVerticalTableViewCell
         ABC_itemIcon.GotoAndStop(position);
         ABC_btnBuy.GotoAndStop(style);
         ABC_discountBand.GotoAndStop(style);
+        ICS_band.SetColorIndex(style);
         TXT_txtDiscountRate.Text = bonus switch
         {
             EGameEventId.RUBY_PLUS_30PERCENTS => "30%",

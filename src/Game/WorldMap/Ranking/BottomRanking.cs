@@ -16,6 +16,10 @@ public sealed partial class BottomRanking : KzmUI
 
     const int Rows = 3;
 
+    /// <summary>Fewer than three leave room for longer names.</summary>
+    const float BoxWidth = 170,
+        WideBoxWidth = 244;
+
     List<FriendScore> _friendScores = [];
     EFriendSortingType _sortingType = EFriendSortingType.RANKING;
 
@@ -70,6 +74,7 @@ public sealed partial class BottomRanking : KzmUI
         foreach (var (i, row) in _rankingBoxList.Index())
         {
             row.SetActive(first + i < _friendScores.Count);
+            row.Object.Rect!.Width = _friendScores.Count < Rows ? WideBoxWidth : BoxWidth;
             row.SetInfo(_friendScores.ElementAtOrDefault(first + i), first + i + 1);
         }
     }
