@@ -144,6 +144,24 @@ public sealed class FreeSightTests : GameTest
         Assert.Equal([], _faults);
     }
 
+    [Theory]
+    [InlineData(EWorldType.ISLAND)]
+    [InlineData(EWorldType.SPACE)]
+    public void The_players_sign_leaves_a_gate_free_until_it_has_opened(EWorldType world)
+    {
+        EnterMapFullOfBanners(world);
+        Reach(Stage.StageCountByEpisode, world);
+        var before = PlaceOfSign(isCleared: false);
+        Reach(Stage.StageCountByEpisode + 1, world);
+        Assert.Equal(before, PlaceOfSign(isCleared: true));
+
+        Vector2 PlaceOfSign(bool isCleared)
+        {
+            View.SetView(world, Stage.StageCountByEpisode, withUnlockEpisode: isCleared, withUnlockStage: isCleared);
+            return View._playerBoxView.WordButton.Object.Rect!.Anchored;
+        }
+    }
+
     void EnterMapFullOfBanners(EWorldType world)
     {
         StartOnMap(world: world, platform: Sns.Platform.YELKO);

@@ -138,7 +138,7 @@ public sealed partial class WorldMapScrollView
             if (near.HasFriends && near != stage)
                 yield return StageFriendList.Outline + PlaceOf(near) + HomeOf(near).View.FriendAlignPos;
         }
-        if (stage.EpisodeId >= _season.CurrentEpisodeId)
+        if (stage.EpisodeId >= OpenEpisodeId)
             yield return GateInto(stage.EpisodeId + 1);
     }
 

@@ -238,34 +238,41 @@ public sealed partial class WorldMapScrollView : KzmUI
         }
     }
 
+    /// <summary>The last episode whose gate is open. While the next one opens, the player is still in the one before.</summary>
+    int OpenEpisodeId
+    {
+        get
+        {
+            var isHeldBack = _isOnUnlockEpisodeDirecting && _season.CurrentEpisodeId != _season.MaxEpisodeId;
+            return _season.CurrentEpisodeId - (isHeldBack ? 1 : 0);
+        }
+    }
+
     /// <summary>The ring serves the episode in sight and its neighbours.</summary>
     void ResetDecoAndHurdle(int episodeInSight)
     {
-        // While the next episode opens, the player is still in the one before.
-        var isHeldBack = _isOnUnlockEpisodeDirecting && _season.CurrentEpisodeId != _season.MaxEpisodeId;
-        var current = _season.CurrentEpisodeId - (isHeldBack ? 1 : 0);
         foreach (var episodeId in Enumerable.Range(episodeInSight - 1, _currentHurdleEpisodes.Length))
         {
             var slot = episodeId % _currentHurdleEpisodes.Length;
             if (_currentHurdleEpisodes[slot] == episodeId)
                 continue;
             _currentHurdleEpisodes[slot] = episodeId;
-            ResetDeco(episodeId, current);
+            ResetDeco(episodeId);
             var hurdle = _curWorldMapSeason.HurdleOf(episodeId);
             if (_season.GetEpisode(episodeId) is { EpisodeId: > 0 } episode)
-                hurdle.SetView(episode, BottomOf(episodeId), isLocked: episodeId > current);
+                hurdle.SetView(episode, BottomOf(episodeId), isLocked: episodeId > OpenEpisodeId);
             else
                 hurdle.OBJ_self.SetActive(false);
         }
     }
 
-    void ResetDeco(int episodeId, int currentEpisodeId)
+    void ResetDeco(int episodeId)
     {
         var deco = _curWorldMapSeason.DecoOf(episodeId);
         deco.OBJ_self.SetActive(episodeId <= _season.MaxEpisodeId);
         deco.OBJ_self.Rect!.Anchored = new(0, HeightOfDeco(episodeId));
         // The last episode stays the current one when it is done.
-        var isFree = episodeId < currentEpisodeId || (_season.IsAllStageCleared && !_isOnUnlockEpisodeDirecting);
+        var isFree = episodeId < OpenEpisodeId || (_season.IsAllStageCleared && !_isOnUnlockEpisodeDirecting);
         PlayDeco(episodeId, isFree ? EDecoAniType.Cleared : EDecoAniType.Locked);
     }
 
