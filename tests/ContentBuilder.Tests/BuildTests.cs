@@ -285,6 +285,7 @@ public class BuildTests
                 at d5   steam_machine direction_count=1 direction=1 steam_index_count=2 steam_index=@d1-d2
                 exit a8 c8
                 warp h2 > b4
+                path belt a5-c5 > h5-h7
                 spawn b1 : tirpo energy then
                 again energy 2
                 """
@@ -314,6 +315,11 @@ public class BuildTests
         string Obstacles(int cell) =>
             string.Join(" ", stage.obstacle_Dic[cell].Select(obstacle => $"{obstacle.Kind}{obstacle.hp}"));
         Assert.Equal(["WOOD3", "JAIL1", "JAIL1 GLASS_BOX2"], new[] { 9, 10, 17 }.Select(Obstacles));
+        string Gate(int cell) =>
+            stage.obstacle_Dic[cell].Single() is game::Zemvora2.InGame.Data.Obstacles.WaterwayGateData gate
+                ? $"{gate.position_type} {gate.direction} {gate.pair}"
+                : "none";
+        Assert.Equal(["1 0 55", "2 0 39", "1 1 34", "2 1 32"], new[] { 32, 34, 39, 55 }.Select(Gate)); // to the right, then down
         Assert.Equal([15, 25, 64, 66], stage.trigger_Dic.Keys.Order());
         Assert.Equal(game::Zemvora2.ETriggerType.WARP_OUT, stage.trigger_Dic[15][0].Kind); // falling blocks leave the board where they go out
         string New(int cell) =>

@@ -146,7 +146,7 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void A_tap_on_a_gliding_list_stops_it_and_means_no_cell()
+    public void A_tap_on_a_gliding_list_stops_it_and_means_no_cell_until_it_seems_to_rest()
     {
         var list = Make<ScrollView>("list", new(300, 500), new(200, 400));
         var cell = new SceneObject("cell", list.Content);
@@ -164,6 +164,18 @@ public sealed class ControlTests : IDisposable
         Input.Click(new(300, 500));
         Run();
         Assert.Equal(["cell"], _ears.Heard);
+
+        Drag(400, 560);
+        float before;
+        do
+        {
+            before = list.Location;
+            Run(1);
+        } while (list.Location - before > 1); // a pixel a frame looks like rest
+        Assert.True(list.IsMoving);
+        Input.Click(new(300, 500));
+        Run();
+        Assert.Equal(["cell", "cell"], _ears.Heard);
     }
 
     [Theory]

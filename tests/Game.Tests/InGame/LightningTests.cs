@@ -135,6 +135,16 @@ public sealed class LightningTests
     }
 
     [Fact]
+    public void Two_random_blocks_take_lightning_with_all_the_rest()
+    {
+        using var stage = Play(RowOfFour);
+        foreach (var cell in (int[])[18, 26])
+            stage.Engine.ChangeBlockType(cell, EBlockType.SPECIAL_BLIV_RANDOM);
+        var blocks = stage.Engine.blockBoard!.blocksData;
+        Assert.All(stage.SwapAndLook(26, 18, EGameFlow.FLOW_SLIDING_EXIST_BLOCK, () => blocks.ToArray()), Assert.Null);
+    }
+
+    [Fact]
     public void A_large_match_in_a_cascade_only_strikes()
     {
         using var stage = Play(RowOfFour);

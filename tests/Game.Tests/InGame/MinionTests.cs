@@ -205,16 +205,30 @@ public sealed class MinionTests
     }
 
     [Fact]
-    public void Stolen_moves_come_back_with_the_thief()
+    public void Stolen_moves_come_back_once_with_each_thief()
     {
         using var test = Play(LUPIN_MINION, "");
+        foreach (var cell in (int[])[45, 47])
+            test.Engine.obstacleLayer.CreateObstacleHasData(
+                ObstacleData.CreateObstacleData<LupinMinionData>(LUPIN_MINION, cell, hp: 30),
+                isAddList: true
+            );
         test.Swap(FarMatch, until: EGameFlow.FLOW_CHECK_MISSION);
         var left = GameInfo.INDEX_REMAIN_TURN;
-        Assert.Equal(1000 - 2, left); // one for the move
+        Assert.Equal(1000 - 1 - 3, left); // one for the move
 
-        Hit(test, ERemoveBlockInfo.COMBINE_CIRCLE_CIRCLE, Place, Place);
-        Assert.True(App.RunUntil(() => !test.Engine.gameEffector.IsCounting, 5));
-        Assert.Equal(left + 1, GameInfo.INDEX_REMAIN_TURN);
+        int[][] thieves =
+        [
+            [Place, 45],
+            [47],
+        ];
+        foreach (var beaten in thieves)
+        {
+            Hit(test, ERemoveBlockInfo.COMBINE_CIRCLE_CIRCLE, [.. beaten, .. beaten]);
+            Assert.True(App.RunUntil(() => !test.Engine.gameEffector.IsCounting, 5));
+            left += beaten.Length;
+            Assert.Equal(left, GameInfo.INDEX_REMAIN_TURN);
+        }
     }
 
     [Theory]
