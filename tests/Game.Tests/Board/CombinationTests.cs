@@ -139,6 +139,31 @@ public sealed class CombinationTests
         Assert.Equal($"{after} . . / . . . / . . .", test.ToString());
     }
 
+    [Theory] // two blocks that are far from each other, and which are there after the exchange
+    [InlineData("1", "2", "2", "1")] // no match is needed
+    [InlineData("1h", "e", "e", "1h")]
+    [InlineData("1o", "*", "*", "1o")] // they trade places and don't combine
+    [InlineData("1", "#", "1", "#")]
+    [InlineData("1", "_", "1", "_")]
+    public void The_exchange_trades_two_blocks_anywhere_and_costs_no_move(
+        string first,
+        string second,
+        string firstAfter,
+        string secondAfter
+    )
+    {
+        using var test = new TestBoard($"{first} . . . / . 2h 2h . / . . . {second}");
+        var items = test.Engine.ActiveItemController!;
+        items.UseItem(0, EItemSubType.ACTIVE_CHANGE_BLIV);
+        App.Step();
+        Assert.Equal((true, false), (items.IsWaitingForSecondChangeBliv, test.Engine.IS_RUNNING));
+        items.SetSecondChangeBlivIndex(2 * test.Side + 3);
+        App.RunUntil(static () => false, 3);
+        Assert.Equal($"{firstAfter} . . . / . 2h 2h . / . . . {secondAfter}", test.ToString());
+        Assert.Equal((1000, false), (GameInfo.INDEX_REMAIN_TURN, test.Engine.IS_RUNNING));
+        Assert.Equal(Coordinate.ToPosition(0), test.Board.GetBlock(0)!.Object.Position2);
+    }
+
     [Theory] // on a qep stage matched qep blocks fire across their match, and over three rows and columns where two lines meet
     [InlineData(". . . . . / q q 2 q . / . . . . .", "2,1>3,1", "._... / ___2. / ._...", "qep_match")]
     [InlineData(". . . . . / q q 2 q . / . . q . .", "2,2>2,1", ".__.. / ____. / .__..", "qep_special_match")]

@@ -115,6 +115,14 @@ public sealed class StageScreenTests : GameTest
             Assert.Equal(((int[])[0, 2, 9]).Select(static cell => Coordinate.ToPosition(cell)), Marks());
             Assert.True(_stage.Engine.TrySwap(0, 1));
             Assert.Empty(Marks());
+
+            // Without a match to make, two specials side by side are a move.
+            _stage.Engine.blockBoard!.SetBlockMap(9, ECharacterType.WIXA);
+            foreach (var cell in (int[])[3, 4])
+                _stage.Engine.ChangeBlockType(cell, EBlockType.SPECIAL_BLIV_CIRCLE);
+            Assert.True(_stage.Engine.blockBoard.FindHintBlocks(isForInit: false));
+            Pass(4);
+            Assert.Equal(((int[])[3, 4]).Select(static cell => Coordinate.ToPosition(cell)), Marks());
         }
         finally
         {
@@ -161,6 +169,48 @@ public sealed class StageScreenTests : GameTest
         var icon = stage.Engine.gameManager!.inGameTopUI!.ABC_energy_missionIcon;
         Assert.True(icon.IsActiveAndEnabled);
         Assert.Equal(share, (double)icon.currentLabel / (icon.abcSprites.Length - 1), tolerance: 0.06);
+    }
+
+    [Fact]
+    public void The_bar_counts_each_partial_goal_in_its_place_and_ticks_it_off()
+    {
+        _stage.Dispose();
+        var goal = TestStage.Goal(
+            (int)EMainGoalType.GOAL_BLOCK,
+            0,
+            (ESubGoalType.SUB_GOAL_TIRPO, 3),
+            (ESubGoalType.SUB_GOAL_NONE, 0),
+            (ESubGoalType.SUB_GOAL_UVE, 5)
+        );
+        using var stage = new PlayedStage(Board, "6 5 1", ("goal", goal));
+        var bar = stage.Engine.gameManager!.inGameTopUI!;
+        App.Step();
+        Assert.Equal([true, false, true], bar.OBJ_subMission.Select(static part => part.IsActive));
+        Assert.Equal(bar.ABC_subMissionIcon3.Object.WorldPosition2, bar.GetSubIconPos(3));
+        Assert.Equal(("x3", "x5"), (bar.TXT_subMissionCount1.Text, bar.TXT_subMissionCount3.Text));
+
+        GameInfo.SUB_MISSION_REMAIN_COUNT_1 = 0;
+        GameInfo.SUB_MISSION_REMAIN_COUNT_3 = 1;
+        App.Step();
+        Assert.Equal(
+            (true, false, false),
+            (
+                bar.IMG_subMissionComplete1.Object.IsActive,
+                bar.TXT_subMissionCount1.Object.IsActive,
+                bar.IMG_subMissionComplete3.Object.IsActive
+            )
+        );
+        Assert.Equal("x1", bar.TXT_subMissionCount3.Text);
+    }
+
+    [Fact]
+    public void A_goal_of_points_is_told_as_the_score_of_the_first_star()
+    {
+        _stage.Dispose();
+        using var stage = new PlayedStage(Board, "6 5 1", ("goal", TestStage.Goal((int)EMainGoalType.GOAL_SCORE, 0)));
+        App.Step();
+        var text = stage.Engine.gameManager!.inGameTopUI!.TXT_txtNormalMission;
+        Assert.Equal((true, "STAGE_MISSION_DESC_1".Locale("1,000")), (text.IsActiveAndEnabled, text.Text));
     }
 
     [Fact]
