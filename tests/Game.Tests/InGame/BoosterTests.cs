@@ -46,4 +46,30 @@ public sealed class BoosterTests
         }
         Assert.Equal(turns, seen);
     }
+
+    [Theory] // the blocks that a booster brings, also when it is powered up
+    [InlineData(RANDOM_BLIV, "RANDOM", 1, 3)]
+    [InlineData(RANDOMBOX_RANDOM_BLIV, "RANDOM", 1, 3)]
+    [InlineData(CALLING_STRAIGHT_BLIV, "STRIPE", 1, 3)]
+    [InlineData(RANDOMBOX_CALLING_STRAIGHT_BLIV, "STRIPE", 1, 3)]
+    [InlineData(RANDOMBOX_STRAIGHT_BLIV, "STRIPE", 2, 2)]
+    [InlineData(RANDOMBOX_CIRCLE_BLIV, "CIRCLE", 1, 1)]
+    [InlineData(FIRECRACKER_BLIV, "FIRE_CRACKER", 1, 2)]
+    public void A_booster_brings_its_own_blocks(EItemSubType booster, string kind, int count, int poweredUp)
+    {
+        Assert.Equal((count, poweredUp), (Count(isPoweredUp: false), Count(isPoweredUp: true)));
+
+        int Count(bool isPoweredUp)
+        {
+            using var test = new TestBoard(". . . . / . . . .");
+            var boosters = test.Engine.PassiveItemController!;
+            boosters.SetRunningPassiveItems([new() { ItemId = (int)booster, IsPowerUp = isPoweredUp }]);
+            boosters.CheckEquipedItemAndMakeSpecialBlock();
+            var brought = test
+                .Board.blocksData.Where(static block => block is { Type: not EBlockType.NORMAL })
+                .ToList();
+            Assert.All(brought, block => Assert.Contains(kind, $"{block!.Type}"));
+            return brought.Count;
+        }
+    }
 }

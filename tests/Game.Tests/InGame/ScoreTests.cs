@@ -59,4 +59,20 @@ public sealed class ScoreTests
         score.ApplyScore(3, ECharacterType.VANU, 50);
         Assert.Equal(150 + 300 + 50, GameInfo.INDEX_SCORE);
     }
+
+    [Theory] // of 15 blocks, how many are left when so many moves have been paid for
+    [InlineData(3, 12)]
+    [InlineData(17, 0)]
+    public void The_bonus_pays_three_thousand_for_each_move_left_and_pops_a_block_for_it(int moves, int blocks)
+    {
+        using var stage = new PlayedStage(Board, "6 5 1");
+        var bonus = stage.Engine.gameManager!.inGameLastBliv!;
+        (GameInfo.INDEX_REMAIN_TURN, GameInfo.INDEX_SCORE) = (moves, 200);
+        stage.Engine.gameFlowController!.isMissionComplete = true;
+        bonus.StartLastBlivStep1();
+        Assert.Equal(1000, GameInfo.INDEX_SCORE); // who wins has the first star
+        Assert.True(App.RunUntil(() => bonus.IsLastBliv2End, 30));
+        Assert.Equal((1000 + 3000 * moves, 0), (GameInfo.INDEX_SCORE, GameInfo.INDEX_REMAIN_TURN));
+        Assert.Equal(blocks, stage.Engine.blockBoard!.blocksData.Count(static block => block is not null));
+    }
 }
