@@ -157,11 +157,19 @@ public sealed class CombinationTests
         items.UseItem(0, EItemSubType.ACTIVE_CHANGE_BLIV);
         App.Step();
         Assert.Equal((true, false), (items.IsWaitingForSecondChangeBliv, test.Engine.IS_RUNNING));
+        var isItemsTurn = false;
+        test.Engine.gameFlowController!.StepStarting += _ => isItemsTurn |= items.IsItemUsed;
         items.SetSecondChangeBlivIndex(2 * test.Side + 3);
         App.RunUntil(static () => false, 3);
         Assert.Equal($"{firstAfter} . . . / . 2h 2h . / . . . {secondAfter}", test.ToString());
         Assert.Equal((1000, false), (GameInfo.INDEX_REMAIN_TURN, test.Engine.IS_RUNNING));
-        Assert.Equal(Coordinate.ToPosition(0), test.Board.GetBlock(0)!.Object.Position2);
+        Assert.Equal(first != firstAfter, isItemsTurn); // in which obstacles and boosters rest
+        var view = test.Board.GetBlock(0)!.Object;
+        Assert.Equal((Coordinate.ToPosition(0), 0), (view.Position2, view.Rotation)); // it flew head first
+        Assert.DoesNotContain(
+            test.Engine.gameEffector.Object.Children,
+            static mark => mark is { Name: EInGameEffect.DB_WAIT_CHANGE_BLIV, IsActive: true }
+        );
     }
 
     [Theory] // on a qep stage matched qep blocks fire across their match, and over three rows and columns where two lines meet

@@ -86,6 +86,10 @@ public sealed class ItemBarTests : WatchedStageTest
         Tap(PlaceOf(Cell - EConfig.Screen.HORIZONTAL));
         Pass(0.5);
         Assert.Equal(EBlockType.SPECIAL_BLIV_STRIPE_V, Stage.GetBlock(Cell)!.Type);
+        Assert.DoesNotContain(
+            Stage.gameEffector.Object.Children,
+            static shown => shown is { Name: EInGameEffect.DB_GUIDE_STRIPE_BLIV, IsActive: true }
+        );
     }
 
     [Fact]

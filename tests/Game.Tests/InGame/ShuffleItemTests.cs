@@ -11,12 +11,21 @@ public sealed class ShuffleItemTests : WatchedStageTest
         Open(EWorldType.ISLAND, 3);
         var (had, moves) = (Model.GetItemCount(EItemSubType.ACTIVE_SHUFFLE), GameInfo.INDEX_REMAIN_TURN);
 
+        var before = Colours();
         Press("BTN_item5");
         Opened<PopupUseShuffleItem>();
+        var move = Stage.blockBoard!.Hints[0];
+        Assert.False(Stage.TrySwap(move.dstIndex, move.targetIndex)); // the board waits for the answer
         Press(answer);
         Until(static () => Stage.AcceptsBarButtons && !Stage.IsItemUsed() && TopPopup is null);
 
         Assert.Equal(had - cost, Model.GetItemCount(EItemSubType.ACTIVE_SHUFFLE));
         Assert.Equal(moves, GameInfo.INDEX_REMAIN_TURN);
+        Assert.Equal(cost == 0, before.SequenceEqual(Colours()));
+        Pass(0.1);
+        Assert.All(Blocks(), static block => Assert.Equal(1, block.Object.Scale.X)); // they shrank for it
+
+        static IEnumerable<Block> Blocks() => Stage.blockBoard!.blocksData.OfType<Block>();
+        static List<ECharacterType> Colours() => [.. Blocks().Select(static block => block.CharacterType)];
     }
 }

@@ -156,6 +156,22 @@ public sealed class StageScreenTests : GameTest
         Assert.Equal((int)EStageClearType.Out, _stage.Result!.Get(EKey.ClearType, -1));
     }
 
+    [Fact]
+    public void The_buttons_around_the_board_wait_until_it_rests()
+    {
+        OpenPlay();
+        var manager = _stage.Engine.gameManager!;
+        var (pause, shuffle) = (manager.inGameTopUI!, manager.inGameExtraItemUI!);
+        Assert.True(_stage.Engine.TrySwap(0, 1)); // which goes back
+        Press(pause, "BTN_btnPause");
+        Press(shuffle, "BTN_item5");
+        Pass(0.2);
+        Assert.Equal((null, true), (Popups.topPopup, shuffle.BTN_item5.IsInteractable));
+        Until(() => !_stage.Engine.IS_RUNNING);
+        Press(pause, "BTN_btnPause");
+        Opened<PopupGamePause>();
+    }
+
     [Theory] // of ten, how many are left, and how far the icon is filled
     [InlineData(10, 0)]
     [InlineData(5, 0.5)]
