@@ -78,6 +78,12 @@ public sealed class FloorTests
         "0,1>1,1",
         "= ~ = = = / ~ ~ ~ ~ ~ / = ~ = = ="
     )]
+    [InlineData( // both stand on dry ground
+        ". . . . . / 1h 2v . . . / . . . . .",
+        "= = = = = / = = = = = / = = ~ = =",
+        "0,1>1,1",
+        "= = = = = / = = = = = / = = ~ = ="
+    )]
     [InlineData( // three rows and three columns
         ". . . . . / . . . . . / . 1h 2o . . / . . . . . / . . . . .",
         "= = = = = / = = = = = / = = ~ = = / = = = = = / = = = = =",

@@ -235,6 +235,8 @@ public sealed class MinionTests
     [InlineData(EBlockType.NORMAL, 28)] // eight plain blocks
     [InlineData(EBlockType.SPECIAL_BLIV_CIRCLE, 15)] // a special among them
     [InlineData(EBlockType.PASSIVE_FIRE_CRACKER, 15)]
+    [InlineData(EBlockType.MATCHABLE_GEMSTONE, 28)]
+    [InlineData(EBlockType.STEEL_BLOCK_NORMAL, 27)] // which it leaves
     public void What_a_greedy_one_eats_tells_on_its_strength(EBlockType beside, int strength)
     {
         using var test = Play(GREEDY_MINION, "");
@@ -282,6 +284,93 @@ public sealed class MinionTests
     {
         foreach (var cell in cells)
             test.Engine.obstacleLayer.CreateObstacleHasData(ObstacleData.CreateObstacleData(kind, cell, hp: 1), true);
+    }
+
+    [Theory] // whether it takes such a block when it has no other beside it
+    [InlineData(STONE_MINION, EBlockType.PASSIVE_FIRE_CRACKER, true)]
+    [InlineData(STONE_MINION, EBlockType.ADD_TURN, true)]
+    [InlineData(STONE_MINION, EBlockType.TRIGGER_ENERGY, false)]
+    [InlineData(WEED_MINION, EBlockType.PASSIVE_FIRE_CRACKER, true)]
+    [InlineData(WEED_MINION, EBlockType.ADD_TURN, false)]
+    [InlineData(ALIEN_MINION, EBlockType.ADD_TURN, true)]
+    [InlineData(ALIEN_MINION, EBlockType.PASSIVE_FIRE_CRACKER, false)]
+    [InlineData(NINJA_MINION, EBlockType.PASSIVE_FIRE_CRACKER, true)]
+    [InlineData(NINJA_MINION, EBlockType.BORTEKI, false)]
+    public void Each_minion_takes_blocks_of_some_kinds(EObstacleType kind, EBlockType beside, bool isTaken)
+    {
+        int[] around = [34, 35, 36, 42, 44, 50, 51, 52];
+        using var test = Play(kind, $"attackType=2 attackListRange={string.Join(',', around)}");
+        foreach (var cell in around)
+            test.Board.ChangeBlockType(cell, beside);
+        test.Engine.obstacleLayer.ActionBeforeGameStart();
+        test.Act(kind);
+        Assert.Equal(isTaken ? 2 : 1, test.Engine.obstacleLayer.Obstacles.Count());
+    }
+
+    [Theory]
+    [InlineData(STONE_MINION)]
+    [InlineData(WEED_MINION)]
+    [InlineData(ALIEN_MINION)]
+    public void Minions_under_lock_neither_act_nor_let_weeds_grow(EObstacleType kind)
+    {
+        using var test = Play(kind, "");
+        Put(test, WEED, 63);
+        The(test, kind).SetLock(true);
+        test.Swap(FarMatch, until: EGameFlow.FLOW_CHECK_MISSION);
+        Assert.Equal($"43:{kind} 63:WEED", Obstacles(test));
+    }
+
+    [Fact]
+    public void Weeds_spare_holes_steel_and_keys()
+    {
+        using var test = Play(WEED_MINION, "", Board, ("layer_board", TestStage.Layer(1, (46, 0))));
+        test.Board.ChangeBlockType(53, EBlockType.STEEL_BLOCK_NORMAL);
+        test.Board.ChangeBlockType(55, EBlockType.ENERGY_LOCK_KEY);
+        Put(test, WEED, 54);
+        test.Act(WEED);
+        Assert.Equal("43:WEED_MINION 54:WEED 62:WEED", Obstacles(test));
+    }
+
+    [Fact]
+    public void An_octopus_has_seven_arms()
+    {
+        using var test = Play(OCTOPUS_MINION, "attackType=2 attackListRange=44,45,46,47,55,54,53,52");
+        for (var turn = 0; turn < 8; turn++)
+            test.Act(OCTOPUS_MINION);
+        Assert.Equal(7, test.Engine.obstacleLayer.GetCount(OCTOPUS_ARM));
+    }
+
+    [Fact]
+    public void Thieves_find_no_more_moves_than_there_are()
+    {
+        using var test = Play(LUPIN_MINION, "");
+        var second = ObstacleData.CreateObstacleData<LupinMinionData>(LUPIN_MINION, 63, hp: 30);
+        test.Engine.obstacleLayer.CreateObstacleHasData(second, isAddList: true);
+        GameInfo.INDEX_REMAIN_TURN = 1;
+        for (var turn = 0; turn < 2; turn++)
+        {
+            test.Act(LUPIN_MINION);
+            Assert.Equal(0, GameInfo.INDEX_REMAIN_TURN);
+        }
+    }
+
+    [Fact]
+    public void A_greedy_one_can_die_of_what_it_eats()
+    {
+        using var test = Play(GREEDY_MINION, "");
+        test.Board.ChangeBlockType(Place + 1, EBlockType.SPECIAL_BLIV_CIRCLE);
+        The(test, GREEDY_MINION).Data!.hp = 5;
+        test.Act(GREEDY_MINION);
+        Assert.Equal("", Obstacles(test));
+    }
+
+    [Fact]
+    public void An_alien_builds_no_cage_where_something_else_stands_by_now()
+    {
+        using var test = Play(ALIEN_MINION, "attackType=2 attackListRange=44");
+        Put(test, ICE_1, 44);
+        test.Act(ALIEN_MINION);
+        Assert.Equal("43:ALIEN_MINION 44:ICE_1", Obstacles(test));
     }
 
     [Fact]

@@ -21,12 +21,20 @@ static class TestStages
     /// <summary>Selects a stage, as the map does for those of the game.</summary>
     public static void Load(string name)
     {
-        var source = new builder::ContentBuilder.StageSource(Path.Combine(Folder, name + ".txt"));
+        var source = SourceOf(name);
         TestStage.Select(
             Encoding.UTF8.GetString(new builder::ContentBuilder.StageRecord(source).Write()),
             (EWorldType)source.World
         );
     }
+
+    static builder::ContentBuilder.StageSource SourceOf(string name) => new(Path.Combine(Folder, name + ".txt"));
+
+    /// <summary>The colour that ghosts take the place of. The game reads it in the table of stages, which these aren't in.</summary>
+    static ECharacterType GhostsOf(string name) =>
+        SourceOf(name).Rules["qep"].FirstOrDefault() is { } rule
+            ? Enum.Parse<ECharacterType>(rule.Words[^1], ignoreCase: true)
+            : ECharacterType.NONE;
 
     /// <summary>Plays with moves that chance chooses, or with those of a player who wants to win.</summary>
     public static PlayedGame Play(string name, int seed, int moves, bool isClever)
@@ -55,7 +63,14 @@ static class TestStages
         EItemSubType? booster = null
     )
     {
-        return Game.Play(_name, 0, seed, moves, Selected, choose, booster: booster);
+        var ghosts = GhostsOf(name);
+        return Game.Play(_name, 0, seed, moves, Selected, Choose, booster: booster);
+
+        (int, int)? Choose(GameEngine engine)
+        {
+            GameInfo.QEP_BLOCK_TYPE = ghosts;
+            return choose(engine);
+        }
 
         bool Selected()
         {
