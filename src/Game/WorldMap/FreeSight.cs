@@ -26,11 +26,11 @@ public sealed class FreeSight(WorldMapSceneMain map)
         var (low, high) = (Free.Min.Y, Free.Max.Y);
         List<List<Range>> bans =
         [
-            [new(float.MinValue, lowest), new(highest, float.MaxValue)],
+            [new(float.NegativeInfinity, lowest), new(highest, float.PositiveInfinity)],
             .. things.Select(thing => new List<Range>
             {
-                new(float.MinValue, low - thing.Min.Y + Gap),
-                new(high - thing.Max.Y - Gap, float.MaxValue),
+                new(float.NegativeInfinity, low - thing.Min.Y + Gap),
+                new(high - thing.Max.Y - Gap, float.PositiveInfinity),
             }),
             [.. others.Select(other => CutBy(low, other))],
             [.. others.Select(other => CutBy(high, other))],

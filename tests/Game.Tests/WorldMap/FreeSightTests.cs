@@ -39,7 +39,7 @@ public sealed class FreeSightTests : GameTest
             CheckSight($"number {id}", stage.TXT_level, stage);
             CheckSight($"word at {id}", marker.WordButton, marker.WordButton);
             if (stage.OBJ_GameEventReward.IsActive)
-                CheckSight($"goods at {id}", stage.AIMG_GameEventRewardIcon, stage);
+                CheckSight($"goods at {id}", stage.AIMG_GameEventRewardIcon, stage.OBJ_GameEventReward.Get<Button>());
             var words = View.Object.AllInChildren<StageFriend>().Select(static friend => friend._word);
             foreach (var word in words.Where(static word => word.IsActiveAndEnabled))
                 if (word.Bubble.Overlaps(marker.Object.Rect!.InWorld))
@@ -125,6 +125,9 @@ public sealed class FreeSightTests : GameTest
         foreach (var edge in (float[])[free.Min.Y, free.Max.Y])
             if (button.Min.Y < edge && edge < button.Max.Y)
                 _faults.Add($"a bar cuts {stage.StageId}");
+        var goods = stage.AIMG_GameEventRewardIcon.Object.Rect!.InWorld;
+        if (stage.IMG_star.IsActiveAndEnabled && goods.Overlaps(stage.IMG_star.Object.Rect!.InWorld))
+            _faults.Add($"goods lie over the stars of {stage.StageLocalId}");
     }
 
     [Theory]

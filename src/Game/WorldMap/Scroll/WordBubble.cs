@@ -11,7 +11,7 @@ public sealed partial class WordBubble : KzmUI
     const float TailWidth = 14,
         LeastWidth = 80,
         Padding = 26,
-        LeastSide = 18,
+        LeastSide = 22,
         Edge = 5,
         Tolerance = 0.5f,
         LeastScale = 0.8f;

@@ -36,6 +36,13 @@ public sealed partial class WorldMapSeason : KzmUI
     public IReadOnlyList<WorldMapScrollItem> Items => _items;
     public int SlotCount => _mainDecos.Count;
 
+    protected override void OnCreate()
+    {
+        foreach (var hurdle in _hurdles)
+            hurdle.OBJ_sign.Add<PassingPlate>();
+        _dailyStage.IMG_plate.Object.Add<PassingPlate>();
+    }
+
     public Deco DecoOf(int episodeId) => _mainDecos[episodeId % SlotCount];
 
     public Hurdle HurdleOf(int episodeId) => _hurdles[episodeId % SlotCount];

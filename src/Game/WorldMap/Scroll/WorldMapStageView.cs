@@ -21,6 +21,9 @@ public sealed partial class WorldMapStageView : KzmUI
 
     const float FriendDistance = 66;
 
+    /// <summary>Goods below lie so much further out than above.</summary>
+    const float WayPastStars = 21;
+
     // How a locked stage says no.
     const float ShakeWidth = 5;
     const double ShakeSeconds = 0.35;
@@ -70,9 +73,12 @@ public sealed partial class WorldMapStageView : KzmUI
     protected override void OnCreate()
     {
         Object.Add<WorldMapStageButtonScaler>();
+        IMG_ghost.Object.Rect!.Anchored *= new Vector2((int)FriendSide, 1);
         var side = new Vector2((int)FriendSide, HasGoodsBelow ? -1 : 1);
         AIMG_SpecialReward.Object.Rect!.Anchored *= side;
         OBJ_GameEventReward.Rect!.Anchored *= side;
+        if (HasGoodsBelow)
+            OBJ_GameEventReward.Rect!.Anchored -= new Vector2((int)FriendSide * WayPastStars, 0);
         SDB_StageOpenFx.OnAnimationComplete += _ => SDB_StageOpenFx.SetActive(false);
     }
 
@@ -131,8 +137,9 @@ public sealed partial class WorldMapStageView : KzmUI
 
     void ResetIcon(Stage stage, EWorldType world)
     {
-        var kind = stage.IsQepStage ? "_qep" : "";
-        IMG_icon.Sprite = Assets.Sprite($"map_button_{world}{kind}_{StageState}".ToLowerInvariant());
+        IMG_icon.Sprite = Assets.Sprite($"map_button_{world}_{StageState}".ToLowerInvariant());
+        IMG_ghost.SetActive(stage.IsQepStage);
+        IMG_ghost.Sprite = Assets.Sprite(StageState == State.Locked ? "map_ghost_locked" : "map_ghost");
     }
 
     void ResetStar(Stage stage)
