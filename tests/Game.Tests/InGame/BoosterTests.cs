@@ -34,6 +34,10 @@ public sealed class BoosterTests
         using var stage = new PlayedStage(boosters, Board, "6 5 1");
         var engine = stage.Engine;
         int Count() => engine.blockBoard!.blocksData.Count(static block => block?.Type > EBlockType.NORMAL);
+        engine.ActiveItemController!.UseItem(engine.PickPlainCells(1)[0], ACTIVE_CLICK_BLIV); // which is no turn of theirs
+        Assert.True(App.RunUntil(engine.IsItemUsed, 10));
+        Assert.True(App.RunUntil(() => !engine.IS_RUNNING && !engine.IsItemUsed(), 30));
+
         List<int> seen = [];
         for (var turn = 1; turn <= 15; turn++)
         {

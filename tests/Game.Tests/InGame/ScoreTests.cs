@@ -23,6 +23,17 @@ public sealed class ScoreTests
         Assert.Equal(score, stage.Engine.inGameScoreController!.GetScore(kind, cells));
     }
 
+    [Fact]
+    public void A_longer_chain_gains_more_up_to_six_matches()
+    {
+        using var test = new TestBoard("1 1 1 . / . . . .");
+        var match = new RemoveBlocksInfo { specialMatchType = MATCH_SINGLE_THREE, indexs = [0, 1, 2] };
+        List<int> points = [];
+        for (GameInfo.COMBO_COUNT = 1; GameInfo.COMBO_COUNT <= 8; GameInfo.COMBO_COUNT++)
+            points.Add(test.Engine.inGameScoreController!.GetScore(match));
+        Assert.Equal([300, 400, 500, 800, 1300, 2300, 2300, 2300], points);
+    }
+
     [Theory] // what one swap scores before new blocks come; a special that is made takes one cell's points
     [InlineData("1 1 2 1 . / . . . . . / . . . . .", "3,0>2,0", 300)]
     [InlineData("1 1 2 1 . / . . 1 . . / . . . . .", "2,1>2,0", 300)]

@@ -103,6 +103,21 @@ public sealed class StageScreenTests : GameTest
         );
     }
 
+    [Theory] // the score, and how much of the gauge it fills
+    [InlineData(1000, 1 / 3.6)]
+    [InlineData(2000, 2 / 3.6)]
+    [InlineData(3000, 3 / 3.6)]
+    [InlineData(9000, 1)]
+    public void The_gauge_passes_each_star_as_it_is_earned(int score, double share)
+    {
+        var bar = _stage.Engine.gameManager!.inGameTopUI!;
+        GameInfo.INDEX_SCORE = score;
+        Pass(1);
+        var filled = bar.IMG_gauge.Object.Rect!.Width;
+        Assert.Equal(544 * share, filled, tolerance: 1);
+        Assert.Equal(Math.Min(score / 1000, 3), bar.IMG_star.Count(star => star.Object.Rect!.Anchored.X <= filled));
+    }
+
     [Fact]
     public void Who_hesitates_is_shown_a_move_until_the_next_one_begins()
     {
