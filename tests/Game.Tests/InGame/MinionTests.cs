@@ -204,15 +204,31 @@ public sealed class MinionTests
         Assert.True(App.RunUntil(() => ((LockData)The(test, LOCK).Data!).chargeCount == 1, 5));
     }
 
-    [Fact]
-    public void Stolen_moves_come_back_once_with_each_thief()
+    static TestBoard PlayWithThreeThieves()
     {
-        using var test = Play(LUPIN_MINION, "");
+        var test = Play(LUPIN_MINION, "");
         foreach (var cell in (int[])[45, 47])
             test.Engine.obstacleLayer.CreateObstacleHasData(
                 ObstacleData.CreateObstacleData<LupinMinionData>(LUPIN_MINION, cell, hp: 30),
                 isAddList: true
             );
+        return test;
+    }
+
+    [Fact]
+    public void Thieves_take_no_more_moves_than_are_left()
+    {
+        using var test = PlayWithThreeThieves();
+        GameInfo.INDEX_REMAIN_TURN = 2;
+        test.Act(LUPIN_MINION);
+        var stolen = test.Engine.obstacleLayer.Obstacles.Sum(static thief => ((LupinMinionData)thief.Data!).stolenTurn);
+        Assert.Equal((0, 2), (GameInfo.INDEX_REMAIN_TURN, stolen));
+    }
+
+    [Fact]
+    public void Stolen_moves_come_back_once_with_each_thief()
+    {
+        using var test = PlayWithThreeThieves();
         test.Swap(FarMatch, until: EGameFlow.FLOW_CHECK_MISSION);
         var left = GameInfo.INDEX_REMAIN_TURN;
         Assert.Equal(1000 - 1 - 3, left); // one for the move
