@@ -84,6 +84,28 @@ public sealed class MatchTests
         }
     }
 
+    [Theory] // a match, and the stripes, circles, random blocks and space ships that the result then says were made
+    [InlineData("1 1 2 1 . / . . 1 . .", "2,1>2,0", "1 0 0 0")]
+    [InlineData("1 . / 2 1 / 1 . / 1 .", "0,1>1,1", "1 0 0 0")]
+    [InlineData(". 1 . / . 1 . / 1 2 1 / . 1 .", "1,2>1,3", "0 1 0 0")]
+    [InlineData("1 1 2 1 1 / . . 1 . .", "2,1>2,0", "0 0 1 0")]
+    [InlineData("s1 s1 . s1 .", "2,0>3,0", "0 0 0 1")]
+    [InlineData("1 1 2 1 . / . . . . .", "2,0>3,0", "0 0 0 0")]
+    public void The_result_counts_the_specials_that_matches_have_made(string board, string move, string made)
+    {
+        using var test = new TestBoard(board);
+        test.Swap(move);
+        var result = test.Engine.MakeGameResult(forceSuccess: false);
+        GameResult.EKey[] keys =
+        [
+            GameResult.EKey.StraightBlivCount,
+            GameResult.EKey.CircleBlivCount,
+            GameResult.EKey.RandomBlivCount,
+            GameResult.EKey.SpaceShipCount,
+        ];
+        Assert.Equal(made, string.Join(' ', keys.Select(key => result.Get(key, -1))));
+    }
+
     [Fact]
     public void A_space_ship_that_a_match_has_grown_counts_as_made()
     {
