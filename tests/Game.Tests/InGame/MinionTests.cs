@@ -465,7 +465,7 @@ public sealed class MinionTests
         Put(test, VINE, 40, 47, 48);
         Hit(test, ERemoveBlockInfo.MATCH_SINGLE_THREE, 40, 47, 48);
         test.Engine.obstacleLayer.CheckActionInExplodeDoneStep();
-        Assert.Equal(30 - 2 * 4, The(test, VINE_MINION).HpValue);
+        Assert.Equal((30 - 2 * 4, "43:VINE_MINION"), (The(test, VINE_MINION).HpValue, Obstacles(test)));
     }
 
     [Fact]
