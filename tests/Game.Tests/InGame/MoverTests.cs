@@ -159,9 +159,16 @@ public sealed class MoverTests
     }
 
     [Theory]
-    [InlineData("m2", EMainGoalType.GOAL_METEO)]
-    [InlineData("b1", EMainGoalType.GOAL_BILLIARD_BALL)]
-    public void What_the_goal_asks_for_counts_when_a_gate_takes_it_away(string block, EMainGoalType goal)
+    [InlineData("m2", EMainGoalType.GOAL_METEO, EObstacleType.NONE, 4)]
+    [InlineData("b1", EMainGoalType.GOAL_BILLIARD_BALL, EObstacleType.NONE, 4)]
+    [InlineData("2", EMainGoalType.GOAL_KIDNAP, EObstacleType.KIDNAP_CAPSULE, 4)]
+    [InlineData("2", EMainGoalType.GOAL_WOOD, EObstacleType.WOOD, 5)] // wood has to be broken
+    public void What_the_goal_asks_for_counts_when_a_gate_takes_it_away(
+        string block,
+        EMainGoalType goal,
+        EObstacleType over,
+        int left
+    )
     {
         using var test = new TestBoard(
             $"_ 1 {block} _",
@@ -178,8 +185,10 @@ public sealed class MoverTests
                 ("goal", TestStage.Goal((int)goal, 5)),
             ]
         );
+        if (over != EObstacleType.NONE)
+            test.Engine.obstacleLayer.CreateObstacleHasData(ObstacleData.CreateObstacleData(over, 2, hp: 1), true);
         Assert.Equal("_ 3 1 _", Act(test, EObstacleType.WATERWAY_GATE));
-        Assert.Equal(4, GameInfo.MAIN_MISSION_REMAIN_COUNT);
+        Assert.Equal(left, GameInfo.MAIN_MISSION_REMAIN_COUNT);
     }
 
     [Theory]
