@@ -213,14 +213,17 @@ public sealed class MoverTests
         Assert.Equal("3 1 2 3 1 / 2 _ 1 _ 2 / 1 2 3 1 2", Act(test, EObstacleType.GEAR));
     }
 
-    [Fact]
-    public void A_gear_that_is_touched_takes_its_turn_back()
+    [Theory] // turns before the touch, the gear after it, and the board after one more turn
+    [InlineData(0, "1_idle_ccw", "2 3 2 / 1 _ 2 / 1 3 3")]
+    [InlineData(1, "8_idle_ccw", "1 2 3 / 1 _ 2 / 3 3 2")] // the second place, counted the other way
+    public void A_gear_that_is_touched_turns_the_other_way(int turns, string look, string after)
     {
         using var test = new TestBoard(
             "1 2 3 / 1 _ 2 / 3 3 2",
             changes: Obstacles((9, EObstacleType.GEAR, "rotateDirection=1"))
         );
-        test.Act(EObstacleType.GEAR);
+        for (var turn = 0; turn < turns; turn++)
+            test.Act(EObstacleType.GEAR);
         Input.Click(Coordinate.ToPosition(9));
         App.Step();
         App.Step();
@@ -228,11 +231,11 @@ public sealed class MoverTests
         Assert.True(App.RunUntil(() => !test.Engine.IS_RUNNING, 5));
         Assert.True(test.Engine.IS_TOUCHABLE);
         var gear = test.Engine.obstacleLayer.GetSingleObstacle(9)!;
-        Assert.Equal("8_idle_ccw", gear.dragon_bone_object!.GetPlayingLabel()); // the second place, counted the other way
+        Assert.Equal(look, gear.dragon_bone_object!.GetPlayingLabel());
 
         test.Act(EObstacleType.GEAR);
 
-        Assert.Equal("1 2 3 / 1 _ 2 / 3 3 2", test.ToString());
+        Assert.Equal(after, test.ToString());
     }
 
     [Fact]
