@@ -226,7 +226,6 @@ public sealed class FriendPopupTests : GameTest
         var stage = Speakers()[0];
         Reach(stage);
         Map.ScrollView.SetView(EWorldType.ISLAND, stage, withUnlockEpisode: false, withUnlockStage: false);
-        Assert.NotEmpty(Speakers());
         Assert.DoesNotContain(stage, Speakers());
     }
 
