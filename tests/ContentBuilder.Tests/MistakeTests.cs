@@ -132,6 +132,11 @@ public class MistakeTests
             },
             {
                 "stages/island/001.txt",
+                Stage("ice 9", string.Join('\n', Enumerable.Repeat("  . o1 . . . . . .", 8))),
+                "stages/island/001.txt(4): error : the goal asks for 9, but there are only 8"
+            },
+            {
+                "stages/island/001.txt",
                 Stage("energy 4", string.Join('\n', Enumerable.Repeat("  . e . . . . . .", 8))),
                 "stages/island/001.txt(4): error : this goal needs a line \"exit\""
             },

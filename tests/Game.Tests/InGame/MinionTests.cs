@@ -371,11 +371,12 @@ public sealed class MinionTests
     }
 
     [Fact]
-    public void A_greedy_one_can_die_of_what_it_eats()
+    public void A_greedy_one_can_die_of_all_the_specials_that_it_eats()
     {
         using var test = Play(GREEDY_MINION, "");
+        test.Board.ChangeBlockType(Place - 1, EBlockType.SPECIAL_BLIV_CIRCLE);
         test.Board.ChangeBlockType(Place + 1, EBlockType.SPECIAL_BLIV_CIRCLE);
-        The(test, GREEDY_MINION).Data!.hp = 5;
+        The(test, GREEDY_MINION).Data!.hp = 10;
         test.Act(GREEDY_MINION);
         Assert.Equal("", Obstacles(test));
     }

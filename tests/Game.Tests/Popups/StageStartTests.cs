@@ -100,23 +100,29 @@ public sealed class StageStartTests : GameTest
         Assert.True(ready.CLS_RemainingItemDetail.OBJ_self.IsActive);
     }
 
-    [Fact]
-    public void A_timed_booster_costs_none_until_its_time_is_over()
+    [Theory]
+    [InlineData(3)]
+    [InlineData(0)]
+    public void A_timed_booster_costs_none_until_its_time_is_over(int owned)
     {
         StartOnMap(stage: 10);
         var end = Now.AddSeconds(30).ToUnixTimeMilliseconds();
         var timed = ServerStatics.Item.ToInfiniteSubType((int)EItemSubType.RANDOM_BLIV);
         Model.ParseServerResponse(
             0,
-            $$"""{"data": {"item_set": {"{{timed}}": {"count": 1, "expire_at": "{{end}}"} } } }"""
+            $$"""
+            {"data": {"item_set": {
+                "{{(int)EItemSubType.RANDOM_BLIV}}": {"count": {{owned}} },
+                "{{timed}}": {"count": 1, "expire_at": "{{end}}"} } } }
+            """
         );
         var booster = OpenReady(10)._items[1];
         Press(booster.BTN_Self);
         Assert.Matches("^00:2[0-9]$", booster.TXT_FreeRemainingTime.Text);
-        Assert.Equal((true, true, "3"), (booster.Selected, booster.IsFree, booster.TXT_Count.Text));
+        Assert.Equal((true, true, $"{owned}"), (booster.Selected, booster.IsFree, booster.TXT_Count.Text));
 
         Pass(31);
-        Assert.Equal((false, false, "3"), (booster.Selected, booster.IsFree, booster.TXT_Count.Text));
+        Assert.Equal((false, false, $"{owned}"), (booster.Selected, booster.IsFree, booster.TXT_Count.Text));
         Assert.False(booster.IMG_Free.IsActiveAndEnabled);
     }
 

@@ -87,6 +87,7 @@ public sealed class ShopTests : ShopTest
         Assert.StartsWith("114:", shop.TXT_HeartFreeTime.Text);
         Now = Event!.End + TimeSpan.FromSeconds(1);
         Until(() => shop.OBJ_shopHeartNormal.ActiveSelf);
+        Assert.Contains("SHOP_NEED_HEART_QUESTION".Locale(), TextOf(shop)); // five are enough
         Press(shop.BTN_btnHeartBuy[1]);
         AnswerAlert();
         AnswerAlert();
