@@ -155,18 +155,19 @@ public sealed class MinionTests
         test.Engine.obstacleLayer.Obstacles.Single(obstacle => obstacle.Type == kind);
 
     [Fact]
-    public void Hits_of_one_chain_are_taken_together_and_keep_all_minions_quiet()
+    public void Hits_of_one_chain_are_taken_together_and_keep_all_minions_and_weeds_quiet()
     {
-        using var test = Play(STONE_MINION, "");
+        using var test = Play(WEED_MINION, "");
+        Put(test, WEED, 63);
         Hit(test, ERemoveBlockInfo.MATCH_SINGLE_THREE, Place);
         Hit(test, ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE, Place);
-        Assert.Equal(30, The(test, STONE_MINION).HpValue);
+        Assert.Equal(30, The(test, WEED_MINION).HpValue);
 
         test.Swap(FarMatch, until: EGameFlow.FLOW_CHECK_MISSION);
-        Assert.Equal((17, "43:STONE_MINION"), (The(test, STONE_MINION).HpValue, Obstacles(test)));
+        Assert.Equal((17, "43:WEED_MINION 63:WEED"), (The(test, WEED_MINION).HpValue, Obstacles(test)));
 
         Hit(test, ERemoveBlockInfo.COMBINE_CIRCLE_CIRCLE, Place); // more than it bears is not put off
-        Assert.Equal("", Obstacles(test));
+        Assert.Equal("63:WEED", Obstacles(test));
     }
 
     [Fact]

@@ -146,6 +146,19 @@ public sealed class StruckObstacleTests
         Assert.Equal(ICE_1, Assert.Single(layer.GetObstacle(held)).Type);
     }
 
+    [Fact]
+    public void Small_germs_take_the_place_of_free_blocks_and_leave_steel_alone()
+    {
+        using var test = Play(GERM, "create_count=3", FarMatch);
+        var layer = test.Engine.obstacleLayer;
+        layer.CreateObstacleHasData(ObstacleData.CreateObstacleData(ICE_1, 0, 1), isAddList: true);
+        test.Board.ChangeBlockType(1, EBlockType.STEEL_BLOCK_NORMAL);
+        Assert.Equal(
+            IndexChecker.DefaultIndices.Except([0, 1, Place]),
+            layer.GetHandler<GermHandler>()!.FindBortekiPossibleIndex()
+        );
+    }
+
     [Theory] // what the player's hammer makes of them
     [InlineData(GERM, "create_count=3", "3 BORTEKI")]
     [InlineData(SNOW_MAN, "block_type=1 turn_count=4", "50:SNOW_MAN 0, 1 TRIGGER_SNOW_BALL")]

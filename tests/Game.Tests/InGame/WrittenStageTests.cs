@@ -127,13 +127,13 @@ public sealed class WrittenStageTests : GameTest
 
     const string BlackHole = """
         "layer_board": "1,1,1,1,0,1,1,1,1,1,1,1,1,1,1,1",
-        "triggers": { "trigger": { "type": "104", "index": "10" } },
+        "triggers": { "trigger": [{ "type": "104", "index": "10" }, { "type": "104", "index": "25" }] },
         "blackHoleInfo": { "isBlackHoleWorking": "1", "blockMakingPosition": "16,18",
             "pos16_num": "1,0", "pos16_type": "102,6", "pos16_state": "0,0", "pos16_count": "0,0" }
         """;
 
     [Fact]
-    public void A_black_hole_pulls_its_columns_up_over_gaps_and_feeds_only_those_with_a_list()
+    public void A_black_hole_pulls_its_columns_up_past_gaps_and_whole_protectors_and_feeds_only_those_with_a_list()
     {
         Open(BlackHole);
         var hole = _engine.OthersLayer.GetHandler<InGame.Handlers.Others.BlackHoleHandler>()!;
