@@ -21,7 +21,7 @@ static class FirstPicture
 
         Console.WriteLine($"The first picture, the best of {Starts} starts");
         Report.Line("an empty window", Math.Round(empty), "ms");
-        Report.AtMost(1.5, "the game", game / empty, "x the empty window");
+        Report.AtMost(1.3, "the game", game / empty, "x the empty window");
     }
 
     static double MillisecondsUntil(string file, string program, string[] options)

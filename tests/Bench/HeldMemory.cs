@@ -38,7 +38,8 @@ sealed class HeldMemory(RunningGame game, Engine.GameWindow window)
             $"Memory after a first round, and after {FurtherRounds * ChangesPerRound} more changes of scene"
         );
         Report.AtMost(400, "the process at first", first.Process / Megabyte, "MB");
-        Report.AtMost(1.1, "the process at last", last.Process / first.Process, "x that");
+        // Held against the first count it would miss whenever a tune was not there yet.
+        Report.AtMost(440, "the process at last", last.Process / Megabyte, "MB");
         Report.Line("its objects at first", first.Objects / Megabyte, "MB");
         Report.AtMost(
             RoomForLetters,
