@@ -22,7 +22,8 @@ public sealed partial class WorldMapStageView : KzmUI
     const float FriendDistance = 66;
 
     /// <summary>Goods below lie so much further out than above.</summary>
-    const float WayPastStars = 21;
+    const float WayPastStars = 21,
+        OutwardsStep = 8;
 
     // How a locked stage says no.
     const float ShakeWidth = 5;
@@ -77,6 +78,8 @@ public sealed partial class WorldMapStageView : KzmUI
         var side = new Vector2((int)FriendSide, HasGoodsBelow ? -1 : 1);
         AIMG_SpecialReward.Object.Rect!.Anchored *= side;
         OBJ_GameEventReward.Rect!.Anchored *= side;
+        // Their number hangs outwards, away from the stage's own.
+        TXT_GameEventRewardCount.Object.Rect!.Anchored -= new Vector2((int)FriendSide * OutwardsStep, 0);
         if (HasGoodsBelow)
             OBJ_GameEventReward.Rect!.Anchored -= new Vector2((int)FriendSide * WayPastStars, 0);
         SDB_StageOpenFx.OnAnimationComplete += _ => SDB_StageOpenFx.SetActive(false);
