@@ -1,10 +1,20 @@
-# Makes a machine ready to build, play and test. Read by ./play and ./test.
+# Makes a machine ready to build, play and test. The scripts at the root read it.
 set -euo pipefail
+
+fail() { echo "$*" >&2; exit 1; }
+
+# Answers --help with the comment that the script begins with.
+tell_help() {
+  [[ " $* " == *" --help "* ]] || return 0
+  awk 'NR > 1 { if (!/^#/) exit; sub(/^# ?/, ""); print }' "$(basename "$0")"
+  exit
+}
+
 # The tools need no language data, which a small system may lack.
 export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1
 
 command -v dotnet >/dev/null || PATH="$PATH:$HOME/.dotnet:/usr/share/dotnet:/usr/lib/dotnet"
-command -v dotnet >/dev/null || { echo "The .NET 10 SDK is missing: https://dotnet.microsoft.com/download" >&2; exit 1; }
+command -v dotnet >/dev/null || fail "The .NET 10 SDK is missing: https://dotnet.microsoft.com/download"
 
 # What building takes, and what a window takes.
 packages="ca-certificates libgl1 libgl1-mesa-dri libx11-6 libxext6 libxcursor1 libxi6 libxrandr2"
@@ -14,8 +24,8 @@ quietly() {
   local log; log=$(mktemp)
   if "$@" >"$log" 2>&1; then rm -f "$log"; return; fi
   { grep -E 'error|^E:' "$log" || tail -n 20 "$log"; } | sort -u | head -n 20 >&2
-  echo "This failed: $*" >&2
-  exit 1
+  if grep -q NU1301 "$log"; then echo "What the build takes from the network could not be fetched." >&2; fi
+  fail "This failed: $*"
 }
 
 # Installs the named Debian packages that this machine lacks. Other systems bring what they are for.
@@ -25,10 +35,7 @@ install() {
   there=$(dpkg-query -W -f '${db:Status-Status} ${Package}\n' "$@" 2>/dev/null | sed -n 's/^installed //p' || true)
   missing=$(printf '%s\n' "$@" | grep -vxF "$there" | xargs || true)
   [ -n "$missing" ] || return 0
-  if [ "$(id -u)" != 0 ]; then
-    echo "Some packages are missing. Install them with: sudo apt-get install -y $missing" >&2
-    exit 1
-  fi
+  [ "$(id -u)" = 0 ] || fail "Some packages are missing. Install them with: sudo apt-get install -y $missing"
   echo "Installing $missing …"
   quietly apt-get update
   DEBIAN_FRONTEND=noninteractive quietly apt-get install -y --no-install-recommends $missing
