@@ -41,6 +41,15 @@ install() {
   DEBIAN_FRONTEND=noninteractive quietly apt-get install -y --no-install-recommends $missing
 }
 
+# Runs a command that builds. Two at once would write the same files, so the second waits; systems without flock do without.
+alone() {
+  mkdir -p artifacts
+  {
+    if command -v flock >/dev/null && ! flock -n 8; then echo "Waiting for another build …"; flock 8; fi
+    "$@" 8>&- # compilers stay in memory, and would hold on to it
+  } 8>artifacts/building
+}
+
 # Builds a project, or all of a solution, unless nothing has changed since the last time: build PROJECT CONFIGURATION FOLDER…
 # The folders hold its sources.
 build() {
@@ -49,12 +58,14 @@ build() {
   local sources=("$@" ./*.props ./*.slnx global.json)
   # The first source that is newer than a file; folders count too, since a deleted source changes only those.
   newer_than() { find "${sources[@]}" \( -name bin -o -name obj \) -prune -o -newer "$@" -print -quit; }
-
-  if [ -e "$stamp" ] && [ -z "$(newer_than "$stamp")" ]; then return; fi
-  echo "Building …"
-  mkdir -p artifacts
-  touch "$stamp.begun"
-  quietly dotnet build "$project" -c "$configuration" -v q
-  # What was saved during the build has to be built next time.
-  [ -n "$(newer_than "$stamp.begun" -type f)" ] || touch "$stamp"
+  is_built() { [ -e "$stamp" ] && [ -z "$(newer_than "$stamp")" ]; }
+  build_changes() {
+    if is_built; then return; fi
+    echo "Building …"
+    touch "$stamp.begun"
+    quietly dotnet build "$project" -c "$configuration" -v q
+    # What was saved during the build has to be built next time.
+    [ -n "$(newer_than "$stamp.begun" -type f)" ] || touch "$stamp"
+  }
+  is_built || alone build_changes
 }
