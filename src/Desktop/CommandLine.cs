@@ -163,9 +163,9 @@ sealed record CommandLine
     }
 
     static string FileIn(string option, string path) =>
-        Directory.Exists(Path.GetDirectoryName(Path.GetFullPath(path)))
+        Directory.Exists(Path.GetDirectoryName(Path.GetFullPath(path))) && !Directory.Exists(path)
             ? path
-            : throw new StartProblem($"{option} names a file in a folder that doesn't exist: {path}");
+            : throw new StartProblem($"{option} takes a file in a folder that exists, not '{path}'");
 
     static string Address(string text) =>
         Web.IsAddress(text, out _)

@@ -26,7 +26,7 @@ namespace Layouts
 
         public LayoutControls Controls { get; } = new LayoutControls();
 
-        /// <summary>Those that the program can create and that its other assemblies haven't got.</summary>
+        /// <summary>Those of the assembly itself that can be created: its KnownControls.</summary>
         public List<LayoutControl> Own { get; } = new List<LayoutControl>();
 
         static IEnumerable<INamedTypeSymbol> TypesIn(INamespaceSymbol space) =>

@@ -5,7 +5,7 @@ using Engine;
 
 namespace Layouts
 {
-    /// <summary>Writes the list of what layouts may create of an assembly, so that the program needn't look through all its classes at the start.</summary>
+    /// <summary>Writes KnownControls, the classes of an assembly that layouts may create. With it the program needn't look through all classes at its start.</summary>
     static class ControlWriter
     {
         public static string Write(IEnumerable<LayoutControl> controls)

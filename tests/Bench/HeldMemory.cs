@@ -38,7 +38,7 @@ sealed class HeldMemory(RunningGame game, Engine.GameWindow window)
             $"Memory after a first round, and after {FurtherRounds * ChangesPerRound} more changes of scene"
         );
         Report.AtMost(400, "the process at first", first.Process / Megabyte, "MB");
-        // Held against the first count it would miss whenever a tune was not there yet.
+        // An amount of its own: the first count is lower whenever a tune was not there yet.
         Report.AtMost(440, "the process at last", last.Process / Megabyte, "MB");
         Report.Line("its objects at first", first.Objects / Megabyte, "MB");
         Report.AtMost(

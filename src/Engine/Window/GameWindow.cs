@@ -35,6 +35,7 @@ public sealed class GameWindow : Game
     long _drawn;
     double _shownAt;
     Rectangle _place;
+    Vector2 _firstSize;
     Point? _asked;
     Point _besideAsked;
 
@@ -88,16 +89,18 @@ public sealed class GameWindow : Game
         _place = Remembered(lastPlace, out var fills);
         (_graphics.PreferredBackBufferWidth, _graphics.PreferredBackBufferHeight) = (_place.Width, _place.Height);
         _graphics.IsFullScreen = fills;
-        ChoosePages(FirstSize);
+        var screen = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
+        _firstSize = fills ? new(screen.Width, screen.Height) : new(_place.Width, _place.Height);
+        ChoosePages(_firstSize);
     }
 
     /// <summary>Does the slow part of opening now, and not in <see cref="Game.Run()"/>. It touches nothing of the scene.</summary>
     public void StartGraphics() => ((IGraphicsDeviceManager)_graphics).CreateDevice();
 
-    /// <summary>Begins to read the pixels of what the scene shows now, on workers, while the window is still opening.</summary>
+    /// <summary>Begins to read the pixels of what the scene shows now, on workers, while the window is still opening. So it may ask nothing of the window.</summary>
     public void ReadAhead()
     {
-        _list.Make(FirstSize);
+        _list.Make(_firstSize);
         PageTextures.ReadAhead(_list.Painter);
     }
 
@@ -217,16 +220,6 @@ public sealed class GameWindow : Game
     }
 
     static void ChoosePages(Vector2 size) => AtlasPage.IsHalfEnough = new Letterbox(size).Scale <= LargestScaleForHalf;
-
-    /// <summary>What the window will have before its graphics start.</summary>
-    Vector2 FirstSize
-    {
-        get
-        {
-            var screen = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
-            return _graphics.IsFullScreen ? new(screen.Width, screen.Height) : new(_place.Width, _place.Height);
-        }
-    }
 
     Vector2 Size =>
         new(
