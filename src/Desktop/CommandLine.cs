@@ -6,7 +6,15 @@ using ServerStatics;
 namespace Zemvora2.Desktop;
 
 /// <summary>The player can mend it: told in one line, without a stack trace.</summary>
-sealed class StartProblem(string message) : Exception(message);
+sealed class StartProblem(string message) : Exception(message)
+{
+    /// <summary>What went wrong at first. A missing library comes wrapped, and with advice for programmers after its first sentence.</summary>
+    public static string CauseOf(Exception error)
+    {
+        var cause = error.GetBaseException();
+        return cause is DllNotFoundException ? cause.Message.Split(". ")[0] + "." : cause.Message;
+    }
+}
 
 /// <summary>The program's options, read once at the start.</summary>
 sealed record CommandLine

@@ -42,7 +42,7 @@ sealed class HomeServer(TimeProvider clock, bool allowsSkipping, bool holdsAllEv
         catch (Exception error)
         {
             throw new StartProblem(
-                $"The game's own server does not start: {error.Message} The game can be played on another data folder, with --data DIR."
+                $"The game's own server does not start: {StartProblem.CauseOf(error)}\nIf that is due to the data folder, name another with --data DIR."
             );
         }
         return start with

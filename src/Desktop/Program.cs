@@ -26,8 +26,8 @@ catch (Exception error) when (Report(error))
 static bool Report(Exception error)
 {
     Log.Exception(error, "The game had to stop");
-    var hint = Device.DataFolder.Length > 0 ? $" More is in {Device.DataFolder}/log.txt" : "";
-    Tell($"The game had to stop: {error.Message}{hint}");
+    var hint = Device.DataFolder.Length > 0 ? $"\nMore is in {Device.DataFolder}/log.txt" : "";
+    Tell($"The game had to stop: {StartProblem.CauseOf(error)}{hint}");
     return true;
 }
 

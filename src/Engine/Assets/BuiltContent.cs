@@ -37,7 +37,7 @@ public static class BuiltContent
                 return built;
         }
         throw new DirectoryNotFoundException(
-            "The built content is missing: build the program with its content first (dotnet build src/Desktop)"
+            "The folder 'content' is missing beside the program. Copy the game as a whole, or build it with its content (dotnet build src/Desktop)."
         );
     }
 }
