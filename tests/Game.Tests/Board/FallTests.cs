@@ -31,6 +31,60 @@ public sealed class FallTests
         }
     }
 
+    [Theory] // a block turns in below steel, from the right or from the left; how it leans meanwhile
+    [InlineData("2 . . / # . . / 1 . . / 2 1 . / 1 . .", "0,3>1,3", 35)]
+    [InlineData(". . 2 / . . # / . . 1 / . 1 2 / . . 1", "2,3>1,3", -35)]
+    public void What_slides_askew_leans_back_and_stands_upright_in_its_cell(string board, string move, int degrees)
+    {
+        using var test = new TestBoard(board);
+        test.Swap(move, until: EGameFlow.FLOW_SLIDING_ANIMATION);
+        SortedSet<float> seen = [];
+        Assert.True(
+            App.RunUntil(
+                () =>
+                {
+                    seen.UnionWith(Blocks().Select(static block => block.Object.Rotation));
+                    return !test.Engine.IS_RUNNING;
+                },
+                10
+            )
+        );
+        Assert.Equal([Math.Min(0, degrees), Math.Max(0, degrees)], seen);
+        Assert.All(Blocks(), static block => Assert.Equal(0, block.Object.Rotation));
+
+        IEnumerable<Block> Blocks() => test.Board.blocksData.OfType<Block>();
+    }
+
+    [Fact]
+    public void A_new_block_fades_in_falls_faster_and_faster_up_to_a_limit_and_bounces_a_little()
+    {
+        const int lowest = 6 * 8;
+        using var test = new TestBoard("_ . . / _ . . / _ . . / _ . . / _ . . / _ . . / _ . .");
+        test.Engine.IS_RUNNING = true;
+        test.Engine.gameFlowController!.AddFlow(EGameFlow.FLOW_SLIDING_EXIST_BLOCK);
+        test.PlayUntil(EGameFlow.FLOW_SLIDING_ANIMATION);
+        var block = test.Board.GetBlock(lowest)!;
+        List<(float Height, float Alpha)> way = [];
+        Assert.True(
+            App.RunUntil(
+                () =>
+                {
+                    way.Add((block.Object.Position2.Y - Coordinate.ToPosition(lowest).Y, block.Color.A));
+                    return way.Count > 5 && block.State == EBlockState.NORMAL;
+                },
+                10
+            )
+        );
+        var falling = way.TakeWhile(static at => at.Height > 0).ToList();
+        var steps = falling.Zip(falling.Skip(1), static (from, to) => from.Height - to.Height).ToList();
+        Assert.Equal(steps.Order(), steps);
+        Assert.Equal(18, steps.Max(), 0.01f);
+        Assert.Equal(44, falling.Count); // frames
+        Assert.All(falling, static at => Assert.Equal(Math.Min(1, (490 - at.Height) / 70), at.Alpha, 0.01f)); // in its first cell
+        Assert.Equal(2, way.Skip(falling.Count).Max(static at => at.Height), 0.5f);
+        Assert.Equal((0, 1), way[^1]);
+    }
+
     /// <summary>Triggers stand on a grid five times finer than the cells.</summary>
     static JsonNode Trigger(int type, int cell, int pair = 0) =>
         TestStage.Object(("type", type), ("index", cell * 5), ("pair", pair * 5));

@@ -74,12 +74,12 @@ public sealed class MatchTests
                     cell,
                     cell == 1 ? EBlockType.ADD_TURN : EBlockType.NORMAL,
                     (ECharacterType)colour,
-                    3
+                    4
                 );
             }
             var had = GameInfo.INDEX_REMAIN_TURN;
             test.Swap("2,1>2,0", EGameFlow.FLOW_COMPLETE);
-            Assert.Equal(had - 1 + 3, GameInfo.INDEX_REMAIN_TURN);
+            Assert.Equal(had - 1 + 4, GameInfo.INDEX_REMAIN_TURN);
             Assert.True(App.RunUntil(() => !test.Engine.IS_RUNNING, 10));
         }
     }

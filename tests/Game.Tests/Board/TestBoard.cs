@@ -6,9 +6,9 @@ namespace Zemvora2.Tests;
 
 /// <summary>
 /// A stage whose board is written as text, one row a line: 1 to 3 blocks of that colour, "." a block that matches nothing, "-" no cell,
-/// "1h" "1v" "1o" a stripe along the row or column and a circle, "*" a random block, "#" steel, "e" energy, "q" a qep block, "f" a fire cracker, "M" a magnet,
+/// "1h" "1v" "1o" a stripe along the row or column and a circle, "*" a random block, "#" steel, "e" energy, "q" a qep block, "f" a fire cracker, "M" a magnet, "B" a borteki,
 /// "g1" a gem stone and "s1" a space ship of that level, "m2" a meteorite that bears so many hits, "#1" "#1v" "#1o" steel of that colour, "t1" a block with
-/// three moves and "b1" a billiard ball.
+/// as many moves as one has for which the stage names no number, and "b1" a billiard ball.
 /// </summary>
 sealed class TestBoard : IDisposable
 {
@@ -90,11 +90,12 @@ sealed class TestBoard : IDisposable
             "e" => new(cell, EBlockType.TRIGGER_ENERGY, ECharacterType.NONE),
             "f" => new(cell, EBlockType.PASSIVE_FIRE_CRACKER, filler),
             "M" => new(cell, EBlockType.MAGNETIC_FIELD, ECharacterType.NONE),
+            "B" => new(cell, EBlockType.BORTEKI, ECharacterType.NONE),
             "q" => new(cell, EBlockType.NORMAL, ECharacterType.QEP),
             ['g', var level] => new(cell, EBlockType.MATCHABLE_GEMSTONE, ECharacterType.NONE, level - '1'),
             ['s', var level] => new(cell, EBlockType.MATCHABLE_SPACESHIP, ECharacterType.NONE, level - '1'),
             ['m', var hits] => new(cell, EBlockType.METEOLITE, ECharacterType.NONE, hits - '0'),
-            ['t', var of] => new(cell, EBlockType.ADD_TURN, (ECharacterType)(of - '0'), 3),
+            ['t', var of] => new(cell, EBlockType.ADD_TURN, (ECharacterType)(of - '0')),
             ['b', var of] => new(cell, EBlockType.BILLIARD_BALL, (ECharacterType)(of - '0')),
             ['#', var of] => new(cell, EBlockType.STEEL_BLOCK_NORMAL, (ECharacterType)(of - '0')),
             ['#', var of, var way] => new(

@@ -189,8 +189,10 @@ public sealed class LessonTests : WatchedStageTest
     )
     {
         StartOnMap();
-        Open(ISLAND, stage);
-        var (had, moves) = (Model.GetItemCount(item), GameInfo.INDEX_REMAIN_TURN);
+        var spent = JsonNode.Parse($$"""{"{{(int)item}}": {{Model.GetItemCount(item) - 1}}}""");
+        Assert.True(Ask(done => Server.Instance.item_use(done, 1, 1, spent)));
+        Open(ISLAND, stage); // one is enough
+        var moves = GameInfo.INDEX_REMAIN_TURN;
         Press(button);
         SkipTo<PopupActiveItemTutorial>().Exit();
         List<string> heard = [];
@@ -206,11 +208,8 @@ public sealed class LessonTests : WatchedStageTest
         Assert.Contains(sound, heard);
         Until(static () => !Stage.IsTutorialRunning());
         Pass(1);
-        Assert.Equal((had - 1, moves), (Model.GetItemCount(item), GameInfo.INDEX_REMAIN_TURN));
+        Assert.Equal((0, moves), (Model.GetItemCount(item), GameInfo.INDEX_REMAIN_TURN));
 
-        Assert.True(
-            Ask(done => Server.Instance.item_use(done, 1, 1, JsonNode.Parse($$"""{"{{(int)item}}": {{had - 1}}}""")))
-        );
         Open(ISLAND, stage);
         Assert.False(Stage.IsTutorialRunning());
     }

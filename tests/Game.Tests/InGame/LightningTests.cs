@@ -121,9 +121,10 @@ public sealed class LightningTests
     }
 
     [Fact]
-    public void A_random_block_swapped_for_the_large_match_goes_after_it()
+    public void A_random_block_swapped_for_the_large_match_goes_after_it_and_counts()
     {
-        using var stage = Play(RowOfFour);
+        var goal = TestStage.Goal((int)EMainGoalType.GOAL_BLOCK, 0, (ESubGoalType.SUB_GOAL_RANDOM_SINGLE, 9));
+        using var stage = Play(RowOfFour, ("goal", goal));
         stage.Engine.ChangeBlockType(18, EBlockType.SPECIAL_BLIV_RANDOM);
         var board = stage.Engine.blockBoard!;
         int Randoms() => board.GetBlockCount(EBlockType.SPECIAL_BLIV_RANDOM);
@@ -131,7 +132,7 @@ public sealed class LightningTests
         stage.Engine.gameFlowController!.AddListener(EGameFlow.FLOW_CREATE_SPECIAL_LIGHTNING, () => held += Randoms());
 
         Assert.Equal(0, stage.SwapAndLook(26, 18, EGameFlow.FLOW_SLIDING_EXIST_BLOCK, Randoms));
-        Assert.Equal(1, held);
+        Assert.Equal((1, 8), (held, GameInfo.SUB_MISSION_REMAIN_COUNT_1));
     }
 
     [Fact]

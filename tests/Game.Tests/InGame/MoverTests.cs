@@ -161,6 +161,8 @@ public sealed class MoverTests
     [Theory]
     [InlineData("m2", EMainGoalType.GOAL_METEO, EObstacleType.NONE, 4)]
     [InlineData("b1", EMainGoalType.GOAL_BILLIARD_BALL, EObstacleType.NONE, 4)]
+    [InlineData("B", EMainGoalType.GOAL_BORTEKI, EObstacleType.NONE, 4)]
+    [InlineData("e", EMainGoalType.GOAL_ENERGY, EObstacleType.NONE, 5)] // energy has to reach its goal
     [InlineData("2", EMainGoalType.GOAL_KIDNAP, EObstacleType.KIDNAP_CAPSULE, 4)]
     [InlineData("2", EMainGoalType.GOAL_WOOD, EObstacleType.WOOD, 5)] // wood has to be broken
     public void What_the_goal_asks_for_counts_when_a_gate_takes_it_away(

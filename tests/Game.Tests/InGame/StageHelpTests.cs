@@ -92,6 +92,7 @@ public sealed class StageHelpTests : WatchedStageTest
 
     [Theory] // the setting, what the skip adds, whether the stage ends at once
     [InlineData("""{"remain_turn": 0, "stripe_bliv": 0}""", 17000, false)]
+    [InlineData("""{"circle_bliv": 7, "random_bliv": 20}""", 2 * 2507 + 5020, false)] // with an extra for each
     [InlineData("{}", 0, false)]
     [InlineData("""{"remain_turn": """, 0, true)]
     public void The_setting_names_what_a_skip_pays_for(string setting, int score, bool endsAtOnce)
@@ -99,10 +100,16 @@ public sealed class StageHelpTests : WatchedStageTest
         StartOnMap(stage: 3);
         Open(ISLAND, 3);
         Statics.Instance.systems["last_bliv_skip_additional_score"] = new() { value = setting };
-        var cells = Stage.PickPlainCells(3);
-        Stage.ChangeBlockType(cells[0], EBlockType.SPECIAL_BLIV_STRIPE_H);
-        Stage.ChangeBlockType(cells[1], EBlockType.SPECIAL_BLIV_STRIPE_V);
-        Stage.ChangeBlockType(cells[2], EBlockType.SPECIAL_BLIV_RANDOM);
+        EBlockType[] specials =
+        [
+            EBlockType.SPECIAL_BLIV_STRIPE_H,
+            EBlockType.SPECIAL_BLIV_STRIPE_V,
+            EBlockType.SPECIAL_BLIV_RANDOM,
+            EBlockType.SPECIAL_BLIV_CIRCLE,
+            EBlockType.SPECIAL_BLIV_CIRCLE,
+        ];
+        foreach (var (cell, special) in Stage.PickPlainCells(specials.Length).Zip(specials))
+            Stage.ChangeBlockType(cell, special);
         (GameInfo.INDEX_SCORE, GameInfo.LAST_BLIV_BUBBLE) = (1_000_000, 5);
 
         var engine = Stage;

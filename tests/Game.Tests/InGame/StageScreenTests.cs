@@ -31,13 +31,15 @@ public sealed class StageScreenTests : GameTest
 
     static Vector2 PlaceOf(int cell) => Camera.Main!.ToFrame(Coordinate.ToPosition(cell));
 
-    void OpenPlay()
+    void OpenPlay() => OpenPlay(_stage);
+
+    static void OpenPlay(PlayedStage stage)
     {
         Opened<PopupMissionNotice>();
         Input.Click(PlaceOf(1)); // anywhere
         Assert.True(App.RunUntil(() => Popups.topPopup is PopupReadyGo, 1), "Nobody counts the player in");
-        Assert.False(_stage.Engine.IS_TOUCHABLE);
-        Assert.True(App.RunUntil(() => _stage.Engine.IS_TOUCHABLE, 3), "Play did not open");
+        Assert.False(stage.Engine.IS_TOUCHABLE);
+        Assert.True(App.RunUntil(() => stage.Engine.IS_TOUCHABLE, 3), "Play did not open");
         Assert.False(Popups.IsShowing(), "Something hides the board");
     }
 
@@ -242,6 +244,25 @@ public sealed class StageScreenTests : GameTest
         App.Step();
         var text = stage.Engine.gameManager!.inGameTopUI!.TXT_txtNormalMission;
         Assert.Equal((true, "STAGE_MISSION_DESC_1".Locale("1,000")), (text.IsActiveAndEnabled, text.Text));
+    }
+
+    [Theory]
+    [InlineData(EMainGoalType.GOAL_KING, true)]
+    [InlineData(EMainGoalType.GOAL_SCORE, false)]
+    public void The_king_laughs_at_those_who_fail_to_beat_him(EMainGoalType goal, bool isHeard)
+    {
+        _stage.Dispose();
+        using var stage = new PlayedStage(
+            Board,
+            "6 5 1",
+            ("limit", 1),
+            ("goal", TestStage.Goal((int)goal, 0)),
+            ("layer_obstacle", TestStage.Layer(0, (4, (int)EObstacleType.KING_MINION)))
+        );
+        OpenPlay(stage);
+        var heard = SoundsOf(() => stage.Swap(1, 9));
+        Assert.Equal((int)EStageClearType.Defeat, stage.Result!.Get(EKey.ClearType, -1));
+        Assert.Equal(isHeard, heard.Contains("laugh_king_bliv"));
     }
 
     [Fact]

@@ -212,6 +212,20 @@ public sealed class StruckObstacleTests
         Assert.False(wood.IsActive);
     }
 
+    [Theory] // where the steam comes, and whether the board is mixed for it
+    [InlineData("62,63", true)] // over the only move
+    [InlineData("0,1", false)]
+    public void Steam_that_shuts_the_last_move_has_the_board_mixed(string steam, bool isMixed)
+    {
+        using var test = Play(STEAM_MACHINE, $"direction=1 steam_index={steam}", FarMatch);
+        var before = test.ToString();
+        test.Engine.obstacleLayer.ActionBeforeGameStart();
+        Assert.Equal(isMixed, App.RunUntil(() => test.Engine.IS_RUNNING, 5));
+        Assert.True(App.RunUntil(() => !test.Engine.IS_RUNNING, 10));
+        Assert.Equal(isMixed, test.ToString() != before);
+        Assert.True(test.Board.FindHintBlocks(isForInit: false));
+    }
+
     [Fact]
     public void A_dice_without_colours_is_left_out()
     {

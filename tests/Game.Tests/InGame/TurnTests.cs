@@ -162,15 +162,16 @@ public sealed class TurnTests
     public void A_click_presses_a_block_until_the_next_one()
     {
         using var stage = new PlayedStage(Board, "6 5 1");
-        foreach (var cell in (int[])[0, 2])
+        stage.Engine.GetBlock(1)!.isCatchInSlidingObstacle = true;
+        foreach (var cell in (int[])[0, 1, 2])
         {
             Input.Click(Coordinate.ToPosition(cell));
             App.Step();
             App.Step();
         }
         Assert.Equal(
-            [EBlockState.NORMAL, EBlockState.CLICK],
-            [stage.Engine.GetBlock(0)!.State, stage.Engine.GetBlock(2)!.State]
+            [EBlockState.NORMAL, EBlockState.CATCH, EBlockState.CLICK],
+            new[] { 0, 1, 2 }.Select(cell => stage.Engine.GetBlock(cell)!.State)
         );
         Assert.False(stage.Engine.IS_RUNNING);
     }
