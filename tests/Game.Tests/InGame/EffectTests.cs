@@ -94,6 +94,23 @@ public sealed class EffectTests
     }
 
     [Fact]
+    public void A_magnet_that_a_box_has_just_set_free_lets_one_bullet_out_of_a_pipe_pass()
+    {
+        const int cell = 10;
+        using var test = new TestBoard(". . . . / . . M . / . . . .");
+        var layer = test.Engine.obstacleLayer;
+        var box = ObstacleData.CreateObstacleData<InGame.Data.Obstacles.GlassBoxData>(EObstacleType.GLASS_BOX, cell, 1);
+        layer.CreateObstacleHasData(box, isAddList: true);
+        box.SetLockedObj(test.Board.blocksData, layer);
+        layer.HitObstacle(cell, null, ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE, ECharacterType.NONE);
+        test.Board.hitedMagneticInfo.Add((cell, EDir.RIGHT));
+
+        int Range(bool isLed) => test.Engine.gameEffector.GetEffectRange(8, EDir.RIGHT, out _, isDirChanged: isLed);
+
+        Assert.Equal([2, 8, 2], new[] { Range(isLed: false), Range(isLed: true), Range(isLed: true) });
+    }
+
+    [Fact]
     public void Nothing_of_a_stage_that_was_left_reaches_the_next()
     {
         var late = 0;

@@ -1,3 +1,6 @@
+using Zemvora2.InGame.Data.Board;
+using Zemvora2.InGame.Handlers.Boards;
+
 namespace Zemvora2.Tests;
 
 /// <summary>Floor that changes with what happens on it.</summary>
@@ -152,39 +155,74 @@ public sealed class FloorTests
         );
     }
 
-    [Fact]
-    public void A_carpet_is_rolled_up_by_as_many_tiles_as_were_hit()
-    {
-        var roller = TestStage.Object(
-            (
-                "obstacle",
-                TestStage.Object(
-                    ("index", 8),
-                    ("type", (int)EObstacleType.CARPET_ROLLER),
-                    ("carpetRoute", "9,10,11,12")
-                )
-            )
-        );
-        using var test = new TestBoard(
+    static TestBoard PlayCarpet(string route) =>
+        new(
             ". . 1 . . / _ 1 . 1 . / . . . . .",
             changes:
             [
                 ("layer_obstacle", TestStage.Layer(0, (8, (int)EObstacleType.CARPET_ROLLER))),
-                ("obstacles", roller),
+                (
+                    "obstacles",
+                    TestStage.Object(
+                        (
+                            "obstacle",
+                            TestStage.Object(
+                                ("index", 8),
+                                ("type", (int)EObstacleType.CARPET_ROLLER),
+                                ("carpetRoute", route)
+                            )
+                        )
+                    )
+                ),
+                ("goal", TestStage.Goal((int)EMainGoalType.GOAL_CARPET, 0)),
             ]
         );
-        List<int> Carpet() =>
-            [
-                .. test
-                    .Engine.boardLayer.BoardTiles.Where(static tile => tile.Type == EBoardType.CARPET_TILE)
-                    .Select(static tile => tile.Index),
-            ];
-        Assert.Equal([9, 10, 11, 12], Carpet());
+
+    static string Carpet(TestBoard test) =>
+        string.Join(
+            ' ',
+            from tile in test.Engine.boardLayer.BoardTiles
+            where tile.Type == EBoardType.CARPET_TILE
+            let piece = (CarpetTileBoardData)tile.Data!
+            select $"{tile.Index}:{(CarpetTileBoardData.CarpetType)piece.carpet_type}"
+        );
+
+    [Fact]
+    public void A_carpet_is_rolled_up_by_as_many_tiles_as_were_hit()
+    {
+        using var test = PlayCarpet("9,10,11,12");
+        Assert.Equal("9:LINE 10:LINE 11:LINE 12:LINE_END", Carpet(test));
 
         test.Swap("2,0>2,1");
 
-        Assert.Equal([9], Carpet());
+        Assert.Equal("9:LINE_END", Carpet(test));
         Assert.True(test.Engine.obstacleLayer.IsExist(8));
+    }
+
+    [Fact]
+    public void The_end_of_a_carpet_looks_like_one_wherever_it_lies_and_its_roller_goes_with_the_last_tile()
+    {
+        using var test = PlayCarpet("9,10,18,17");
+        var carpets = test.Engine.boardLayer.GetHandler<CarpetTileHandler>()!;
+        List<string> seen = [Carpet(test)];
+        for (var turn = 0; turn < 4; turn++)
+        {
+            carpets.AddExplodeBlockIndex(9);
+            carpets.ExplodeCarpetImmediately();
+            seen.Add(Carpet(test));
+            Assert.Equal(3 - turn, GameInfo.MAIN_MISSION_REMAIN_COUNT);
+        }
+        Assert.Equal(
+            [
+                "9:LINE 10:CORNER 17:LINE_END 18:CORNER",
+                "9:LINE 10:CORNER 18:CORNER_END",
+                "9:LINE 10:CORNER_END",
+                "9:LINE_END",
+                "",
+            ],
+            seen
+        );
+        Assert.False(test.Engine.obstacleLayer.IsExist(8));
     }
 
     [Fact]
@@ -209,5 +247,52 @@ public sealed class FloorTests
 
         Assert.Equal(1, GameInfo.MAIN_MISSION_REMAIN_COUNT);
         Assert.False(test.Engine.boardLayer.Exist(8, EBoardType.CARROT_2X1));
+    }
+
+    [Theory] // a carrot below the first cell, and the farthest one that it reaches
+    [InlineData(EBoardType.CARROT_1X2, 8, "db_space_carrot_1_2")]
+    [InlineData(EBoardType.CARROT_2X1, 1, "db_space_carrot_2_1")]
+    [InlineData(EBoardType.CARROT_2X3, 17, "db_space_carrot_2_3")]
+    [InlineData(EBoardType.CARROT_3X2, 10, "db_space_carrot_3_2")]
+    public void A_carrot_waits_until_all_its_cells_are_free_and_flies_off_as_itself(
+        EBoardType carrot,
+        int last,
+        string flying
+    )
+    {
+        using var test = new TestBoard(
+            ". . . . / . . . . / . . . .",
+            changes:
+            [
+                ("layer_hidden_board", TestStage.Layer(0, (0, (int)carrot))),
+                ("goal", TestStage.Goal((int)EMainGoalType.GOAL_CARROT, 0)),
+            ]
+        );
+        var (floor, obstacles) = (test.Engine.boardLayer, test.Engine.obstacleLayer);
+        var carrots = floor.GetHandler<CarrotHandler>()!;
+        bool IsFound()
+        {
+            carrots.Reset();
+            carrots.StartFlow(null, inForceStart: false);
+            return carrots.IsFindAll;
+        }
+
+        foreach (var tile in (EBoardType[])[EBoardType.ICE_TILE, EBoardType.CARPET_TILE, EBoardType.WATER_TILE])
+        {
+            var cover = floor.CreateBoard(last, tile)!;
+            Assert.False(IsFound(), $"{tile}");
+            floor.RemoveBoard(cover);
+        }
+        obstacles.CreateObstacleHasData(ObstacleData.CreateObstacleData(EObstacleType.ICE_1, last, hp: 1), true);
+        Assert.False(IsFound());
+        obstacles.RemoveObstacleInIndex(last, isDestroyView: true, isCheckMission: false);
+        test.Board.RemoveBlock(last, isCheckMission: false);
+        test.Board.CreateBlock(last, EBlockType.BORTEKI, ECharacterType.NONE);
+        Assert.False(IsFound());
+        test.Board.RemoveBlock(last, isCheckMission: false);
+
+        Assert.True(IsFound());
+        Assert.NotNull(test.Engine.gameEffector.Object.Find(flying));
+        Assert.True(App.RunUntil(static () => GameInfo.MAIN_MISSION_REMAIN_COUNT == 0, 5));
     }
 }

@@ -92,6 +92,68 @@ public sealed class MinionTests
         Assert.Equal(after, Obstacles(test));
     }
 
+    [Theory] // what lies to its left and right, and the cell where it is afterwards; "w2" is wood of that thickness
+    [InlineData("e", "_", 44)]
+    [InlineData("1o", "e", 44)]
+    [InlineData("*", "g1", 44)]
+    [InlineData("1h", "w1", 42)]
+    [InlineData("w2", "w1", Place)] // thicker than what it stands on
+    [InlineData(".", "w4", Place)]
+    [InlineData(".", "#", 42)]
+    public void A_carpenter_goes_where_it_finds_most_but_not_onto_thicker_wood(string left, string right, int after)
+    {
+        using var test = Play(
+            CARPENTER_MINION,
+            "",
+            $". . . . . . . . / . . . . . . . . / . . . . . . . . / . . . . . . . . / . . . # . . . . / . . {Cell(left)} _ {Cell(right)} . . . / . . . # . . . ."
+        );
+        foreach (var (cell, thing) in ((int, string)[])[(42, left), (44, right)])
+            if (thing is ['w', var thickness])
+                test.Engine.obstacleLayer.CreateObstacleHasData(
+                    ObstacleData.CreateObstacleData(WOOD, cell, hp: thickness - '0'),
+                    isAddList: true
+                );
+
+        test.Act(CARPENTER_MINION);
+
+        Assert.Equal(after, The(test, CARPENTER_MINION).Index);
+
+        static string Cell(string thing) => thing[0] == 'w' ? "_" : thing;
+    }
+
+    [Fact]
+    public void A_carpenter_goes_through_its_list_again_and_again_and_builds_no_higher_than_five()
+    {
+        using var test = Play(CARPENTER_MINION, "movingType=1 positions=1002,1004,1006,1000"); // a round over four cells
+        List<int> walked = [];
+        for (var turn = 0; turn < 24; turn++)
+        {
+            test.Act(CARPENTER_MINION);
+            walked.Add(The(test, CARPENTER_MINION).Index);
+        }
+        Assert.Equal(Enumerable.Repeat((int[])[44, 52, 51, 43], 6).SelectMany(static round => round), walked);
+        Assert.All(test.Engine.obstacleLayer.GetObstacleListByType(WOOD), static wood => Assert.Equal(5, wood.HpValue));
+    }
+
+    [Theory] // many cells at once take no longer than one
+    [InlineData(ICE_MINION, ICE_1)]
+    [InlineData(VINE_MINION, VINE)]
+    public void Minions_work_on_all_their_cells_at_once(EObstacleType kind, EObstacleType made)
+    {
+        (int Made, int Frames) Attack(params IEnumerable<int> empty)
+        {
+            using var test = Play(kind, "");
+            foreach (var cell in empty)
+                test.Board.RemoveBlock(cell, isCheckMission: false);
+            var start = Time.Frame;
+            test.Act(kind);
+            return (test.Engine.obstacleLayer.GetCount(made), Time.Frame - start);
+        }
+        var (many, one) = (Attack(), Attack(Enumerable.Range(0, 64).Except([Place + 1])));
+        Assert.Equal((1, one.Frames), (one.Made, many.Frames));
+        Assert.InRange(many.Made, 7, 8);
+    }
+
     [Fact]
     public void A_ninja_comes_up_anew_together_with_its_double()
     {
@@ -131,17 +193,22 @@ public sealed class MinionTests
         Assert.Equal(30 - loss, The(test, STONE_MINION).HpValue);
     }
 
-    [Theory] // what one removal takes from a minion
-    [InlineData(ERemoveBlockInfo.MATCH_SINGLE_THREE, 3)]
-    [InlineData(ERemoveBlockInfo.EXPLODE_LIGHTNING, 5)]
-    [InlineData(ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE, 10)]
-    [InlineData(ERemoveBlockInfo.COMBINE_CIRCLE_CIRCLE, 20)]
-    public void Minions_lose_more_by_a_stronger_blast(ERemoveBlockInfo kind, int loss)
+    [Theory] // what one removal takes from a minion, and from the king
+    [InlineData(ERemoveBlockInfo.MATCH_SINGLE_THREE, 3, 3)]
+    [InlineData(ERemoveBlockInfo.ACTION_SPECIAL_BLOCK, 3, 10)]
+    [InlineData(ERemoveBlockInfo.EXPLODE_LIGHTNING, 5, 10)]
+    [InlineData(ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE, 10, 10)]
+    [InlineData(ERemoveBlockInfo.COMBINE_CIRCLE_CIRCLE, 20, 20)]
+    public void Minions_lose_more_by_a_stronger_blast(ERemoveBlockInfo kind, int loss, int kingsLoss)
     {
         using var test = Play(STONE_MINION, "");
-        Hit(test, kind, Place);
+        var king = new KingMinionData { type = (int)KING_MINION, king_hp = 90 };
+        king.SetIndexList(0);
+        king.BindCustomData();
+        test.Engine.obstacleLayer.CreateObstacleHasData(king, isAddList: true);
+        Hit(test, kind, Place, 9); // his last cell
         test.Engine.obstacleLayer.CheckActionInExplodeDoneStep();
-        Assert.Equal(30 - loss, The(test, STONE_MINION).HpValue);
+        Assert.Equal((30 - loss, 90 - kingsLoss), (The(test, STONE_MINION).HpValue, king.hp));
     }
 
     /// <summary>One removal of the kind on each cell, as the board reports it.</summary>
@@ -542,8 +609,18 @@ public sealed class MinionTests
         Assert.Equal("", Obstacles(test));
     }
 
-    [Fact]
-    public void At_each_third_of_his_strength_the_king_changes_his_company()
+    [Theory] // plain matches that reach the king, what he still bears of 90, his gauge, and who is there at the end of the turn
+    [InlineData(9, 63, "hp_11", "34:KING_MINION 63:LUPIN_MINION")]
+    [InlineData(10, 60, "hp_10", "34:KING_MINION 38:STONE_MINION 46:ICE_MINION")]
+    [InlineData(19, 33, "hp_06", "34:KING_MINION 38:STONE_MINION 46:ICE_MINION")]
+    [InlineData(20, 30, "hp_05", "34:KING_MINION 54:WEED_MINION")]
+    [InlineData(30, 0, "hp_00", "63:LUPIN_MINION")]
+    public void At_each_third_of_his_strength_the_king_changes_his_company(
+        int matches,
+        int strength,
+        string gauge,
+        string after
+    )
     {
         using var test = Play(
             STONE_MINION,
@@ -554,11 +631,7 @@ public sealed class MinionTests
                     "layer_obstacle",
                     TestStage.Layer(
                         0,
-                        (34, (int)KING_MINION),
-                        (35, (int)KING_MINION),
-                        (42, (int)KING_MINION),
-                        (Place, (int)KING_MINION),
-                        (63, (int)ALIEN_MINION)
+                        [.. ((int[])[34, 35, 42, Place]).Select(static cell => (cell, (int)KING_MINION))]
                     )
                 ),
                 (
@@ -567,19 +640,26 @@ public sealed class MinionTests
                         ("king_hp", 90),
                         ("step1_pos", "38,46,99"),
                         ("step1_hp", "12,15"),
-                        ("step1_type", "51,64,52")
+                        ("step1_type", "51,64,52"), // the third is half said, and doesn't come
+                        ("step2_pos", "54"),
+                        ("step2_hp", "9"),
+                        ("step2_type", "65")
                     )
                 ),
             ]
         );
-        Hit(test, ERemoveBlockInfo.COMBINE_CIRCLE_CIRCLE, 34, Place);
+        test.Engine.obstacleLayer.CreateObstacleHasData(
+            ObstacleData.CreateObstacleData<LupinMinionData>(LUPIN_MINION, 63, hp: 30),
+            isAddList: true
+        );
+        var king = The(test, KING_MINION);
+        var shown = king.Object.Find("KingMinionGauge")!;
+        Assert.False(shown.IsActive); // he is unhurt
+        Hit(test, ERemoveBlockInfo.MATCH_SINGLE_THREE, [.. Enumerable.Repeat(Place, matches)]);
 
         test.Swap(FarMatch, until: EGameFlow.FLOW_CHECK_MISSION);
 
-        // The new ones rest; the third, which the stage leaves half said, doesn't come.
-        Assert.Equal(
-            (50, "34:KING_MINION 38:STONE_MINION 46:ICE_MINION"),
-            (The(test, KING_MINION).HpValue, Obstacles(test))
-        );
+        Assert.Equal((strength, after), (king.HpValue, Obstacles(test))); // the new ones rest
+        Assert.Equal((strength > 0, gauge), (shown.IsActive, shown.Get<Figure>()!.LastAnimation));
     }
 }

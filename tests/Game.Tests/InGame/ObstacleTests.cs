@@ -107,19 +107,49 @@ public sealed class ObstacleTests
         Assert.Equal((left, left > 0), (obstacle.HpValue, test.Engine.obstacleLayer.IsExist(column + row * 8)));
     }
 
-    [Fact]
-    public void What_a_box_sets_free_is_not_hit_by_the_same_blast()
+    [Theory]
+    [InlineData(EObstacleType.GIFT_BOX_1, false)]
+    [InlineData(EObstacleType.GLASS_BOX, true)] // one sees what it holds
+    public void What_a_box_sets_free_is_not_hit_by_the_same_blast(EObstacleType box, bool isSeen)
     {
         using var test = new TestBoard(Circles);
         var held = Put(test, EObstacleType.WOOD, 1, 1, 3);
         test.Board.RemoveBlock(9, isCheckMission: false);
-        Put(test, EObstacleType.GIFT_BOX_1, 1, 1, 1);
-        Assert.Equal((false, false), (held.IsActive, held.Object.IsActive));
+        Put(test, box, 1, 1, 1);
+        Assert.Equal((false, isSeen), (held.IsActive, held.Object.IsActive));
 
         test.Swap(SwapOfCircles);
 
         Assert.Equal((3, true, true), (held.HpValue, held.IsActive, held.Object.IsActive));
         Assert.Same(held, test.Engine.obstacleLayer.GetSingleObstacle(9));
+    }
+
+    [Fact]
+    public void What_lies_over_what()
+    {
+        using var test = new TestBoard("_ _ _ _ _ _ . / _ _ _ _ _ _ .");
+        EObstacleType[] obstacles =
+        [
+            EObstacleType.WOOD,
+            EObstacleType.GLASS_BOX,
+            EObstacleType.WATERWAY_GATE,
+            EObstacleType.CONVEYOR_GATE,
+            EObstacleType.GEAR,
+            EObstacleType.STEAM,
+        ];
+        EBoardType[] floor =
+        [
+            EBoardType.CARROT_1X2,
+            EBoardType.GROUND_TILE,
+            EBoardType.RAINBOW_VANU,
+            EBoardType.ICE_TILE,
+        ];
+        List<float>[] backToFront =
+        [
+            [.. obstacles.Select((kind, column) => Put(test, kind, column, 0, 1).Object.Depth)],
+            [.. floor.Select((kind, column) => test.Engine.boardLayer.CreateBoard(column, kind)!.Object.Depth)],
+        ];
+        Assert.All(backToFront, static depths => Assert.Equal(depths.Distinct().OrderDescending(), depths));
     }
 
     [Fact]

@@ -189,6 +189,87 @@ public sealed class StruckObstacleTests
     }
 
     [Fact]
+    public void A_firework_takes_one_hit_a_turn_and_the_blow_of_the_player_besides()
+    {
+        using var test = Play(FIREWORK, "block_type=1", FarMatch);
+        var (layer, firework) = (test.Engine.obstacleLayer, (ObstacleFirework)test.Engine.obstacleLayer.Obstacles[0]);
+        const int beside = Place + 1;
+        List<int> hits = [];
+        void Hit(ERemoveBlockInfo kind, bool isBeside = true)
+        {
+            layer.HitObstacle(isBeside ? beside : Place, isBeside ? [Place] : null, kind, ECharacterType.NONE);
+            hits.Add(firework.HitCount);
+        }
+
+        test.Board.ChangeBlockType(beside, EBlockType.SPECIAL_BLIV_RANDOM);
+        Hit(ERemoveBlockInfo.COMBINE_RANDOM_RANDOM); // one of the two that were swapped
+        test.Board.ChangeBlockType(beside, EBlockType.NORMAL);
+        Hit(ERemoveBlockInfo.COMBINE_RANDOM_RANDOM); // a block that goes with them
+        Hit(ERemoveBlockInfo.MATCH_SINGLE_THREE);
+        Hit(ERemoveBlockInfo.ACTIVE_CLICK_BLIV, isBeside: false);
+
+        Assert.Equal([0, 1, 1, 0], hits); // the last sets it off
+    }
+
+    [Fact]
+    public void Balls_come_into_play_number_by_number_up_to_the_twelfth()
+    {
+        using var test = Play(BILLIARD_BALL, "num=12 blockType=2", FarMatch);
+        var layer = test.Engine.obstacleLayer;
+        foreach (var (cell, number) in ((int, int)[])[(0, 13), (1, 3), (2, 3), (3, 1)])
+        {
+            var ball = ObstacleData.CreateObstacleData<BilliardBallData>(BILLIARD_BALL, cell, hp: 1);
+            (ball.num, ball.blockType) = (number, 1);
+            layer.CreateObstacleHasData(ball, isAddList: true);
+        }
+        List<string> played = [];
+        for (var step = 0; step < 4; step++)
+        {
+            test.Act(BILLIARD_BALL);
+            test.Act(BILLIARD_BALL); // waits for those that are in play
+            var balls = test.Board.blocksData.OfType<BlockBilliardBall>().ToList();
+            played.Add(
+                string.Join(' ', balls.Select(static ball => $"{ball.Index}:{ball.ConditionValue}{ball.CharacterType}"))
+            );
+            balls.ForEach(ball => test.Board.RemoveBlock(ball, isCheckMission: false));
+        }
+        Assert.Equal(["3:1TIRPO", "1:3TIRPO 2:3TIRPO", "50:12VANU", ""], played);
+    }
+
+    [Fact]
+    public void A_padlock_holds_its_own_chains_up_to_a_gap_and_what_it_frees_above_an_exit_is_home()
+    {
+        const int home = 42,
+            foreign = 46;
+        using var test = Play(
+            LOCK,
+            "lockType=8 chargeCount=2", // one for keys came first
+            FarMatch,
+            ("triggers", TestStage.Object(("trigger", TestStage.Object(("type", 102), ("index", home * 5))))),
+            ("goal", TestStage.Goal((int)EMainGoalType.GOAL_ENERGY, 3))
+        );
+        var layer = test.Engine.obstacleLayer;
+        test.Board.RemoveBlock(home, isCheckMission: false);
+        test.Board.CreateBlock(home, EBlockType.TRIGGER_ENERGY, ECharacterType.NONE);
+        foreach (var cell in (int[])[41, home, 44, foreign])
+            layer.CreateObstacleHasData(ObstacleData.CreateObstacleData(LOCK_CHAIN, cell, hp: 1), isAddList: true);
+        var padlock = ObstacleData.CreateObstacleData<LockData>(LOCK, 43, hp: 1);
+        (padlock.lockType, padlock.chargeCount) = (1, 3);
+        test.Board.RemoveBlock(43, isCheckMission: false);
+        layer.CreateObstacleHasData(padlock, isAddList: true);
+        padlock.SetLockedObj(test.Board.blocksData, layer);
+        Assert.Equal(
+            [41, home, 44],
+            IndexChecker.DefaultIndices.Where(cell => test.Board.GetBlock(cell) is { IsActive: false })
+        );
+
+        test.Swap("6,7>7,7", until: EGameFlow.FLOW_CHECK_MISSION);
+
+        Assert.Equal("46:LOCK_CHAIN 1, 50:LOCK 2", Describe(test));
+        Assert.True(App.RunUntil(static () => GameInfo.MAIN_MISSION_REMAIN_COUNT == 2, 5));
+    }
+
+    [Fact]
     public void Steam_shuts_cells_when_it_arrives_and_leaves_locked_only_what_a_box_holds()
     {
         const int jailed = 0,
@@ -338,18 +419,24 @@ public sealed class StruckObstacleTests
     [InlineData(2, new[] { 50, 51, 52, 53, 54, 55 })]
     [InlineData(3, new[] { 50, 58 })]
     [InlineData(4, new[] { 50, 49, 48 })]
-    public void The_third_charge_fires_a_lazer_the_way_it_points(int direction, int[] cells)
+    public void The_third_charge_fires_a_lazer_the_way_it_points_and_one_that_came_later_too(int direction, int[] cells)
     {
         using var test = Play(LAZER, $"direction={direction}", FarMatch);
         var lazers = test.Engine.obstacleLayer.GetHandler<LazerHandler>()!;
         for (var charge = 0; charge < 3; charge++)
         {
             Assert.False(lazers.CheckFlowToStart());
+            if (charge == 2)
+            {
+                var late = ObstacleData.CreateObstacleData<LazerData>(LAZER, 7, hp: 1);
+                late.direction = 1;
+                test.Engine.obstacleLayer.CreateObstacleHasData(late, isAddList: true);
+            }
             lazers.Charge();
         }
         Assert.True(lazers.CheckFlowToStart());
-        Assert.Equal(cells, lazers.Explode());
-        Assert.False(lazers.CheckFlowToStart());
+        Assert.Equal([.. cells, 7], lazers.Explode());
+        Assert.All(test.Engine.obstacleLayer.Obstacles, static lazer => Assert.Equal(0, ((ObstacleLazer)lazer).step));
     }
 
     [Theory] // what it makes, and where it may make it

@@ -148,6 +148,25 @@ public sealed class WrittenStageTests : GameTest
         Assert.Equal(1, _engine.obstacleLayer.GetCount(WOOD)); // the first has been swallowed
     }
 
+    [Fact]
+    public void On_its_way_to_the_black_hole_fades_only_what_is_lost_and_what_rises_comes_out_of_nothing()
+    {
+        // A shield within the first column is broken, too.
+        Open(BlackHole.Replace("[{ ", """[{ "type": "104", "index": "40", "protector_type": "1" }, { """));
+        var hole = _engine.OthersLayer.GetHandler<InGame.Handlers.Others.BlackHoleHandler>()!;
+        Act(hole);
+        hole.StartFlow(null, inForceStart: false);
+        for (var frame = 0; frame < 2; frame++)
+            App.Step();
+
+        var blocks = _engine.blockLayer.AllInChildren<Block>().Where(static block => block.Object.IsActive).ToList();
+        string Which(Func<Block, bool> isOne) =>
+            string.Join(' ', blocks.Where(isOne).Select(static block => block.Index).Order());
+        Assert.Equal("1 3 5 7 8 9 11 16", Which(static on => on.Object.Position2 != Coordinate.ToPosition(on.Index)));
+        Assert.Equal("1 3 8", Which(static going => going.Color.A is > 0.5f and < 1));
+        Assert.Equal("16", Which(static coming => coming.Color.A < 0.5f));
+    }
+
     const string IceCreator = """
         "goal": { "type": "2", "goalCount": "20" },
         "layer_board": "2,1,1,1,2,1,1,1,11,0,1,1,1,1,1,1",
