@@ -187,13 +187,19 @@ sealed class TestBoard : IDisposable
         Assert.True(App.RunUntil(() => isOver && !_engine.IS_RUNNING, 30));
     }
 
-    /// <summary>The step of one kind of obstacle in a turn of its own, without anything that follows it.</summary>
-    public void Act(EObstacleType kind)
+    /// <summary>The step of one kind of obstacle in a turn of its own, without anything that follows it. Who watches looks at every frame.</summary>
+    public void Act(EObstacleType kind, Action? watch = null)
     {
         var isOver = false;
         _engine.obstacleLayer.ResetHandler();
         _engine.obstacleLayer.GetHandler(kind)!.StartFlow(_ => isOver = true, inForceStart: false);
-        Assert.True(App.RunUntil(() => isOver, 10));
+        Assert.True(App.RunUntil(IsOver, 10));
+
+        bool IsOver()
+        {
+            watch?.Invoke();
+            return isOver;
+        }
     }
 
     void OnLog(LogLevel level, string text, string place)

@@ -11,10 +11,15 @@ public sealed class MinionTests
         " / . . . . . . . . / . . . . . . . . / . . . . . . . . / . . . . . . . . / . . . . . . . . / . . . . . . . . / . . . . . . . .";
 
     /// <summary>A match in the first row, far from the minion.</summary>
-    const string Board = "1 1 2 1 . . . ." + Rows,
-        FarMatch = "2,0>3,0";
+    internal const string Board = "1 1 2 1 . . . ." + Rows;
+    const string FarMatch = "2,0>3,0";
 
-    static TestBoard Play(EObstacleType kind, string fields, string board = Board, params (string, JsonNode)[] changes)
+    internal static TestBoard Play(
+        EObstacleType kind,
+        string fields,
+        string board = Board,
+        params (string, JsonNode)[] changes
+    )
     {
         var entry = TestStage.Object(("index", Place), ("type", (int)kind), ("healthPoint", 30));
         foreach (var field in fields.Split(' ', StringSplitOptions.RemoveEmptyEntries))
@@ -313,6 +318,152 @@ public sealed class MinionTests
             left += beaten.Length;
             Assert.Equal(left, GameInfo.INDEX_REMAIN_TURN);
         }
+    }
+
+    [Fact]
+    public void A_thief_that_dies_in_the_last_bonus_keeps_its_moves()
+    {
+        using var stage = new PlayedStage("1 2 1 4 4 / 3 1 5 5 6 / 2 3 4 2 3", "6 5 1");
+        var layer = stage.Engine.obstacleLayer;
+        var thief = ObstacleData.CreateObstacleData<LupinMinionData>(LUPIN_MINION, 18, hp: 30);
+        thief.stolenTurn = 9;
+        layer.CreateObstacleHasData(thief, isAddList: true);
+        GameInfo.INDEX_REMAIN_TURN = 2;
+        stage.Engine.gameManager!.inGameLastBliv!.StartLastBlivStep1();
+        for (var hit = 0; hit < 2; hit++)
+            layer.HitObstacle(18, null, ERemoveBlockInfo.COMBINE_CIRCLE_CIRCLE, ECharacterType.NONE);
+        Assert.False(layer.IsExist(18));
+        Assert.False(App.RunUntil(static () => GameInfo.INDEX_REMAIN_TURN > 2, 3));
+    }
+
+    [Theory] // what only counts when the player removes it
+    [InlineData(GREEDY_MINION, "", 1)]
+    [InlineData(CARPENTER_MINION, "movingType=1 positions=1002", 1)]
+    [InlineData(NINJA_MINION, "attackType=2 attackListRange=44", 1)]
+    [InlineData(BULL_MINION, "attackListRange=4", 1)]
+    [InlineData(ALIEN_MINION, "attackType=2 attackListRange=44", 3)] // a cage, which closes and is carried off
+    public void Blocks_that_a_minion_takes_are_no_gain_for_the_player(EObstacleType kind, string fields, int turns)
+    {
+        var goal = TestStage.Goal((int)EMainGoalType.GOAL_BLOCK, 0, (ESubGoalType.SUB_GOAL_TIRPO, 9));
+        using var test = Play(kind, fields, changes: ("goal", goal));
+        var block = test.Board.GetBlock(44)!;
+        block.CharacterType = ECharacterType.TIRPO;
+        for (var turn = 0; turn < turns; turn++)
+            test.Act(kind);
+        Assert.NotSame(block, test.Board.GetBlock(44));
+        Assert.True(App.RunUntil(() => !test.Engine.IsMissionCounting, 5));
+        Assert.Equal(9, GameInfo.SUB_MISSION_REMAIN_COUNT_1);
+    }
+
+    [Theory] // the way in its list, and by how much it turns to have its horns ahead
+    [InlineData(1, 0)]
+    [InlineData(2, 180)]
+    [InlineData(3, 90)]
+    [InlineData(4, 270)]
+    public void A_bull_runs_with_its_horns_ahead_and_smashes_small_germs_for_the_player(int way, int degrees)
+    {
+        var goal = TestStage.Goal((int)EMainGoalType.GOAL_BORTEKI, 9);
+        using var test = Play(BULL_MINION, $"attackListRange={way}", changes: ("goal", goal));
+        foreach (var cell in (int[])[35, 42, 44, 51])
+            test.Board.ChangeBlockType(cell, EBlockType.BORTEKI);
+        var bull = The(test, BULL_MINION);
+        HashSet<float> running = [];
+        test.Act(
+            BULL_MINION,
+            () =>
+            {
+                if (bull.dragon_bone_object!.GetPlayingLabel() == "run_high")
+                    running.Add(bull.Object.Rotation);
+            }
+        );
+        Assert.Equal((degrees, 0, 8), (running.Single(), bull.Object.Rotation, GameInfo.MAIN_MISSION_REMAIN_COUNT));
+    }
+
+    [Theory] // how high it stands, how high the wood beside it is, where it goes, and what it leaves
+    [InlineData(0, 1, Place, 1)]
+    [InlineData(1, 2, Place, 2)]
+    [InlineData(2, 2, 44, 3)]
+    [InlineData(3, 1, 44, 4)]
+    [InlineData(4, 4, 44, 5)]
+    [InlineData(5, 4, 44, 5)]
+    public void A_carpenter_leaves_its_wood_for_any_that_is_not_higher(int own, int next, int place, int left)
+    {
+        using var test = Play(CARPENTER_MINION, "");
+        foreach (var (cell, height) in ((int, int)[])[(Place, own), (44, next)])
+            if (height > 0)
+                test.Engine.obstacleLayer.CreateObstacleHasData(
+                    ObstacleData.CreateObstacleData(WOOD, cell, height),
+                    isAddList: true
+                );
+        test.Act(CARPENTER_MINION);
+        Assert.Equal(
+            (place, left),
+            (The(test, CARPENTER_MINION).Index, test.Engine.obstacleLayer.GetObstacle(WOOD, Place)!.HpValue)
+        );
+    }
+
+    [Fact]
+    public void A_carpenter_goes_where_it_likes_best()
+    {
+        EBlockType?[] liked =
+        [
+            null,
+            EBlockType.TRIGGER_ENERGY,
+            EBlockType.TRIGGER_WATER,
+            EBlockType.TRIGGER_SNOW_BALL,
+            EBlockType.MATCHABLE_GEMSTONE,
+            EBlockType.SPECIAL_BLIV_RANDOM,
+            EBlockType.SPECIAL_BLIV_CIRCLE,
+            EBlockType.SPECIAL_BLIV_STRIPE_V,
+            EBlockType.SPECIAL_BLIV_STRIPE_H,
+            EBlockType.NORMAL,
+        ];
+        foreach (var (better, worse) in liked.Zip(liked.Skip(1)))
+        {
+            using var test = Play(CARPENTER_MINION, "");
+            foreach (var (cell, kind) in ((int, EBlockType?)[])[(35, worse), (42, worse), (44, better), (51, worse)])
+            {
+                test.Board.RemoveBlock(cell, isCheckMission: false);
+                if (kind is { } made)
+                    test.Board.CreateBlock(cell, made, ECharacterType.VANU);
+            }
+            test.Act(CARPENTER_MINION);
+            Assert.Equal((better, 44), (better, The(test, CARPENTER_MINION).Index));
+        }
+    }
+
+    [Fact]
+    public void Whom_the_king_sends_away_counts_but_opens_no_lock_and_whom_he_calls_rests_for_a_turn()
+    {
+        using var test = Play(
+            STONE_MINION,
+            "",
+            changes:
+            [
+                ("layer_obstacle", TestStage.Layer(0, (16, (int)KING_MINION), (Place, (int)STONE_MINION))),
+                (
+                    "kingBlivInfo",
+                    TestStage.Object(("king_hp", 90), ("step1_pos", "38"), ("step1_hp", "12"), ("step1_type", "51"))
+                ),
+                ("goal", TestStage.Goal((int)EMainGoalType.GOAL_MINION, 9)),
+            ]
+        );
+        var layer = test.Engine.obstacleLayer;
+        var padlock = ObstacleData.CreateObstacleData<LockData>(LOCK, 61, hp: 1);
+        (padlock.lockType, padlock.chargeCount) = (ObstacleLock.TYPE_MINION_LOCK, 3);
+        layer.CreateObstacleHasData(padlock, isAddList: true);
+        layer.CreateObstacleHasData(ObstacleData.CreateObstacleData<IceMinionData>(ICE_MINION, 63, hp: 30), true);
+        Hit(test, ERemoveBlockInfo.COMBINE_CIRCLE_CIRCLE, 16, 25);
+        layer.CheckActionInExplodeDoneStep();
+        layer.ResetHandler(); // he was hit too late for his step of that turn
+
+        test.Swap(FarMatch, until: EGameFlow.FLOW_CHECK_MISSION);
+
+        Assert.Equal("16:KING_MINION 38:STONE_MINION 61:LOCK", Obstacles(test));
+        Assert.Equal((7, 3), (GameInfo.MAIN_MISSION_REMAIN_COUNT, padlock.chargeCount));
+        Assert.True(App.RunUntil(() => !test.Engine.IS_RUNNING, 30));
+        test.Act(STONE_MINION);
+        Assert.Equal(1, layer.GetCount(STONE));
     }
 
     [Theory]

@@ -336,6 +336,28 @@ public sealed class MoverTests
     }
 
     [Fact]
+    public void A_block_that_fell_in_its_capsule_is_free_for_good_when_the_capsule_breaks()
+    {
+        using var test = new TestBoard("2 . . . / 1 1 2 1 / . . . . / . . . .");
+        var (layer, block) = (test.Engine.obstacleLayer, test.Board.GetBlock(0)!);
+        layer.CreateObstacleHasData(ObstacleData.CreateObstacleData(EObstacleType.KIDNAP_CAPSULE, 0, hp: 1), true);
+        test.Engine.gameFlowController!.StepStarting += step =>
+        {
+            if (step == EGameFlow.FLOW_KIDNAP_CAPSULE)
+                layer.HitObstacle(8, null, ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE, ECharacterType.NONE);
+        };
+        test.Swap("2,1>3,1");
+        Assert.True(App.RunUntil(() => !test.Engine.IS_RUNNING, 30));
+        Assert.Equal((8, EBlockState.NORMAL), (block.Index, block.State));
+
+        test.Board.RemoveBlock(16, isCheckMission: false);
+        test.Engine.gameFlowController!.AddFlow(EGameFlow.FLOW_SLIDING_EXIST_BLOCK);
+        App.RunUntil(static () => false, 1);
+
+        Assert.Equal((16, EBlockState.NORMAL), (block.Index, block.State));
+    }
+
+    [Fact]
     public void A_capsule_below_a_hole_only_waits()
     {
         using var test = new TestBoard(

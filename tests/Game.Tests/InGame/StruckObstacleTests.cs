@@ -135,6 +135,38 @@ public sealed class StruckObstacleTests
     }
 
     [Fact]
+    public void A_fire_that_nobody_tends_burns_down_turn_by_turn_and_is_asked_for_when_it_is_out()
+    {
+        var goal = TestStage.Goal((int)EMainGoalType.GOAL_BONFIRE, 0);
+        using var test = Play(BONFIRE, "", FarMatch, ("goal", goal));
+        var (layer, fire) = (test.Engine.obstacleLayer, test.Engine.obstacleLayer.Obstacles[0]);
+        fire.Data!.hp = BonfireData.MAX_HP;
+        List<string> turns = [];
+        for (var turn = 0; turn < 6; turn++)
+        {
+            var heard = test.Sounds.Length;
+            layer.ResetHandler();
+            turns.Add(Now() + test.Sounds[heard..]);
+        }
+        string[] burningDown = ["3to2 0", "2to1 0", "1to0 1"];
+        Assert.Equal(
+            [
+                "4to3 0bonfire_burnout",
+                .. burningDown.Select(static turn => $"{turn} bonfire_burnout"),
+                "0to-1 1",
+                "0to-1 1",
+            ],
+            turns
+        );
+
+        layer.HitObstacle(Place, null, ERemoveBlockInfo.MATCH_SINGLE_THREE, ECharacterType.NONE);
+        layer.ResetHandler();
+        Assert.Equal("ignite 0", Now());
+
+        string Now() => $"{fire.dragon_bone_object!.GetPlayingLabel()} {GameInfo.MAIN_MISSION_REMAIN_COUNT}";
+    }
+
+    [Fact]
     public void A_plant_cages_no_block_that_another_obstacle_holds()
     {
         const int held = 41;

@@ -1,0 +1,200 @@
+using System.Text;
+using System.Text.RegularExpressions;
+using Zemvora2.InGame.Data.Obstacles;
+using static Zemvora2.EObstacleType;
+
+namespace Zemvora2.Tests;
+
+/// <summary>
+/// What the small stages showed a player when it was written down: an effect that gets lost, or a picture that no longer tells how things
+/// stand, changes one of the files. They are kept like those of <see cref="RecordedGameTests"/>.
+/// </summary>
+public sealed partial class SeenGameTests : GameTest
+{
+    public SeenGameTests()
+    {
+        GalleryScene.OpenContent();
+        App.IsHeadless = false;
+    }
+
+    public override void Dispose()
+    {
+        App.IsHeadless = true;
+        base.Dispose();
+    }
+
+    public static TheoryData<string> Stages =>
+        [.. TestStages.Names.Where(static stage => stage.StartsWith("mixed", StringComparison.Ordinal))];
+
+    [Theory, MemberData(nameof(Stages))]
+    public void A_game_looks_as_it_looked(string stage) =>
+        RecordedGame.Check("Seen", stage, EItemSubType.ACTIVE_CLICK_BLIV, static () => new Viewer().Tell);
+
+    [Fact]
+    public void A_hammer_strikes_at_every_minion_and_once_at_the_king()
+    {
+        using var test = MinionTests.Play(
+            STONE_MINION,
+            "",
+            changes:
+            [
+                ("layer_obstacle", TestStage.Layer(0, (16, (int)KING_MINION), (43, (int)STONE_MINION))),
+                ("kingBlivInfo", TestStage.Object(("king_hp", 90))),
+            ]
+        );
+        var layer = test.Engine.obstacleLayer;
+        layer.CreateObstacleHasData(ObstacleData.CreateObstacleData<IceMinionData>(ICE_MINION, 47, hp: 30), true);
+        layer.CreateObstacleHasData(ObstacleData.CreateObstacleData<HammerData>(HAMMER, 63, hp: 1), true);
+        layer.HitObstacle(63, null, ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE, ECharacterType.NONE);
+        var blows = test
+            .Engine.gameEffector.Object.Children.Where(static effect =>
+                effect is { IsActive: true, Name: EInGameEffect.DB_HAMMER_ATTACK }
+            )
+            .Select(static effect => effect.Position2);
+        Assert.Equal(
+            [Coordinate.ToPosition(43), Coordinate.ToPosition(47), layer.GetSingleObstacle(16)!.Object.Position2],
+            blows
+        );
+    }
+
+    [Fact]
+    public void A_thief_wears_the_number_of_its_moves_in_one_digit_or_two()
+    {
+        using var test = MinionTests.Play(LUPIN_MINION, "");
+        var thief = test.Engine.obstacleLayer.Obstacles.Single();
+        ((LupinMinionData)thief.Data!).stolenTurn = 8;
+        List<string> numbers = [];
+        for (var turn = 0; turn < 3; turn++)
+        {
+            test.Act(LUPIN_MINION);
+            var digits = thief.dragon_bone_object!.GetSlots().Select(static slot => slot.Child?.LastAnimation);
+            numbers.Add(string.Concat(digits.OfType<string>().Where(static digit => digit != "n_none")));
+        }
+        Assert.Equal(["n_9", "n_1n_0", "n_1n_1"], numbers);
+    }
+
+    [Fact]
+    public void Ice_looks_thicker_when_it_is()
+    {
+        using var test = MinionTests.Play(ICE_MINION, "");
+        List<string?> looks = [];
+        for (var turn = 0; turn < 3; turn++)
+        {
+            test.Act(ICE_MINION);
+            looks.Add(test.Engine.obstacleLayer.GetSingleObstacle(44)!.Object.Get<SpriteView>()!.Sprite!.Name);
+        }
+        Assert.Equal(["obstacle_ice_1", "obstacle_ice_2", "obstacle_ice_2"], looks);
+    }
+
+    /// <summary>Plain blocks tell nothing, and so do the bubbles of the last bonus, which fly where chance sends them.</summary>
+    [GeneratedRegex("^block_0._normal$|^db_last_bliv")]
+    private static partial Regex Dull();
+
+    /// <summary>Watches a game frame by frame.</summary>
+    sealed class Viewer
+    {
+        /// <summary>By then all that a turn has set off is over, however long an artist lets it last. The hint comes later.</summary>
+        const double SecondsToRest = 2;
+
+        /// <summary>Effects by what they play, with the cell of each, or the first and the last one of its way.</summary>
+        readonly List<(string Name, string Place)> _effects = [];
+        readonly Dictionary<SceneObject, (string Name, int From, int To)> _shown = [];
+        HashSet<(string, string)> _looks = [];
+        GameEngine? _engine;
+
+        /// <summary>All effects since the last time, and what of the board looks different now.</summary>
+        public string Tell(GameEngine engine)
+        {
+            if (_engine != engine)
+                engine.Object.Add(new Eyes { Look = Look });
+            _engine = engine;
+            App.RunUntil(static () => false, SecondsToRest);
+            var looks = LooksOf(engine).ToHashSet();
+            var text = Write("effect", _effects) + Write("look", looks.Except(_looks));
+            _looks = looks;
+            _effects.Clear();
+            return text;
+        }
+
+        static string Write(string title, IEnumerable<(string Name, string Place)> seen)
+        {
+            var text = new StringBuilder();
+            var kinds = seen.Distinct()
+                .Where(static thing => !Dull().IsMatch(thing.Name))
+                .GroupBy(static thing => thing.Name, static thing => thing.Place)
+                .OrderBy(static kind => kind.Key, StringComparer.Ordinal);
+            foreach (var kind in kinds)
+                text.Append($"  {title} {kind.Key}: {string.Join(' ', kind.Order(StringComparer.Ordinal))}\n");
+            return text.ToString();
+        }
+
+        void Look()
+        {
+            var effects = _engine!.gameEffector.Object.Children.Where(static effect => effect.IsActive).ToHashSet();
+            foreach (var effect in _shown.Keys.Except(effects).ToList())
+                Note(effect);
+            foreach (var effect in effects)
+            {
+                if (effect.Get<Figure>() is not { } figure)
+                    continue;
+                var name = $"{effect.Name} {LabelsOf(figure)}";
+                var cell = Coordinate.ToIndex(effect.Position2.X, effect.Position2.Y);
+                if (_shown.TryGetValue(effect, out var before) && before.Name != name)
+                    Note(effect);
+                _shown[effect] = (name, _shown.TryGetValue(effect, out var same) ? same.From : cell, cell);
+            }
+        }
+
+        void Note(SceneObject effect)
+        {
+            _shown.Remove(effect, out var seen);
+            _effects.Add((seen.Name, seen.From == seen.To ? $"{seen.To}" : $"{seen.From}>{seen.To}"));
+        }
+
+        static IEnumerable<(string, string)> LooksOf(GameEngine engine)
+        {
+            IEnumerable<TileObject> things =
+            [
+                .. engine.blockBoard!.blocksData.OfType<Block>(),
+                .. engine.obstacleLayer.Obstacles,
+                .. engine.boardLayer.BoardTiles.Where(static tile => tile.Type != EBoardType.EXIST),
+            ];
+            foreach (var thing in things)
+            foreach (var picture in PicturesOf(thing.Object))
+                yield return (picture, $"{thing.Index}");
+        }
+
+        /// <summary>Pictures by name, and figures by what they and the figures in them play.</summary>
+        static IEnumerable<string> PicturesOf(SceneObject item)
+        {
+            if (!item.IsActive)
+                yield break;
+            if (item.Get<Figure>() is { } figure)
+            {
+                yield return $"{figure.Source} {LabelsOf(figure)}";
+                yield break;
+            }
+            if (item.Get<SpriteView>() is { IsEnabled: true, Sprite: { } picture })
+                yield return item.Rotation == 0 ? picture.Name : $"{picture.Name}@{item.Rotation:0}";
+            foreach (var part in item.Children.Where(static part => part.Get<TileObject>() is null))
+            foreach (var name in PicturesOf(part))
+                yield return name;
+        }
+
+        static string LabelsOf(Figure figure) =>
+            string.Join(
+                ' ',
+                figure
+                    .Slots.Where(static slot => slot.Child is { LastAnimation.Length: > 0 })
+                    .Select(static slot => $"{slot.Name}={slot.Child!.LastAnimation}")
+                    .Prepend(figure.LastAnimation)
+            );
+    }
+
+    sealed class Eyes : Behaviour
+    {
+        public Action? Look { get; init; }
+
+        protected override void OnFrame() => Look!();
+    }
+}
