@@ -17,6 +17,7 @@ public sealed class FloorTests
     [InlineData(EBoardType.RAINBOW_TIRPO, ". . 2 . . / 2 2 . 2 2h / . . . . .", "2,0>2,1", 1)] // the stripe of the match sets the new random block off
     [InlineData(EBoardType.RAINBOW_VANU, ". . 2 . . / 2 2 . 2 2 / . . . . .", "2,0>2,1", 1)] // a random block is made there: a layer for the match, one for the block
     [InlineData(EBoardType.RAINBOW_TIRPO, ". . 2 . . / 2 2 . 2 2 / . . . . .", "2,0>2,1", 2)]
+    [InlineData(EBoardType.RAINBOW_TIRPO, ". . 6 . / 6h 6 . 1 / . . . .", "2,0>2,1", 2)] // the stripe of the match reaches the block on its way out
     public void Rainbow_tiles_lose_layers_with_their_colour(EBoardType colour, string board, string move, int left)
     {
         using var test = new TestBoard(board, changes: [Floor((Cell, (int)colour + 2))]);
@@ -24,6 +25,25 @@ public sealed class FloorTests
         test.Swap(move);
 
         Assert.Equal(left, test.Engine.boardLayer.GetBoardObject(Cell, colour)?.HpValue ?? 0);
+    }
+
+    [Fact]
+    public void A_rainbow_tile_forgets_a_match_in_vain_when_the_blocks_have_fallen()
+    {
+        using var test = new TestBoard(
+            "1 1 2 . . . . . / . . 1 . . . . .",
+            changes: [Floor((0, (int)EBoardType.RAINBOW_SOLPA + 2))]
+        );
+        int LayersLeft() => test.Engine.boardLayer.GetBoardObject(0, EBoardType.RAINBOW_SOLPA)!.HpValue;
+        test.Swap("2,0>2,1", until: EGameFlow.FLOW_CHECK_MISSION);
+        Assert.Equal(3, LayersLeft());
+
+        foreach (var cell in (int[])[6, 7])
+            test.Board.ChangeBlockType(cell, EBlockType.SPECIAL_BLIV_STRIPE_H);
+        test.Board.ChainExplodeBlockAt(7); // which sets the other one off: two blasts over the tile at once
+        App.RunUntil(static () => false, 1);
+
+        Assert.Equal(2, LayersLeft());
     }
 
     [Theory] // the layers that a swap leaves of five below the first, third and fourth cell of the second row
@@ -106,6 +126,18 @@ public sealed class FloorTests
         "= = = = = = = = / = = = = = = = = / = = = = ~ ~ ~ = / ~ ~ = ~ ~ ~ ~ ~ / ~ ~ ~ ~ ~ ~ ~ ~ / ~ ~ ~ ~ ~ ~ ~ ~ / ~ ~ ~ = ~ ~ ~ ="
     )]
     [InlineData("* * . / . . . / . . .", "~ = = / = = = / = = =", "0,0>1,0", "~ ~ ~ / ~ ~ ~ / ~ ~ ~")]
+    [InlineData( // a fire cracker on dry ground
+        ". . 1 . . . / 1h 1 . . f . / . . . . . .",
+        "= = = = = = / = = = = = = / ~ = = = = =",
+        "2,0>2,1",
+        "= = = = = = / = = = = = = / ~ = = = = ="
+    )]
+    [InlineData( // and one on water
+        ". . 1 . . . / 1h 1 . . f . / . . . . . .",
+        "= = = = = = / = = = = ~ = / = = = = = =",
+        "2,0>2,1",
+        "= = = ~ ~ ~ / = = = ~ ~ ~ / = = = ~ ~ ~"
+    )]
     public void Water_spreads_with_what_touches_it(string board, string floor, string move, string flooded)
     {
         var rows = floor.Split(" / ").Select(static row => row.Split(' ')).ToArray();
@@ -153,6 +185,33 @@ public sealed class FloorTests
                 )
             )
         );
+    }
+
+    [Theory]
+    [InlineData("* *")]
+    [InlineData("* 1h")]
+    public void What_a_random_block_carried_on_water_is_forgotten_when_the_blocks_have_fallen(string pair)
+    {
+        const int dry = 19;
+        using var test = new TestBoard(
+            $"{pair} . . / . . . . / . . . # / 1 . . .",
+            changes:
+            [
+                Floor([
+                    .. IndexChecker.DefaultIndices.Select(static cell => (cell, (int)EBoardType.GROUND_TILE)),
+                    (0, (int)EBoardType.WATER_TILE),
+                ]),
+            ]
+        );
+        var floor = test.Engine.boardLayer;
+        test.Swap("0,0>1,0", until: EGameFlow.FLOW_CHECK_MISSION);
+        Assert.True(floor.Exist(24, EBoardType.WATER_TILE));
+        Assert.False(floor.Exist(dry, EBoardType.WATER_TILE));
+
+        test.Board.ChangeBlockType(dry, EBlockType.SPECIAL_BLIV_STRIPE_H);
+        test.Board.ChainExplodeBlockAt(dry);
+
+        Assert.False(floor.Exist(dry, EBoardType.WATER_TILE));
     }
 
     static TestBoard PlayCarpet(string route) =>

@@ -50,13 +50,19 @@ public sealed class MoverTests
     }
 
     [Theory]
-    [InlineData(EBoardType.WATERWAY)]
-    [InlineData(EBoardType.CONVEYOR_BELT_CIRCULAR)]
-    public void Rings_carry_everything_one_cell_on(EBoardType kind)
+    [InlineData(EBoardType.WATERWAY, EObstacleType.NONE, "3 1 . / _ 2 . / . . .")]
+    [InlineData(EBoardType.CONVEYOR_BELT_CIRCULAR, EObstacleType.NONE, "3 1 . / _ 2 . / . . .")]
+    [InlineData(EBoardType.WATERWAY, EObstacleType.STEAM, "1 2 . / 3 _ . / . . .")] // it stops the whole ring
+    [InlineData(EBoardType.CONVEYOR_BELT_CIRCULAR, EObstacleType.STEAM, "1 2 . / 3 _ . / . . .")]
+    [InlineData(EBoardType.WATERWAY, EObstacleType.WATER_TANK, "3 1 . / 2 _ . / . . .")] // the others pass it by
+    public void Rings_carry_everything_one_cell_on(EBoardType kind, EObstacleType onThirdCell, string after)
     {
-        using var test = new TestBoard("1 2 . / 3 _ .", changes: Floor(kind, "0,1,9,8"));
+        using var test = new TestBoard(
+            "1 2 . / 3 _ . / . . .",
+            changes: [.. Obstacles((9, onThirdCell, "hp=1")), .. Floor(kind, "0,1,9,8")]
+        );
         test.Engine.boardLayer.StartFlow(kind, false, test.Engine.StageData.GetWaterwayPathLists());
-        Assert.Equal("3 1 . / _ 2 .", test.PlayUntil(EGameFlow.FLOW_CHECK_MATCH));
+        Assert.Equal(after, test.PlayUntil(EGameFlow.FLOW_CHECK_MATCH));
     }
 
     [Theory]
@@ -240,18 +246,37 @@ public sealed class MoverTests
         Assert.Equal(after, test.ToString());
     }
 
-    [Fact]
-    public void Teleporters_exchange_what_stands_on_them()
+    [Theory] // what else lies on a cell, and whether the lazer goes through
+    [InlineData(63, EObstacleType.STEAM, "3 _ . 1 2 / 2 1 . 3 - / . . . . .")]
+    [InlineData(0, EObstacleType.STEAM, "1 2 . 3 _ / 3 1 . 2 - / . . . . .")] // one gate below steam shuts both
+    [InlineData(3, EObstacleType.STEAM, "1 2 . 3 _ / 3 1 . 2 - / . . . . .")]
+    [InlineData(8, EObstacleType.WATER_TANK, "3 _ . 1 2 / 3 1 . 2 - / . . . . .")] // what is large stays, and its partner
+    public void Teleporters_exchange_what_stands_on_them(int cell, EObstacleType kind, string after)
     {
         using var test = new TestBoard(
             "1 2 . 3 _ / 3 1 . 2 - / . . . . .", // the hole keeps its partner in place
-            changes: (
-                "layer_board",
-                TestStage.Layer(1, (0, (int)EBoardType.TELEPORTER_BLUE), (3, (int)EBoardType.TELEPORTER_RED), (12, 0))
-            )
+            changes:
+            [
+                .. Obstacles((4, EObstacleType.LAZER, "direction=2"), (cell, kind, "hp=1")),
+                (
+                    "layer_board",
+                    TestStage.Layer(
+                        1,
+                        (0, (int)EBoardType.TELEPORTER_BLUE),
+                        (3, (int)EBoardType.TELEPORTER_RED),
+                        (12, 0)
+                    )
+                ),
+            ]
         );
+        var layer = test.Engine.obstacleLayer;
+        var lazer = layer.GetSingleObstacle(4)!;
+
         test.Engine.boardLayer.StartFlow(EBoardType.TELEPORTER, false);
-        Assert.Equal("3 _ . 1 2 / 2 1 . 3 - / . . . . .", test.PlayUntil(EGameFlow.FLOW_CHECK_MATCH));
+
+        Assert.Equal(after, test.PlayUntil(EGameFlow.FLOW_CHECK_MATCH));
+        var isThrough = after[0] == '3';
+        Assert.Equal((isThrough ? 1 : 4, 90, 1), (lazer.Index, lazer.Object.Rotation, lazer.Object.Scale.X));
     }
 
     [Fact]

@@ -64,6 +64,12 @@ public sealed class StruckObstacleTests
         return test;
     }
 
+    static void PlayTurn(TestBoard test, string lastRow)
+    {
+        test.Swap(lastRow == FarMatch ? "6,7>7,7" : "2,7>3,7", until: EGameFlow.FLOW_CHECK_MISSION);
+        Assert.True(App.RunUntil(() => !test.Engine.IS_RUNNING, 30));
+    }
+
     [Theory] // the row below the obstacle, and what has become of it when the turn is over
     [InlineData(LOCK, "lockType=1 chargeCount=9", FarMatch, "50:LOCK 6")]
     [InlineData(LOCK, "lockType=2 chargeCount=9", FarMatch, "50:LOCK 9")]
@@ -97,8 +103,7 @@ public sealed class StruckObstacleTests
     {
         using var test = Play(kind, fields, lastRow);
 
-        test.Swap(lastRow == FarMatch ? "6,7>7,7" : "2,7>3,7", until: EGameFlow.FLOW_CHECK_MISSION);
-        Assert.True(App.RunUntil(() => !test.Engine.IS_RUNNING, 30));
+        PlayTurn(test, lastRow);
 
         Assert.Equal(after, Describe(test));
     }
@@ -175,6 +180,7 @@ public sealed class StruckObstacleTests
         layer.CreateObstacleHasData(ObstacleData.CreateObstacleData(ICE_1, held, 1), isAddList: true);
         test.Swap("2,7>3,7", until: EGameFlow.FLOW_CHECK_MISSION);
         Assert.Equal(7, layer.GetCount(SPACE_PLANT_JAIL));
+        Assert.Equal(7, test.Board.blocksData.Count(static block => block?.State == EBlockState.CATCH)); // those below the cages
         Assert.Equal(ICE_1, Assert.Single(layer.GetObstacle(held)).Type);
     }
 
@@ -529,12 +535,119 @@ public sealed class StruckObstacleTests
     public void A_dice_takes_the_colour_of_the_match_that_made_a_random_block_beside_it()
     {
         using var test = Play(RAINBOW_DICE, "block_types=1,2 floor=3", FarMatch);
-        foreach (var cell in (int[])[34, 40, 41, 43, 44])
+        List<string> turns = [];
+        foreach (var colour in (ECharacterType[])[ECharacterType.TIRPO, ECharacterType.VANU])
         {
-            test.Board.RemoveBlock(cell, isCheckMission: false);
-            test.Board.CreateBlock(cell, EBlockType.NORMAL, ECharacterType.TIRPO);
+            foreach (var cell in (int[])[34, 40, 41, 42, 43, 44])
+            {
+                test.Board.RemoveBlock(cell, isCheckMission: false);
+                test.Board.CreateBlock(cell, EBlockType.NORMAL, cell == 42 ? ECharacterType.SOLPA : colour);
+            }
+            test.Swap("2,4>2,5", until: EGameFlow.FLOW_CHECK_MISSION);
+            App.RunUntil(() => !test.Engine.IS_RUNNING, 30);
+            turns.Add(Describe(test));
         }
-        test.Swap("2,4>2,5", until: EGameFlow.FLOW_CHECK_MISSION);
-        Assert.Equal("50:RAINBOW_DICE 2 VANU", Describe(test));
+        Assert.Equal(["50:RAINBOW_DICE 2 VANU", "50:RAINBOW_DICE 1 TIRPO"], turns);
+    }
+
+    [Theory] // what the dice shows, and the floors left when a random block sweeps up the stripes of the first colour
+    [InlineData("block_types=1,1 floor=3", "50:RAINBOW_DICE 2 TIRPO")]
+    [InlineData("block_types=2,2 floor=3", "50:RAINBOW_DICE 3 VANU")]
+    public void A_special_that_goes_off_beside_a_dice_counts_by_its_colour(string fields, string after)
+    {
+        using var test = Play(RAINBOW_DICE, fields, ". . . . . . * 1");
+        test.Board.RemoveBlock(Place + 1, isCheckMission: false);
+        test.Board.CreateBlock(Place + 1, EBlockType.SPECIAL_BLIV_STRIPE_V, ECharacterType.TIRPO);
+        test.Swap("6,7>7,7", until: EGameFlow.FLOW_CHECK_MISSION);
+        Assert.Equal(after, Describe(test));
+    }
+
+    [Fact]
+    public void Every_capsule_beside_a_match_shakes_its_head()
+    {
+        using var test = Play(SPACE_CAPSULE, "hp=2", FarMatch);
+        var layer = test.Engine.obstacleLayer;
+        layer.CreateObstacleHasData(ObstacleData.CreateObstacleData(SPACE_CAPSULE, 41, 2), isAddList: true);
+        layer.HitObstacle(42, [41, 50], ERemoveBlockInfo.MATCH_SINGLE_THREE, ECharacterType.NONE);
+        Assert.Equal(
+            [ObstacleSpaceCapsule.StateType.Deny, ObstacleSpaceCapsule.StateType.Deny],
+            layer.Obstacles.Cast<ObstacleSpaceCapsule>().Select(static capsule => capsule.State)
+        );
+    }
+
+    [Theory]
+    [InlineData(GERM, "create_count=3", Match)]
+    [InlineData(SPACE_PLANT, "", Match)]
+    [InlineData(SPACE_CAPSULE, "hp=2", Blast)]
+    [InlineData(CLOUD, "", Blast)]
+    [InlineData(SNOW_MAN, "block_type=1 turn_count=4", Match)]
+    [InlineData(RAINBOW_DICE, "block_types=1,1 floor=3", Match)]
+    [InlineData(FIREWORK, "block_type=1", Match)]
+    [InlineData(WATER_TANK, "", Match)]
+    [InlineData(SLOT_BOX, "matchType=1 chargeCount=9 createType=3 createDir=3", FarMatch)]
+    public void Below_steam_they_take_no_hits_and_count_nothing(EObstacleType kind, string fields, string lastRow)
+    {
+        using var test = Play(kind, fields, lastRow);
+        var machine = ObstacleData.CreateObstacleData<SteamMachineData>(STEAM_MACHINE, 0, 3);
+        var layer = test.Engine.obstacleLayer;
+        layer.CreateObstacleHasData(machine, isAddList: true);
+        layer.GetHandler<SteamMachineHandler>()!.MakeSteamAt(0, Place);
+        Assert.True(App.RunUntil(() => !layer.Obstacles[0].IsActive, 5));
+        var before = Describe(test);
+
+        PlayTurn(test, lastRow);
+
+        Assert.Equal(before, Describe(test));
+    }
+
+    [Theory] // what is heard of them in one turn, and how often
+    [InlineData(GERM, "create_count=3", Match, "germ_hit, 3 borteki_appear, germ_remove")]
+    [InlineData(
+        SPACE_PLANT,
+        "",
+        Blast,
+        "space_plant_attacked, explosion_sprite, 8 space_plant_jail_creation, space_plant_escape"
+    )]
+    [InlineData(SPACE_CAPSULE, "hp=2", Match, "space_capsule_matching_invalid")]
+    [InlineData(
+        SPACE_CAPSULE,
+        "hp=1",
+        Blast,
+        "space_capsule_matching_invalid, explosion_sprite, space_capsule_matching_valid"
+    )]
+    [InlineData(SNOW_MAN, "block_type=1 turn_count=4", Match, "snow_appear")]
+    [InlineData(RAINBOW_DICE, "block_types=1,2 floor=2", Match, "roll_rainbow_dice")]
+    [InlineData(RAINBOW_DICE, "block_types=1,2 floor=1", Match, "explosion_rainbow_dice")]
+    [InlineData(FIREWORK, "block_type=1", Match, "firework_hit")]
+    [InlineData(
+        SLOT_BOX,
+        "matchType=1 chargeCount=3 createType=3 createDir=3",
+        FarMatch,
+        "5 slot_box_charge, slot_box_open, slot_box_rolling, slot_box_shooting, 2 slot_box_block_create"
+    )]
+    public void They_are_heard(EObstacleType kind, string fields, string lastRow, string sounds)
+    {
+        using var test = Play(kind, fields, lastRow);
+        PlayTurn(test, lastRow);
+        var heard =
+            from sound in test.Sounds.Split(' ').CountBy(static sound => sound)
+            where sound.Key != "block_switch" && !sound.Key.StartsWith("combo", StringComparison.Ordinal)
+            select sound.Value == 1 ? sound.Key : $"{sound.Value} {sound.Key}";
+        Assert.Equal(sounds, string.Join(", ", heard));
+    }
+
+    [Theory] // the block below him, and the one that is there when he has been struck
+    [InlineData(EBlockType.NORMAL, EBlockType.TRIGGER_SNOW_BALL)]
+    [InlineData(EBlockType.BORTEKI, EBlockType.BORTEKI)]
+    [InlineData(EBlockType.MAGNETIC_FIELD, EBlockType.MAGNETIC_FIELD)]
+    [InlineData(EBlockType.STEEL_BLOCK_NORMAL, EBlockType.STEEL_BLOCK_NORMAL)]
+    [InlineData(EBlockType.BILLIARD_BALL, EBlockType.TRIGGER_SNOW_BALL)]
+    public void A_snow_man_drops_his_ball_on_what_may_go(EBlockType below, EBlockType after)
+    {
+        using var test = Play(SNOW_MAN, "block_type=1 turn_count=4", FarMatch);
+        test.Board.RemoveBlock(Place + 8, isCheckMission: false);
+        test.Board.CreateBlock(Place + 8, below, ECharacterType.VANU, 2);
+        test.UseItem(Place, EItemSubType.ACTIVE_CLICK_BLIV);
+        Assert.Equal(after, test.Board.GetBlock(Place + 8)!.Type);
     }
 }
