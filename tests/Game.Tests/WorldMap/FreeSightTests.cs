@@ -1,4 +1,5 @@
 using Zemvora2.ClientDatas;
+using Zemvora2.Common;
 using Zemvora2.WorldMap.WorldMapScroll;
 using Zemvora2.WorldMapBanner;
 
@@ -10,6 +11,9 @@ public sealed class FreeSightTests : GameTest
     /// <summary>The calendar never has more at once; the content builder sees to that.</summary>
     const int MostAtLeft = 5,
         MostAtRight = 4;
+
+    /// <summary>So much wider than its portrait is the head of the player's marker.</summary>
+    const float HeadToPortrait = 1.48f;
 
     readonly List<string> _faults = [];
 
@@ -128,6 +132,82 @@ public sealed class FreeSightTests : GameTest
         var goods = stage.AIMG_GameEventRewardIcon.Object.Rect!.InWorld;
         if (stage.IMG_star.IsActiveAndEnabled && goods.Overlaps(stage.IMG_star.Object.Rect!.InWorld))
             _faults.Add($"goods lie over the stars of {stage.StageLocalId}");
+    }
+
+    [Theory]
+    [InlineData(EWorldType.ISLAND)]
+    [InlineData(EWorldType.SPACE)]
+    public void Nothing_stands_where_something_else_comes_to_stand(EWorldType world)
+    {
+        EnterMapFullOfBanners(world);
+        var season = StageManager.Instance.GetSeason(world);
+        for (var id = 1; id <= season.MaxStageId; id++)
+        {
+            Reach(id, world);
+            View.SetView(world, id, withUnlockEpisode: false, withUnlockStage: false);
+            App.Step();
+            var scenery = View._curWorldMapSeason.Items.SelectMany(static item => item.Things).ToList();
+            foreach (var (name, place) in PlacesAt(View.GetStageView(id)!))
+            foreach (var thing in scenery.Where(thing => thing.Object.Rect!.InWorld.Overlaps(place)))
+                _faults.Add(
+                    $"{thing.Role} of episode {Season.GetEpisodeId(id)} at {thing.Object.Rect!.Anchored}: {name}"
+                );
+            CheckMarker(id);
+        }
+        Assert.Equal([], _faults.Distinct());
+    }
+
+    /// <summary>All that can stand at the player's present stage, and what always stands on the map, in the world.</summary>
+    static IEnumerable<(string Name, Box Place)> PlacesAt(WorldMapStageView stage)
+    {
+        var (marker, season) = (View._playerBoxView, View._curWorldMapSeason);
+        Behaviour[] things =
+        [
+            stage.IMG_icon,
+            stage.IMG_star,
+            stage.AIMG_GameEventRewardIcon,
+            stage.TXT_GameEventRewardCount,
+            marker,
+            marker.WordButton,
+            .. season
+                .Object.AllInChildren<SimpleDragonBones>()
+                .Where(static figure => figure.Object.Name == "SDB_animation"),
+            .. season.Object.AllInChildren<PassingPlate>(),
+        ];
+        foreach (var thing in things.Where(static thing => thing.Object.Parent!.IsActive))
+            yield return ($"{thing.Object.Name} at {stage.StageLocalId}", thing.Object.Rect!.InWorld);
+        var middle = View.OnMap(stage.Object.Rect!.InWorld);
+        var place = (middle.Min + middle.Max) / 2;
+        yield return ($"arrow at {stage.StageLocalId}", View.InWorld(WorldMapScrollView.Arrow + place));
+        yield return (
+            $"friends at {stage.StageLocalId}",
+            View.InWorld(StageFriendList.Outline + place + stage.FriendAlignPos)
+        );
+    }
+
+    /// <summary>Neither the head of the marker nor the sign beside it touches what belongs to a stage.</summary>
+    void CheckMarker(int id)
+    {
+        var marker = View._playerBoxView;
+        var head = marker.CLS_Profile_Default.UMG_Thumbnail.Object.Rect!.InWorld;
+        var (middle, radius) = ((head.Min + head.Max) / 2, HeadToPortrait * (head.Max.X - head.Min.X) / 2);
+        var sign = marker.WordButton.Object.Rect!.InWorld;
+        foreach (var stage in View.Object.AllInChildren<WorldMapStageView>())
+        {
+            var goods = stage.AIMG_GameEventRewardIcon.Object.Rect!.InWorld;
+            if (
+                stage.OBJ_GameEventReward.IsActive
+                && Vector2.Distance(middle, Vector2.Clamp(middle, goods.Min, goods.Max)) < radius
+            )
+                _faults.Add($"the marker at {id} touches the goods of {stage.StageId}");
+            if (sign.Overlaps(stage.IMG_icon.Object.Rect!.InWorld))
+                _faults.Add($"the sign at {id} lies over {stage.StageId}");
+        }
+        foreach (
+            var friend in View.Object.AllInChildren<StageFriend>().Where(static friend => friend.IsActiveAndEnabled)
+        )
+            if (sign.Overlaps(friend.Object.Rect!.InWorld))
+                _faults.Add($"the sign at {id} lies over a friend");
     }
 
     [Theory]

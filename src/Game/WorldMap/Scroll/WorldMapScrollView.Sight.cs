@@ -9,10 +9,10 @@ public sealed partial class WorldMapScrollView
     const int NearStages = 3;
 
     /// <summary>The arrow and the way that it hops, measured from the middle of its stage.</summary>
-    static readonly Box _arrow = new(new(-22, -96), new(22, -40));
+    public static readonly Box Arrow = new(new(-22, -96), new(22, -40));
 
     /// <summary>A closed gate, measured from its middle.</summary>
-    static readonly Box _gate = new(new(-56, -32), new(56, 56));
+    static readonly Box _gate = new(new(-46, -50), new(46, 28));
 
     /// <summary>From where to where the road has room between the columns at the sides.</summary>
     public (float Left, float Right) Road
@@ -48,7 +48,7 @@ public sealed partial class WorldMapScrollView
 
     // --- places in the world and on the map -----------------------------------------------
 
-    Box InWorld(Box onMap)
+    public Box InWorld(Box onMap)
     {
         var corner = OBJ_world.Rect!.Min;
         return new(OBJ_world.ToWorld(onMap.Min + corner), OBJ_world.ToWorld(onMap.Max + corner));
@@ -124,7 +124,7 @@ public sealed partial class WorldMapScrollView
             .Select(_season.GetStage)
             .OfType<Stage>()
             .Where(static stage => stage.Episode is not null)
-            .SelectMany(stage => SightsAt(stage).Append(_arrow + PlaceOf(stage)));
+            .SelectMany(stage => SightsAt(stage).Append(Arrow + PlaceOf(stage)));
 
     /// <summary>All else that stands round a stage: others with what belongs to them, and the gate that is still closed.</summary>
     IEnumerable<Box> ThingsNear(Stage stage)

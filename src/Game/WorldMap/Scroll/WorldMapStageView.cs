@@ -19,11 +19,12 @@ public sealed partial class WorldMapStageView : KzmUI
         right = 1,
     }
 
-    const float FriendDistance = 66;
-
-    /// <summary>Goods below lie so much further out than above.</summary>
-    const float WayPastStars = 21,
+    const float FriendDistance = 66,
         OutwardsStep = 8;
+
+    // Where goods lie when friends stand at the left: above past the player's marker, below past the stars.
+    static readonly Vector2 _goodsAbove = new(44, 31),
+        _goodsBelow = new(59, -38);
 
     // How a locked stage says no.
     const float ShakeWidth = 5;
@@ -69,19 +70,16 @@ public sealed partial class WorldMapStageView : KzmUI
     // Where things stand, from the stage's middle.
     public Vector2 FriendAlignPos => new(FriendDistance * (int)FriendSide, 0);
     public Vector2 PlayerBoxAlignPos => RT_SelfAlign.Anchored;
+    Vector2 GoodsPlace => (HasGoodsBelow ? _goodsBelow : _goodsAbove) * new Vector2(-(int)FriendSide, 1);
     public Vector2 GameEventRewardPos => OBJ_GameEventReward.Rect!.Anchored + RT_GameEventRewardIcon.Anchored;
 
     protected override void OnCreate()
     {
         Object.Add<WorldMapStageButtonScaler>();
         IMG_ghost.Object.Rect!.Anchored *= new Vector2((int)FriendSide, 1);
-        var side = new Vector2((int)FriendSide, HasGoodsBelow ? -1 : 1);
-        AIMG_SpecialReward.Object.Rect!.Anchored *= side;
-        OBJ_GameEventReward.Rect!.Anchored *= side;
+        OBJ_GameEventReward.Rect!.Anchored = GoodsPlace;
         // Their number hangs outwards, away from the stage's own.
         TXT_GameEventRewardCount.Object.Rect!.Anchored -= new Vector2((int)FriendSide * OutwardsStep, 0);
-        if (HasGoodsBelow)
-            OBJ_GameEventReward.Rect!.Anchored -= new Vector2((int)FriendSide * WayPastStars, 0);
         SDB_StageOpenFx.OnAnimationComplete += _ => SDB_StageOpenFx.SetActive(false);
     }
 
@@ -199,6 +197,8 @@ public sealed partial class WorldMapStageView : KzmUI
     {
         var promise = StageState == State.Locked ? null : StageGoods.OnButton(stage);
         OBJ_GameEventReward.SetActive(promise is not null);
+        // The ruby mine's reward gives way to them.
+        AIMG_SpecialReward.Object.Rect!.Anchored = GoodsPlace * new Vector2(promise is null ? 1 : -1, 1);
         if (promise is null)
             return;
         AIMG_GameEventRewardIcon.SetSprite(promise.Icon, maintainSize: true);
