@@ -4,7 +4,7 @@ using static Zemvora2.EObstacleType;
 
 namespace Zemvora2.Tests;
 
-public sealed class MinionTests
+public sealed partial class MinionTests
 {
     const int Place = 43; // the fourth cell of the sixth row
     const string Rows =
@@ -676,16 +676,6 @@ public sealed class MinionTests
         test.Engine.obstacleLayer.RemoveObstacleInIndex(44, isDestroyView: true, isCheckMission: false);
         test.Act(OCTOPUS_MINION);
         Assert.Equal("43:OCTOPUS_MINION 44:OCTOPUS_ARM 46:ICE_1", Obstacles(test));
-    }
-
-    [Fact]
-    public void Broken_vines_hurt_the_minion_of_their_row_only()
-    {
-        using var test = Play(VINE_MINION, "");
-        Put(test, VINE, 40, 47, 48);
-        Hit(test, ERemoveBlockInfo.MATCH_SINGLE_THREE, 40, 47, 48);
-        test.Engine.obstacleLayer.CheckActionInExplodeDoneStep();
-        Assert.Equal((30 - 2 * 4, "43:VINE_MINION"), (The(test, VINE_MINION).HpValue, Obstacles(test)));
     }
 
     [Fact]

@@ -102,6 +102,64 @@ public sealed class MoverTests
         Assert.Equal(0, Copies());
     }
 
+    [Theory] // of a way along the second row, and of one down the second column
+    [InlineData(1, 2, "_ _ _ _ / _ 3 1 _ / _ 2 _ _ / _ _ _ _")]
+    [InlineData(2, 1, "_ _ _ _ / _ 2 3 _ / _ 1 _ _ / _ _ _ _")]
+    public void Of_two_ways_that_cross_the_one_with_the_lower_priority_moves_first(int across, int down, string after)
+    {
+        using var test = new TestBoard(
+            "_ _ _ _ / _ 1 2 _ / _ 3 _ _ / _ _ _ _",
+            changes: Obstacles(
+                (8, EObstacleType.WATERWAY_GATE, $"position_type=1 path=8,9,10,11 pair=11 priority={across}"),
+                (11, EObstacleType.WATERWAY_GATE, $"position_type=2 pair=8 priority={across}"),
+                (1, EObstacleType.WATERWAY_GATE, $"position_type=1 path=1,9,17,25 pair=25 priority={down}"),
+                (25, EObstacleType.WATERWAY_GATE, $"position_type=2 pair=1 priority={down}")
+            )
+        );
+        Assert.Equal(after, Act(test, EObstacleType.WATERWAY_GATE));
+    }
+
+    [Theory] // the block and the obstacle that are about to leave, and the obstacle's properties
+    [InlineData("2v", EObstacleType.JAIL, "hp=1")]
+    [InlineData("g2", EObstacleType.NONE, "")]
+    [InlineData("_", EObstacleType.STEAM_MACHINE, "direction=4")]
+    public void What_slides_into_a_gate_looks_like_what_comes_out(string block, EObstacleType kind, string fields)
+    {
+        (int, EObstacleType, string)[] passenger = kind == EObstacleType.NONE ? [] : [(2, kind, fields)];
+        using var test = new TestBoard(
+            $"_ 1 {block} _",
+            changes: Obstacles([
+                (0, EObstacleType.WATERWAY_GATE, "position_type=1 path=0,1,2,3 pair=3"),
+                (3, EObstacleType.WATERWAY_GATE, "position_type=2 pair=0"),
+                .. passenger,
+            ])
+        );
+        var gates = test.Engine.obstacleLayer.GetHandler<WaterwayGateHandler>()!;
+        List<TileObject> Moving(bool isCopy) =>
+            [
+                .. test
+                    .Engine.Object.AllInChildren<TileObject>()
+                    .Where(thing =>
+                        thing.Index == 2 && thing is Block or Obstacle && gates.IsDirectionObject(thing) == isCopy
+                    ),
+            ];
+        static string Look(TileObject thing) =>
+            thing is Block block
+                ? $"{block.Type} {block.CharacterType} {block.ConditionValue} {block.State}"
+                : $"{thing.Type} {thing.Object.Rotation}";
+
+        if (kind == EObstacleType.JAIL)
+            test.Board.GetBlock(2)!.SetBlockState(EBlockState.CATCH);
+        var leaving = Moving(isCopy: false).Select(Look).Order().ToList();
+        test.Engine.obstacleLayer.StartFlow(EObstacleType.WATERWAY_GATE, inForceStart: false);
+        var copies = Moving(isCopy: true);
+
+        Assert.Equal(leaving, copies.Select(Look).Order());
+        Assert.True(
+            App.RunUntil(() => copies.TrueForAll(static copy => copy.Object.Position2 == Coordinate.ToPosition(3)), 1)
+        );
+    }
+
     [Fact]
     public void What_a_gate_makes_travels_on_and_leaves_at_the_other_end()
     {
@@ -310,6 +368,52 @@ public sealed class MoverTests
     }
 
     [Fact]
+    public void A_turtle_looks_where_it_walks_along_a_way_that_is_drawn_in_one_line()
+    {
+        using var test = new TestBoard(
+            ". . _ . / . . . . / . . . .",
+            changes: Obstacles(
+                (2, EObstacleType.TURTLE, "path=2,3,11,19,18,17,16,8,0,1"),
+                (1, EObstacleType.TURTLE_GOAL, "hp=1")
+            )
+        );
+        var way =
+            from tile in test.Engine.boardLayer.BoardTiles
+            where tile.Type != EBoardType.EXIST
+            orderby tile.Index
+            select (tile.Index, tile.Type, tile.Object.Rotation);
+        Assert.Equal(
+            [
+                (0, EBoardType.TURTLE_CORNER, -270),
+                (1, EBoardType.TURTLE_START, -90),
+                (2, EBoardType.TURTLE_START, -270),
+                (3, EBoardType.TURTLE_CORNER, 0),
+                (8, EBoardType.TURTLE_MID, -90),
+                (11, EBoardType.TURTLE_MID, -90),
+                (16, EBoardType.TURTLE_CORNER, -180),
+                (17, EBoardType.TURTLE_MID, 0),
+                (18, EBoardType.TURTLE_MID, 0),
+                (19, EBoardType.TURTLE_CORNER, -90),
+            ],
+            way
+        );
+
+        var (layer, turtle) = (test.Engine.obstacleLayer, test.Engine.obstacleLayer.GetSingleObstacle(2)!);
+        List<float> looks = [];
+        while (turtle.Index != 1)
+        {
+            var hasWalked = false;
+            layer.HitObstacle(turtle.Index, null, ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE, ECharacterType.NONE);
+            layer.GetHandler<TurtleHandler>()!.StartFlow(_ => hasWalked = true, inForceStart: false);
+            looks.Add(turtle.Object.Rotation);
+            Assert.True(App.RunUntil(() => hasWalked, 2));
+            Assert.Equal(0, turtle.Object.Rotation); // it rests as it began
+            layer.ResetHandler();
+        }
+        Assert.Equal([-270, 0, 0, -90, -90, -90, -180, -180, -270], looks);
+    }
+
+    [Fact]
     public void Of_two_turtles_before_the_same_cell_the_second_waits()
     {
         using var test = new TestBoard(
@@ -441,6 +545,11 @@ public sealed class MoverTests
         var (pipes, holes) = (layer.GetHandler<PipeHandler>()!, layer.GetHandler<WormHoleHandler>()!);
         string? LabelAt(int cell) => layer.GetSingleObstacle(cell)!.dragon_bone_object!.GetPlayingLabel();
         Assert.Equal([3, 11, 19], holes.GetExplodeList(2, EDir.UP).Order());
+
+        test.Board.GetHorizontalBlockIndexs(8);
+        layer.ResetHandler();
+        pipes.Action(10, EDir.RIGHT); // that stripe was of an earlier turn
+        Assert.Equal("normal_LT", LabelAt(10));
 
         Assert.Contains(19, test.Board.GetHorizontalBlockIndexs(8));
         Assert.Equal(("open", "open"), (LabelAt(2), LabelAt(27)));
