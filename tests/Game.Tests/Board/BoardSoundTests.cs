@@ -23,6 +23,25 @@ public sealed class BoardSoundTests
         Assert.Equal(sounds, test.Sounds);
     }
 
+    [Theory] // a corner of the board, the way from the middle of its cell, and whether the touch is the cell's
+    [InlineData(0, -34, 34, true)]
+    [InlineData(0, -36, 0, false)]
+    [InlineData(0, 0, 36, false)]
+    [InlineData(63, 34, -34, true)]
+    [InlineData(63, 36, 0, false)]
+    [InlineData(63, 0, -36, false)]
+    public void A_cell_is_touched_up_to_its_edges(int cell, int right, int up, bool isTouched)
+    {
+        using var test = new TestBoard(string.Join(" / ", Enumerable.Repeat(". . . . . . . .", 8)));
+        var point = Coordinate.ToPosition(cell) + new Vector2(right, up);
+        Input.Down(point);
+        App.Step();
+        Input.Up(point);
+        App.Step();
+        Assert.Equal(isTouched ? "block_click" : "", test.Sounds);
+        Assert.Equal(isTouched, test.Board.GetBlock(cell)!.State == EBlockState.CLICK);
+    }
+
     [Theory]
     [InlineData("1 1 2 1 . / . . 1 . .", "create_sprite")]
     [InlineData("1 1 2 . . / . . 1 . . / . . . . .", "")]

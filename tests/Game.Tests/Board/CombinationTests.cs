@@ -83,6 +83,19 @@ public sealed class CombinationTests
         Assert.Equal((before, "block_switch block_mismatch"), (test.ToString(), test.Sounds));
     }
 
+    [Fact]
+    public void A_random_block_spares_the_special_that_its_own_swap_makes()
+    {
+        using var test = new TestBoard("1 1 * 1 . / . . 1 . 1 / . . . . .");
+        GameInfo.INDEX_SCORE = 0;
+        Assert.Equal(
+            "_ _ 1v _ . / . . _ . _ / . . . . .",
+            test.Swap("2,1>2,0", until: EGameFlow.FLOW_SLIDING_EXIST_BLOCK)
+        );
+        test.PlayUntil(EGameFlow.FLOW_CHECK_SHUFFLE);
+        Assert.Equal(300 + 5100, GameInfo.INDEX_SCORE); // the blocks of the match are not paid twice
+    }
+
     [Theory] // a special in a match fires, and so does every special that its blast meets
     [InlineData("1 1h 2 1 . / . . . . 3v / . . . . .", "2,0>3,0", "_____ / ....3v / .....")]
     [InlineData("1 1v 2 1 . / . 3h . . . / . . . . .", "2,0>3,0", "___2. / _____ / ._...")]
@@ -220,6 +233,15 @@ public sealed class CombinationTests
             test.Board.OnBlockExplodeStart(0, 1, ERemoveBlockInfo.MATCH_SINGLE_THREE);
         }
         Assert.Equal("_ g2 . . / m2 . . .", test.PlayUntil(EGameFlow.FLOW_SLIDING_EXIST_BLOCK));
+    }
+
+    [Fact]
+    public void Every_turn_a_magnet_may_end_a_blast_where_another_did_before()
+    {
+        using var test = new TestBoard(". . . . . M . . / 1 1h 2 1 . M . .");
+        Assert.Equal(". . . . . M . . / _ _ _ _ _ _ . .", test.Swap("2,1>3,1", EGameFlow.FLOW_SLIDING_EXIST_BLOCK));
+        test.PlayUntil(EGameFlow.FLOW_COMPLETE);
+        Assert.Equal(13, test.Board.GetHorizontalBlockIndexs(8)[^1]);
     }
 
     [Fact]

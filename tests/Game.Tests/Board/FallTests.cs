@@ -15,6 +15,29 @@ public sealed class FallTests
         Assert.Equal(left, test.Swap(move));
     }
 
+    [Theory] // what stands in the first column from the top, and the cells of it that new blocks enter
+    [InlineData("_ _ _", "0 1 2")]
+    [InlineData("1 _ _", "1 2")]
+    [InlineData("- _ .", "")]
+    [InlineData("# # _", "")]
+    [InlineData("# 1 _", "")]
+    [InlineData("W _ _", "")] // below a crate
+    [InlineData("- _ .", "1", 0)] // but where the stage brings blocks
+    [InlineData("W _ _", "1", 0)]
+    public void New_blocks_come_from_above_and_not_through_what_stays(string column, string entered, int creation = -1)
+    {
+        using var test = new TestBoard(
+            string.Join(" / ", column.Replace('W', '_').Split(' ').Select(static cell => $"{cell} .")),
+            changes:
+            [
+                ("layer_obstacle", TestStage.Layer(0, (0, column[0] == 'W' ? (int)EObstacleType.WOOD : 0))),
+                ("blockCreation", TestStage.Object(("creationBlockPosition", $"{creation}"))),
+            ]
+        );
+        var cells = test.Board.GetEmptyBlockIndexs(needAscendingSort: false);
+        Assert.Equal(entered, string.Join(' ', cells.Select(cell => cell / test.Side)));
+    }
+
     [Fact]
     public void A_column_falls_as_one()
     {

@@ -145,6 +145,7 @@ public sealed class FloorTests
             board,
             changes:
             [
+                ("goal", TestStage.Goal((int)EMainGoalType.GOAL_PADDY_FIELD, 0)),
                 Floor([
                     .. rows.SelectMany(
                         static (row, y) =>
@@ -184,6 +185,24 @@ public sealed class FloorTests
                         )
                 )
             )
+        );
+        var asked = flooded.Count(static sign => sign == '=') - floor.Count(static sign => sign == '#');
+        Assert.True(App.RunUntil(() => !test.Engine.IsMissionCounting, 5));
+        Assert.Equal(asked, GameInfo.MAIN_MISSION_REMAIN_COUNT);
+    }
+
+    [Fact]
+    public void A_bolt_floods_the_ground_below_the_block_that_it_strikes_and_the_goal_knows_at_once()
+    {
+        const int ground = (int)EBoardType.GROUND_TILE;
+        using var test = new TestBoard(
+            "1 2 3 . / . . . .",
+            changes: [("goal", TestStage.Goal((int)EMainGoalType.GOAL_PADDY_FIELD, 0)), Floor((0, ground), (1, ground))]
+        );
+        test.Board.ExplodeByLightning([1]);
+        Assert.Equal(
+            (true, 1),
+            (test.Engine.boardLayer.Exist(1, EBoardType.WATER_TILE), GameInfo.MAIN_MISSION_REMAIN_COUNT)
         );
     }
 

@@ -575,6 +575,29 @@ public sealed partial class MinionTests
         Assert.Equal(7, test.Engine.obstacleLayer.GetCount(OCTOPUS_ARM));
     }
 
+    [Theory] // what stands on the next cell of its way, and whether it lays an arm there
+    [InlineData(EBlockType.NORMAL, true)] // a ghost
+    [InlineData(EBlockType.SPECIAL_BLIV_RANDOM, true)]
+    [InlineData(EBlockType.PASSIVE_FIRE_CRACKER, true)]
+    [InlineData(EBlockType.ADD_TURN, true)]
+    [InlineData(EBlockType.LAZER_BULLET, true)]
+    [InlineData(EBlockType.ENERGY_LOCK_KEY, true)]
+    [InlineData(EBlockType.STEEL_BLOCK_NORMAL, false)]
+    [InlineData(EBlockType.MATCHABLE_GEMSTONE, false)]
+    [InlineData(EBlockType.BILLIARD_BALL, false)]
+    [InlineData(EBlockType.METEOLITE, false)]
+    [InlineData(EBlockType.TRIGGER_ENERGY, false)]
+    public void An_octopus_reaches_for_common_blocks(EBlockType next, bool isTaken)
+    {
+        using var test = Play(OCTOPUS_MINION, "attackType=2 attackListRange=44");
+        GameInfo.QEP_BLOCK_TYPE = ECharacterType.WIXA;
+        var block = test.Board.ChangeBlockType(44, next)!;
+        if (next == EBlockType.NORMAL)
+            block.CharacterType = ECharacterType.QEP;
+        test.Act(OCTOPUS_MINION);
+        Assert.Equal(isTaken ? 1 : 0, test.Engine.obstacleLayer.GetCount(OCTOPUS_ARM));
+    }
+
     [Fact]
     public void Thieves_find_no_more_moves_than_there_are()
     {

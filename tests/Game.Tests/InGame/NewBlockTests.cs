@@ -63,6 +63,19 @@ public sealed class NewBlockTests
         Assert.Equal(count, stage.Engine.blockBoard!.GetBlockCount(EBlockType.ADD_TURN));
     }
 
+    [Theory] // a kind of block, and the colours in which it comes where ghosts take the place of the second
+    [InlineData(EBlockType.NORMAL, "TIRPO SOLPA KETRAB UVE WIXA QEP")]
+    [InlineData(EBlockType.STEEL_BLOCK_NORMAL, "TIRPO SOLPA KETRAB UVE WIXA")]
+    public void Ghosts_take_the_place_of_a_colour_but_are_never_of_steel(EBlockType kind, string colours)
+    {
+        using var test = new TestBoard("1 2 . . / . . . . / . . . .");
+        GameInfo.QEP_BLOCK_TYPE = ECharacterType.VANU;
+        var drawn = Enumerable
+            .Range(0, 200)
+            .Select(_ => test.Board.DecideCharacterType(new(0, kind, ECharacterType.RANDOM)));
+        Assert.Equal(colours, string.Join(' ', drawn.Distinct().Order()));
+    }
+
     [Theory] // the stage's rules, and the first two blocks that fall in during a turn
     [InlineData("turn point energy", "ADD_TURN NORMAL")]
     [InlineData("point energy", "NORMAL1 NORMAL2")]

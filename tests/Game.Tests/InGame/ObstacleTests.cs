@@ -108,6 +108,23 @@ public sealed class ObstacleTests
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // the special fires before the match goes, and the cage is hit but once
+    public void A_caged_block_that_matches_hurts_only_its_cage(bool isBlasted)
+    {
+        using var test = new TestBoard("m2 . . . / 1 1 2 3h / . . 1 . / . . . .");
+        var cage = Put(test, EObstacleType.JAIL, 0, 1, 3);
+        var crate = Put(test, EObstacleType.WOOD, 0, 2, 3);
+        test.Engine.gameFlowController!.StepStarting += step =>
+        {
+            if (step == EGameFlow.FLOW_EXPLODE_BLOCK && isBlasted)
+                test.Engine.SetAnimation(8 + 3, EAnimation.EXPLODE_SPECIAL);
+        };
+        Assert.StartsWith("m2 ", test.Swap("2,1>2,2", EGameFlow.FLOW_SLIDING_EXIST_BLOCK));
+        Assert.Equal((2, 3), (cage.HpValue, crate.HpValue));
+    }
+
+    [Theory]
     [InlineData(EObstacleType.GIFT_BOX_1, false)]
     [InlineData(EObstacleType.GLASS_BOX, true)] // one sees what it holds
     public void What_a_box_sets_free_is_not_hit_by_the_same_blast(EObstacleType box, bool isSeen)

@@ -5,6 +5,7 @@ public sealed class SoundTests : GameTest
     const string Table = """
         { "group_set": {
             "ui":  { "method": "overwrite", "volume": 0.5, "clip_set": { "button": { "file_name": "button", "volume": 0.5 }, "loud": { "file_name": "loud", "volume": 1.5, "pitch": 5 }, "own": { "file_name": "own", "method": "overlay" } } },
+            "ingame": { "method": "overwrite", "clip_set": { "explosion_sprite": { "file_name": "button" } } },
             "bgm": { "loop": true, "method": "unique", "clip_set": { "island": { "file_name": "island" }, "space": { "file_name": "space" } } } } }
         """;
 
@@ -70,6 +71,23 @@ public sealed class SoundTests : GameTest
         _sounds.SetMuteBGM(true, saveToLocal: true);
         _sounds.SetMuteBGM(false, saveToLocal: true);
         Assert.True(tune is { Position: 0, IsMuted: false, IsPlaying: true });
+    }
+
+    [Fact]
+    public void Each_blast_of_a_chain_sounds_higher_up_to_an_octave_and_the_next_chain_begins_anew()
+    {
+        using var test = new TestBoard(". . . . / . . . . / . . . .");
+        Assert.Equal([0, 2, 4, 7, 9, 12, 12], Enumerable.Repeat(0, 7).Select(_ => SemitonesOfBlast()));
+        test.Board.CheckExplodeListDone();
+        test.PlayUntil(EGameFlow.FLOW_EXPLODE_DONE);
+        Assert.Equal(0, SemitonesOfBlast());
+
+        int SemitonesOfBlast()
+        {
+            test.Board.PlayBlastSound("explosion_sprite");
+            var channels = _sounds.Object.AllInChildren<SoundChannel>();
+            return (int)MathF.Round(12 * MathF.Log2(channels.Single(static channel => channel.IsPlaying).Pitch));
+        }
     }
 
     [Fact]
