@@ -14,7 +14,7 @@ public sealed class MoverTests
         ];
 
     /// <summary>Obstacles as stage files have them, each with its cell and fields written "name=value".</summary>
-    static (string, JsonNode)[] Obstacles(params (int Cell, EObstacleType Type, string Fields)[] obstacles) =>
+    internal static (string, JsonNode)[] Obstacles(params (int Cell, EObstacleType Type, string Fields)[] obstacles) =>
         [
             ("layer_board", TestStage.Layer(1)),
             (

@@ -74,6 +74,67 @@ public sealed partial class SeenGameTests : GameTest
     }
 
     [Fact]
+    public void Slot_boxes_show_how_many_specials_they_make_also_when_they_share_the_blocks()
+    {
+        const string full = "matchType=1 chargeCount=0 createType=3 createDir=3";
+        using var test = new TestBoard(
+            "_ _ / . .",
+            changes: MoverTests.Obstacles((0, SLOT_BOX, full), (1, SLOT_BOX, full))
+        );
+        HashSet<string> seen = [];
+        for (var turn = 0; turn < 12; turn++)
+        {
+            foreach (var cell in (int[])[8, 9])
+                test.Board.ChangeBlockType(cell, EBlockType.NORMAL);
+            test.Act(SLOT_BOX);
+            var numbers = test.Engine.obstacleLayer.Obstacles.Select(static box =>
+                box.dragon_bone_object!.Figure.Slot("selected_number")!.Child!.LastAnimation
+            );
+            seen.Add($"{string.Join(' ', numbers)}: {test.Board.blocksData.Count(InGameTypeHelper.IsCircleBliv)}");
+        }
+        Assert.Equal(["s_1 s_1: 2", "s_2 s_0: 2"], seen.Order());
+    }
+
+    [Fact]
+    public void Water_ripples_only_where_the_stage_wants_it_and_the_way_it_runs()
+    {
+        (int Shape, string Ripples, string RunsOn)[] tiles =
+        [
+            (1, "true", "true"),
+            (1, "true", "false"),
+            (1, "false", "true"),
+            (2, "true", "false"),
+            (5, "true", "true"),
+        ];
+        const int water = (int)EBoardType.WATERWAY;
+        var records = tiles.Select(
+            static (tile, cell) =>
+                TestStage.Object(
+                    ("index", cell),
+                    ("type", water),
+                    ("shape", tile.Shape),
+                    ("effect_OnOff_Option", tile.Ripples),
+                    ("effect_dir_Option", tile.RunsOn)
+                )
+        );
+        using var test = new TestBoard(
+            ". . . . . / . . . . .",
+            changes:
+            [
+                ("layer_board", TestStage.Layer(1, [.. tiles.Select(static (_, cell) => (cell, water))])),
+                ("boards", TestStage.Object(("board", JsonNode.Array(records)))),
+            ]
+        );
+        var ripples =
+            from effect in test.Engine.boardLayer.Object.Children
+            where effect.Name == EInGameEffect.DB_WATER_WAY_FLOW
+            let cell = Coordinate.ToIndex(effect.Position2.X, effect.Position2.Y)
+            let shape = effect.Get<Figure>()!.Slot("water_way_shape")!.Child!.LastAnimation
+            select $"{cell}: {shape} {effect.Scale.X} {effect.Scale.Y}";
+        Assert.Equal(["0: shape_1 1 1", "1: shape_1 -1 1", "3: shape_2 1 -1", "4: shape_5 1 1"], ripples);
+    }
+
+    [Fact]
     public void Ice_looks_thicker_when_it_is()
     {
         using var test = MinionTests.Play(ICE_MINION, "");

@@ -477,17 +477,18 @@ public sealed class StruckObstacleTests
         Assert.All(test.Engine.obstacleLayer.Obstacles, static lazer => Assert.Equal(0, ((ObstacleLazer)lazer).step));
     }
 
-    [Theory] // what it makes, and where it may make it
-    [InlineData("createType=1 createDir=1", EBlockType.SPECIAL_BLIV_STRIPE_H, new[] { 48, 49, 51, 52, 53, 54, 55 })]
-    [InlineData("createType=2 createDir=2", EBlockType.SPECIAL_BLIV_STRIPE_V, new[] { 2, 10, 18, 26, 34, 42, 58 })]
-    [InlineData("createType=3 createDir=3", EBlockType.SPECIAL_BLIV_CIRCLE, new[] { 41, 42, 43, 49, 51, 57, 58, 59 })]
+    [Theory] // what it makes, and where: the first cells of these
+    [InlineData("createType=1 createDir=1", EBlockType.SPECIAL_BLIV_STRIPE_H, new[] { 51, 49, 52, 48, 53, 54, 55 })]
+    [InlineData("createType=2 createDir=2", EBlockType.SPECIAL_BLIV_STRIPE_V, new[] { 58, 42, 34, 26, 18, 10, 2 })]
+    [InlineData("createType=3 createDir=3", EBlockType.SPECIAL_BLIV_CIRCLE, new[] { 42, 43, 51, 59, 58, 57, 49, 41 })]
     public void A_full_slot_box_makes_specials_near_it_and_begins_anew(string fields, EBlockType made, int[] cells)
     {
         using var test = Play(SLOT_BOX, $"matchType=1 chargeCount=3 {fields}", FarMatch);
         test.Swap("6,7>7,7", until: EGameFlow.FLOW_CHECK_MISSION);
         var specials = test.Board.blocksData.Where(InGameTypeHelper.IsSpecialBliv).ToList();
         Assert.NotEmpty(specials);
-        Assert.All(specials, special => Assert.Equal((made, true), (special!.Type, cells.Contains(special.Index))));
+        Assert.All(specials, special => Assert.Equal(made, special!.Type));
+        Assert.Equal(cells.Take(specials.Count).Order(), specials.Select(static special => special!.Index));
         Assert.Equal("50:SLOT_BOX 3", Describe(test));
     }
 
