@@ -64,6 +64,28 @@ public sealed class FloorTests
         Assert.Contains("explosion_ice", test.Sounds);
     }
 
+    [Theory]
+    [InlineData(EBoardType.RAINBOW_VANU + 2)]
+    [InlineData(EBoardType.ICE_TILE + 2)]
+    public void Bars_around_a_block_take_the_hit_for_the_floor_below(EBoardType tile)
+    {
+        const int jailed = 9;
+        using var test = new TestBoard(
+            ". . 2 . / 2 2 . . / . . . .",
+            changes:
+            [
+                Floor((8, (int)tile), (jailed, (int)tile)),
+                ("layer_obstacle", TestStage.Layer(0, (jailed, (int)EObstacleType.JAIL))),
+            ]
+        );
+
+        test.Swap("2,0>2,1");
+
+        var layers = test.Engine.boardLayer.BoardTiles.Where(static tile => !tile.IsExist);
+        Assert.Equal([2, 3], layers.Select(static tile => tile.HpValue));
+        Assert.False(test.Engine.obstacleLayer.IsExist(jailed));
+    }
+
     [Theory] // "~" water, "=" ground, "#" ground under a box, then the floor after a swap
     [InlineData(
         ". . 1 . . / 1 1 . . . / . . . . .",

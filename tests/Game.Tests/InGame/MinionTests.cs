@@ -182,6 +182,16 @@ public sealed partial class MinionTests
         Assert.Equal(($"43:{kind} 63:WEED", 1000), (Obstacles(test), GameInfo.INDEX_REMAIN_TURN));
     }
 
+    /// <summary>In the upper left corner, with a strength of 90.</summary>
+    static KingMinionData PutKing(TestBoard test)
+    {
+        var king = new KingMinionData { type = (int)KING_MINION, king_hp = 90 };
+        king.SetIndexList(0);
+        king.BindCustomData();
+        test.Engine.obstacleLayer.CreateObstacleHasData(king, isAddList: true);
+        return king;
+    }
+
     [Theory] // what strikes a hammer, twice in a turn, and what each minion loses by it
     [InlineData(ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE, 0, 5)]
     [InlineData(ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE, 8, 8)]
@@ -192,10 +202,11 @@ public sealed partial class MinionTests
         var hammer = ObstacleData.CreateObstacleData<HammerData>(HAMMER, 63, hp: 1);
         hammer.damage = strength;
         test.Engine.obstacleLayer.CreateObstacleHasData(hammer, isAddList: true);
+        var king = PutKing(test);
         Hit(test, kind, 63, 63);
         Assert.True(App.RunUntil(test.Engine.animController.CheckEmptyQueue, 5));
         test.Engine.obstacleLayer.CheckActionInExplodeDoneStep();
-        Assert.Equal(30 - loss, The(test, STONE_MINION).HpValue);
+        Assert.Equal((30 - loss, 90 - loss), (The(test, STONE_MINION).HpValue, king.hp));
     }
 
     [Theory] // what one removal takes from a minion, and from the king
@@ -207,10 +218,7 @@ public sealed partial class MinionTests
     public void Minions_lose_more_by_a_stronger_blast(ERemoveBlockInfo kind, int loss, int kingsLoss)
     {
         using var test = Play(STONE_MINION, "");
-        var king = new KingMinionData { type = (int)KING_MINION, king_hp = 90 };
-        king.SetIndexList(0);
-        king.BindCustomData();
-        test.Engine.obstacleLayer.CreateObstacleHasData(king, isAddList: true);
+        var king = PutKing(test);
         Hit(test, kind, Place, 9); // his last cell
         test.Engine.obstacleLayer.CheckActionInExplodeDoneStep();
         Assert.Equal((30 - loss, 90 - kingsLoss), (The(test, STONE_MINION).HpValue, king.hp));

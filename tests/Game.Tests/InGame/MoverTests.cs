@@ -487,6 +487,27 @@ public sealed class MoverTests
     }
 
     [Fact]
+    public void The_ship_leaves_its_moves_on_blocks_that_are_free()
+    {
+        using var test = new TestBoard(
+            "1 2 3 1 / 3 1 2 3",
+            changes: Obstacles((1, EObstacleType.KIDNAP_CAPSULE, "hp=1"))
+        );
+        var ship = test.Engine.OthersLayer.GetHandler<InGame.Handlers.Others.KidnapperHandler>()!;
+        ship.RequestAttack(kidnapped: 1, static () => { });
+        foreach (var cell in (int[])[8, 9, 10, 11])
+            test.Engine.obstacleLayer.CreateObstacleHasData(
+                ObstacleData.CreateObstacleData(EObstacleType.ICE_1, cell, hp: 1),
+                isAddList: true
+            );
+
+        ship.CreateTurnBlock();
+
+        Assert.True(App.RunUntil(() => test.Board.GetBlockCount(EBlockType.ADD_TURN) == 3, 5));
+        Assert.Equal([0, 2, 3], test.Board.blocksData.OfType<BlockTurn>().Select(static block => block.Index));
+    }
+
+    [Fact]
     public void A_capsule_below_a_hole_only_waits()
     {
         using var test = new TestBoard(

@@ -301,9 +301,15 @@ public sealed class StruckObstacleTests
             IndexChecker.DefaultIndices.Where(cell => test.Board.GetBlock(cell) is { IsActive: false })
         );
 
+        bool? isHome = null;
+        test.Engine.gameFlowController!.StepStarting += _ =>
+        {
+            if (layer.GetCount(LOCK_CHAIN) == 1)
+                isHome ??= test.Board.GetBlock(home) is null; // before anything falls
+        };
         test.Swap("6,7>7,7", until: EGameFlow.FLOW_CHECK_MISSION);
 
-        Assert.Equal("46:LOCK_CHAIN 1, 50:LOCK 2", Describe(test));
+        Assert.Equal(("46:LOCK_CHAIN 1, 50:LOCK 2", true), (Describe(test), isHome));
         Assert.True(App.RunUntil(static () => GameInfo.MAIN_MISSION_REMAIN_COUNT == 2, 5));
     }
 
@@ -359,6 +365,9 @@ public sealed class StruckObstacleTests
         using var test = Play(LOCK, "lockType=8 chargeCount=2", FarMatch);
         var layer = test.Engine.obstacleLayer;
         var (padlock, locks) = (layer.Obstacles[0], layer.GetHandler<EnergyLockHandler>()!);
+        var boxed = ObstacleData.CreateObstacleData<LockData>(LOCK, 7, hp: 1);
+        (boxed.lockType, boxed.chargeCount) = (ObstacleLock.TYPE_ENERGY_LOCK, 2);
+        layer.CreateObstacleHasData(boxed, isAddList: true)!.SetLock(true);
         locks.SendCharge(0);
         App.Step();
         locks.SendCharge(7);
@@ -366,7 +375,7 @@ public sealed class StruckObstacleTests
         Assert.True(layer.IsNeedExecute());
         test.PlayUntil(EGameFlow.FLOW_SLIDING_EXIST_BLOCK);
 
-        Assert.False(padlock.Exists());
+        Assert.Equal((false, 2), (padlock.Exists(), boxed.chargeCount)); // in a box no key reaches it
     }
 
     [Theory] // hits between two falls, and the balloons that they let go
@@ -475,6 +484,10 @@ public sealed class StruckObstacleTests
         Assert.True(lazers.CheckFlowToStart());
         Assert.Equal([.. cells, 7], lazers.Explode());
         Assert.All(test.Engine.obstacleLayer.Obstacles, static lazer => Assert.Equal(0, ((ObstacleLazer)lazer).step));
+
+        // Nothing waits for a charge that finds none: in a box they can't be loaded.
+        Assert.All(test.Engine.obstacleLayer.Obstacles, static lazer => lazer.SetLock(true));
+        Assert.Equal((false, false), (lazers.SendCharge(0), lazers.CheckFlowToStart()));
     }
 
     [Theory] // what it makes, and where: the first cells of these
