@@ -235,6 +235,39 @@ public sealed class LightningTests
         Assert.Equal(cells, string.Join(' ', test.Board.GetBlockIndiceForLightning(kind, strength)));
     }
 
+    [Theory] // a kind of obstacle and its strength, and the cells where lightning may strike for it
+    [InlineData(EObstacleType.GERM, 0, "0")] // the other one is bursting already
+    [InlineData(EObstacleType.WOOD, 0, "2 3")]
+    [InlineData(EObstacleType.WOOD, 2, "3")]
+    [InlineData(EObstacleType.GLASS_BOX, 0, "5")]
+    [InlineData(EObstacleType.GIFT_BOX_1, 0, "6")]
+    [InlineData(EObstacleType.JAIL, 0, "7")] // the other one is below steam
+    [InlineData(EObstacleType.STEEL_BOX, 0, "")]
+    public void Lightning_strikes_obstacles_that_can_be_hit(EObstacleType kind, int strength, string cells)
+    {
+        using var test = new TestBoard("_ _ _ _ _ _ _ . / . _ . . . . . .");
+        (EObstacleType, int Strength, bool IsShut)[] standing =
+        [
+            (EObstacleType.GERM, 1, false),
+            (EObstacleType.GERM, 0, false),
+            (EObstacleType.WOOD, 1, false),
+            (EObstacleType.WOOD, 2, false),
+            (EObstacleType.WOOD, 2, true),
+            (EObstacleType.GLASS_BOX, 1, false),
+            (EObstacleType.GIFT_BOX_1, 1, false),
+            (EObstacleType.JAIL, 1, false),
+            (EObstacleType.JAIL, 1, true),
+            (EObstacleType.STEEL_BOX, 1, false),
+        ];
+        foreach (var (cell, (type, hp, isShut)) in standing.Index())
+        {
+            var record = Kinds.NewData(ObstacleLayer.ChangeTypeException(type));
+            (record.index, record.type, record.hp) = (cell, (int)type, hp);
+            test.Engine.obstacleLayer.CreateObstacleHasData(record, isAddList: true)!.SetLock(isShut);
+        }
+        Assert.Equal(cells, string.Join(' ', test.Engine.obstacleLayer.GetObstacleIndiceByType(kind, strength)));
+    }
+
     [Theory]
     [InlineData(EBlockType.STEEL_BLOCK_NORMAL)]
     [InlineData(EBlockType.BILLIARD_BALL)]

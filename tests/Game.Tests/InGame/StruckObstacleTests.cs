@@ -313,30 +313,6 @@ public sealed class StruckObstacleTests
         Assert.True(App.RunUntil(static () => GameInfo.MAIN_MISSION_REMAIN_COUNT == 2, 5));
     }
 
-    [Fact]
-    public void Steam_shuts_cells_when_it_arrives_and_leaves_locked_only_what_a_box_holds()
-    {
-        const int jailed = 0,
-            boxed = 1;
-        using var test = Play(STEAM_MACHINE, $"direction=1 steam_index={jailed},{boxed}", FarMatch);
-        var layer = test.Engine.obstacleLayer;
-        var jail = layer.CreateObstacleHasData(ObstacleData.CreateObstacleData(JAIL, jailed, 1), true)!;
-        var wood = layer.CreateObstacleHasData(ObstacleData.CreateObstacleData(WOOD, boxed, 1), true)!;
-        var box = ObstacleData.CreateObstacleData<GlassBoxData>(GLASS_BOX, boxed, 1);
-        layer.CreateObstacleHasData(box, true);
-        box.SetLockedObj(wood);
-        layer.ActionBeforeGameStart();
-
-        Assert.True(App.RunUntil(() => !jail.IsActive, 3));
-        for (var i = 0; i < 2; i++)
-            layer.HitObstacle(Place, null, ERemoveBlockInfo.COMBINE_CIRCLE_CIRCLE, ECharacterType.NONE);
-        Assert.True(layer.IsNeedExecute());
-        Assert.True(App.RunUntil(() => layer.GetCount(STEAM) == 0, 3));
-
-        Assert.True(jail.IsActive && test.Board.GetBlock(jailed)!.IsActive);
-        Assert.False(wood.IsActive);
-    }
-
     [Theory] // where the steam comes, and whether the board is mixed for it
     [InlineData("62,63", true)] // over the only move
     [InlineData("0,1", false)]

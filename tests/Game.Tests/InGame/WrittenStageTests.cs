@@ -96,6 +96,15 @@ public sealed class WrittenStageTests : GameTest
     }
 
     [Fact]
+    public void An_obstacle_that_a_hatch_takes_away_does_not_count()
+    {
+        Open($$"""{{Hatch}}, "goal": { "type": "{{(int)EMainGoalType.GOAL_WOOD}}", "goalCount": "2" }""");
+        for (var turn = 0; turn < 3; turn++)
+            Act(_engine.boardLayer.GetHandler(EBoardType.OBJECT_CREATOR)!);
+        Assert.Equal(("SPECIAL_BLIV_CIRCLE", 2), (On(5), GameInfo.MAIN_MISSION_REMAIN_COUNT));
+    }
+
+    [Fact]
     public void A_hatch_without_an_entry_leaves_the_turn_running()
     {
         Open(""" "layer_board": "1,1,1,1,1,8,1,1,1,1,1,1,1,1,1,1" """);
@@ -231,16 +240,17 @@ public sealed class WrittenStageTests : GameTest
         hatch.BindByJsonNode(
             JsonNode.Parse(
                 """
-                { "create_count": "9", "create_block_type": "122,140,144,7,7,0,168,168,129", "create_block_sptype": "0,0,0,9,2,12,0,0,0",
-                  "create_minion_hp": "0,2,4,0,0,0,12,0,2", "create_turn_block": "0,0,0,5,0,0,0,0,0" }
+                { "create_count": "11", "create_block_type": "122,140,144,7,7,0,168,168,129,122,167", "create_block_sptype": "0,0,0,9,2,12,0,0,0,0,0",
+                  "create_minion_hp": "0,2,4,0,0,0,12,0,2,1,9", "create_turn_block": "0,0,0,5,0,0,0,0,0,0,1" }
                 """
             )
         );
         var made = hatch.create_data_list!.ConvertAll(static thing => thing.TargetData);
-        Assert.Equal(5, Assert.IsType<HammerData>(made[0]).damage);
+        Assert.Equal([5, 1], made.OfType<HammerData>().Select(static hammer => hammer.damage)); // the usual, or a number
         Assert.Equal(3, Assert.IsType<LazerData>(made[1]).direction);
         Assert.Equal(4, Assert.IsType<GermData>(made[2]).create_count);
-        Assert.Equal([12, 30], made.OfType<MinionData>().Select(static minion => minion.healthPoint)); // a number, or the usual
+        Assert.Equal([12, 30, 9], made.OfType<MinionData>().Select(static minion => minion.healthPoint));
+        Assert.Equal(1, Assert.IsType<WaterMinionData>(made[10]).attackDirection);
         Assert.Equal(2, Assert.IsType<PipeData>(made[8]).direction);
         Assert.Equal(
             ["ADD_TURN RANDOM 5", "SPECIAL_BLIV_STRIPE_V RANDOM 0", "NORMAL RANDOM 0"],
