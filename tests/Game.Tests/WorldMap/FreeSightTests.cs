@@ -13,7 +13,7 @@ public sealed class FreeSightTests : GameTest
         MostAtRight = 4;
 
     /// <summary>So much wider than its portrait is the head of the player's marker.</summary>
-    const float HeadToPortrait = 1.48f;
+    const float HeadToPortrait = 1.5f;
 
     readonly List<string> _faults = [];
 
