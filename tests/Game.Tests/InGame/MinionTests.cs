@@ -387,6 +387,19 @@ public sealed partial class MinionTests
         Assert.Equal((degrees, 0, 8), (running.Single(), bull.Object.Rotation, GameInfo.MAIN_MISSION_REMAIN_COUNT));
     }
 
+    [Theory] // the way of a second bull in the first one's row, and where both end
+    [InlineData("1", new[] { 5, 47 })]
+    [InlineData("4", new[] { 46, 47 })]
+    public void Bulls_run_past_each_other_and_end_on_cells_of_their_own(string way, int[] ends)
+    {
+        using var test = Play(BULL_MINION, "attackListRange=4");
+        var second = ObstacleData.CreateObstacleData<BullMinionData>(BULL_MINION, 45, hp: 30);
+        second.attackListRange = way;
+        test.Engine.obstacleLayer.CreateObstacleHasData(second, isAddList: true);
+        test.Act(BULL_MINION);
+        Assert.Equal(ends, test.Engine.obstacleLayer.Obstacles.Select(static bull => bull.Index).Order());
+    }
+
     [Theory] // how high it stands, how high the wood beside it is, where it goes, and what it leaves
     [InlineData(0, 1, Place, 1)]
     [InlineData(1, 2, Place, 2)]
@@ -461,6 +474,7 @@ public sealed partial class MinionTests
         (padlock.lockType, padlock.chargeCount) = (ObstacleLock.TYPE_MINION_LOCK, 3);
         layer.CreateObstacleHasData(padlock, isAddList: true);
         layer.CreateObstacleHasData(ObstacleData.CreateObstacleData<IceMinionData>(ICE_MINION, 63, hp: 30), true);
+        Put(test, WOOD, 38); // in whose place the new one comes
         Hit(test, ERemoveBlockInfo.COMBINE_CIRCLE_CIRCLE, 16, 25);
         layer.CheckActionInExplodeDoneStep();
         layer.ResetHandler(); // he was hit too late for his step of that turn
@@ -782,6 +796,7 @@ public sealed partial class MinionTests
     }
 
     [Theory] // plain matches that reach the king, what he still bears of 90, his gauge, and who is there at the end of the turn
+    [InlineData(1, 87, "", "34:KING_MINION 63:LUPIN_MINION")] // it shows what is left of fifteen parts
     [InlineData(9, 63, "hp_11", "34:KING_MINION 63:LUPIN_MINION")]
     [InlineData(10, 60, "hp_10", "34:KING_MINION 38:STONE_MINION 46:ICE_MINION")]
     [InlineData(19, 33, "hp_06", "34:KING_MINION 38:STONE_MINION 46:ICE_MINION")]
@@ -832,6 +847,7 @@ public sealed partial class MinionTests
         test.Swap(FarMatch, until: EGameFlow.FLOW_CHECK_MISSION);
 
         Assert.Equal((strength, after), (king.HpValue, Obstacles(test))); // the new ones rest
-        Assert.Equal((strength > 0, gauge), (shown.IsActive, shown.Get<Figure>()!.LastAnimation));
+        Assert.Equal((strength > 0 && gauge != "", gauge), (shown.IsActive, shown.Get<Figure>()!.LastAnimation));
+        Assert.Equal(strength == 0, test.Sounds.Contains("explosion_king_bliv"));
     }
 }

@@ -196,14 +196,21 @@ public sealed partial class SeenGameTests : GameTest
                 Note(effect);
             foreach (var effect in effects)
             {
-                if (effect.Get<Figure>() is not { } figure)
+                var name = NameOf(effect);
+                if (name == "")
                     continue;
-                var name = $"{effect.Name} {LabelsOf(figure)}";
                 var cell = Coordinate.ToIndex(effect.Position2.X, effect.Position2.Y);
                 if (_shown.TryGetValue(effect, out var before) && before.Name != name)
                     Note(effect);
                 _shown[effect] = (name, _shown.TryGetValue(effect, out var same) ? same.From : cell, cell);
             }
+        }
+
+        /// <summary>A figure by what it plays, with the number that it shows; else a number alone.</summary>
+        static string NameOf(SceneObject effect)
+        {
+            var number = effect.GetInChildren<KZMBitmapFont>() is { } digits ? digits.prefix + digits.text : "";
+            return effect.Get<Figure>() is { } figure ? $"{effect.Name} {LabelsOf(figure)} {number}".TrimEnd() : number;
         }
 
         void Note(SceneObject effect)
