@@ -251,6 +251,26 @@ public sealed class StageHelpTests : WatchedStageTest
     }
 
     [Fact]
+    public void The_table_of_stages_has_the_last_word_on_what_a_stage_asks()
+    {
+        var rows = JsonNode.Parse(File.ReadAllText(Path.Combine(BuiltContent.Folder, "tables/stage_s1.json")));
+        var row = rows.Items.First(static row => row.IntOf("stage_id") == 3);
+        row["mission_id"] = (int)EMainGoalType.GOAL_BLOCK;
+        row["sub_mission_ids"] = "1,2,3";
+        row["sub_mission_counts"] = "11,12,13";
+        row["turn"] = 17;
+        row["star_score"] = "100,200,300";
+        WriteTable("stage_s1", rows.ToString());
+        StartOnMap();
+        Open(ISLAND, 3);
+
+        Pass(0.1);
+        Assert.Contains("17 | x11 | x12 | x13 | 0", TextOf(Manager.inGameTopUI!));
+        int[] scores = [99, 100, 199, 200, 299, 300];
+        Assert.Equal([0, 1, 1, 2, 2, 3], scores.Select(StageDataManager.it.GetStartCount));
+    }
+
+    [Fact]
     public void Few_moves_and_each_star_are_heard_once()
     {
         StartOnMap(stage: 3);
