@@ -78,8 +78,9 @@ public sealed partial class WorldMapStageView : KzmUI
         Object.Add<WorldMapStageButtonScaler>();
         IMG_ghost.Object.Rect!.Anchored *= new Vector2((int)FriendSide, 1);
         OBJ_GameEventReward.Rect!.Anchored = GoodsPlace;
-        // Their number hangs outwards, away from the stage's own.
-        TXT_GameEventRewardCount.Object.Rect!.Anchored -= new Vector2((int)FriendSide * OutwardsStep, 0);
+        // Beside the stage's own number theirs hangs outwards.
+        if (!HasGoodsBelow)
+            TXT_GameEventRewardCount.Object.Rect!.Anchored -= new Vector2((int)FriendSide * OutwardsStep, 0);
         SDB_StageOpenFx.OnAnimationComplete += _ => SDB_StageOpenFx.SetActive(false);
     }
 
