@@ -171,10 +171,10 @@ public sealed class FreeSightTests : GameTest
             marker.WordButton,
             .. season
                 .Object.AllInChildren<SimpleDragonBones>()
-                .Where(static figure => figure.Object.Name == "SDB_animation"),
-            .. season.Object.AllInChildren<PassingPlate>(),
+                .Where(static figure => figure is { Object.Name: "SDB_animation", IsActiveAndEnabled: true }),
+            .. season.Object.AllInChildren<PassingPlate>().Where(static plate => plate.IsActiveAndEnabled),
         ];
-        foreach (var thing in things.Where(static thing => thing.Object.Parent!.IsActive))
+        foreach (var thing in things)
             yield return ($"{thing.Object.Name} at {stage.StageLocalId}", thing.Object.Rect!.InWorld);
         var middle = View.OnMap(stage.Object.Rect!.InWorld);
         var place = (middle.Min + middle.Max) / 2;
