@@ -97,6 +97,18 @@ public sealed partial class MinionTests
         Assert.Equal(after, Obstacles(test));
     }
 
+    [Fact]
+    public void A_carpenter_does_not_climb_onto_another_that_stands_on_wood()
+    {
+        using var test = Play(CARPENTER_MINION, "movingType=1 positions=1002");
+        Put(test, WOOD, 44);
+        var second = ObstacleData.CreateObstacleData<CarpenterMinionData>(CARPENTER_MINION, 44, hp: 30);
+        (second.movingType, second.positions) = (1, "1004");
+        test.Engine.obstacleLayer.CreateObstacleHasData(second, isAddList: true);
+        test.Act(CARPENTER_MINION);
+        Assert.Equal("43:CARPENTER_MINION 43:WOOD 44:WOOD 52:CARPENTER_MINION", Obstacles(test));
+    }
+
     [Theory] // what lies to its left and right, and the cell where it is afterwards; "w2" is wood of that thickness
     [InlineData("e", "_", 44)]
     [InlineData("1o", "e", 44)]
@@ -828,9 +840,9 @@ public sealed partial class MinionTests
                         ("step1_pos", "38,46,99"),
                         ("step1_hp", "12,15"),
                         ("step1_type", "51,64,52"), // the third is half said, and doesn't come
-                        ("step2_pos", "54"),
-                        ("step2_hp", "9"),
-                        ("step2_type", "65")
+                        ("step2_pos", "54,35"), // nobody comes onto the king himself
+                        ("step2_hp", "9,9"),
+                        ("step2_type", "65,51")
                     )
                 ),
             ]

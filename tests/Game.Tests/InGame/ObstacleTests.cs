@@ -145,7 +145,8 @@ public sealed class ObstacleTests
     public void What_lies_over_what()
     {
         using var test = new TestBoard("_ _ _ _ _ _ . / _ _ _ _ _ _ .");
-        EObstacleType[] obstacles =
+        var layer = test.Engine.obstacleLayer;
+        EObstacleType[] kinds =
         [
             EObstacleType.WOOD,
             EObstacleType.GLASS_BOX,
@@ -161,11 +162,14 @@ public sealed class ObstacleTests
             EBoardType.RAINBOW_VANU,
             EBoardType.ICE_TILE,
         ];
-        List<float>[] backToFront =
+        var obstacles = kinds.Select((kind, column) => Put(test, kind, column, 0, 1)).ToList();
+        List<List<float>> backToFront =
         [
-            [.. obstacles.Select((kind, column) => Put(test, kind, column, 0, 1).Object.Depth)],
+            obstacles.ConvertAll(static obstacle => obstacle.Object.Depth),
             [.. floor.Select((kind, column) => test.Engine.boardLayer.CreateBoard(column, kind)!.Object.Depth)],
         ];
+        obstacles.ForEach(obstacle => layer.MoveObstacle(obstacle, obstacle.Index + 8));
+        backToFront.Add(obstacles.ConvertAll(static obstacle => obstacle.Object.Depth));
         Assert.All(backToFront, static depths => Assert.Equal(depths.Distinct().OrderDescending(), depths));
     }
 

@@ -291,11 +291,14 @@ public sealed class StruckObstacleTests
         test.Board.CreateBlock(home, EBlockType.TRIGGER_ENERGY, ECharacterType.NONE);
         foreach (var cell in (int[])[41, home, 44, foreign])
             layer.CreateObstacleHasData(ObstacleData.CreateObstacleData(LOCK_CHAIN, cell, hp: 1), isAddList: true);
-        var padlock = ObstacleData.CreateObstacleData<LockData>(LOCK, 43, hp: 1);
-        (padlock.lockType, padlock.chargeCount) = (1, 3);
-        test.Board.RemoveBlock(43, isCheckMission: false);
-        layer.CreateObstacleHasData(padlock, isAddList: true);
-        padlock.SetLockedObj(test.Board.blocksData, layer);
+        foreach (var (cell, charge) in ((int, int)[])[(7, 9), (43, 3)]) // two of one colour
+        {
+            var padlock = ObstacleData.CreateObstacleData<LockData>(LOCK, cell, hp: 1);
+            (padlock.lockType, padlock.chargeCount) = (1, charge);
+            test.Board.RemoveBlock(cell, isCheckMission: false);
+            layer.CreateObstacleHasData(padlock, isAddList: true);
+            padlock.SetLockedObj(test.Board.blocksData, layer);
+        }
         Assert.Equal(
             [41, home, 44],
             IndexChecker.DefaultIndices.Where(cell => test.Board.GetBlock(cell) is { IsActive: false })
@@ -309,7 +312,7 @@ public sealed class StruckObstacleTests
         };
         test.Swap("6,7>7,7", until: EGameFlow.FLOW_CHECK_MISSION);
 
-        Assert.Equal(("46:LOCK_CHAIN 1, 50:LOCK 2", true), (Describe(test), isHome));
+        Assert.Equal(("7:LOCK 6, 46:LOCK_CHAIN 1, 50:LOCK 2", true), (Describe(test), isHome));
         Assert.True(App.RunUntil(static () => GameInfo.MAIN_MISSION_REMAIN_COUNT == 2, 5));
     }
 
