@@ -279,6 +279,10 @@ public sealed partial class MinionTests
         layer.CheckActionInExplodeDoneStep();
 
         Assert.Equal((27, "43:OCTOPUS_MINION 44:OCTOPUS_ARM"), (The(test, OCTOPUS_MINION).HpValue, Obstacles(test)));
+        layer.ResetHandlerAfterSliding();
+        Hit(test, ERemoveBlockInfo.MATCH_SINGLE_THREE, 44);
+        layer.CheckActionInExplodeDoneStep();
+        Assert.Equal((24, "43:OCTOPUS_MINION"), (The(test, OCTOPUS_MINION).HpValue, Obstacles(test)));
         Hit(test, ERemoveBlockInfo.COMBINE_CIRCLE_CIRCLE, Place, Place);
         Assert.Equal("", Obstacles(test));
     }
@@ -518,6 +522,15 @@ public sealed partial class MinionTests
     }
 
     [Fact]
+    public void A_greedy_one_heals_no_further_than_to_its_full_strength()
+    {
+        using var test = Play(GREEDY_MINION, "");
+        The(test, GREEDY_MINION).Data!.hp = 27;
+        test.Act(GREEDY_MINION);
+        Assert.Equal(30, The(test, GREEDY_MINION).HpValue);
+    }
+
+    [Fact]
     public void Wood_shields_a_carpenter_from_plain_matches()
     {
         using var test = Play(CARPENTER_MINION, "");
@@ -741,16 +754,19 @@ public sealed partial class MinionTests
         const int water = (int)EBoardType.WATER_TILE,
             ground = (int)EBoardType.GROUND_TILE;
         var floor = TestStage.Layer(ground, (3, water), (40, water), (44, water), (47, water), (63, water));
-        using var test = Play(FROG_MINION, "", Board, ("layer_board", floor));
+        var goal = TestStage.Goal((int)EMainGoalType.GOAL_PADDY_FIELD, 0);
+        using var test = Play(FROG_MINION, "", Board, ("layer_board", floor), ("goal", goal));
         Put(test, ICE_1, 46, 52);
         IEnumerable<int> Wet() =>
             Enumerable.Range(0, 64).Where(cell => test.Engine.boardLayer.Exist(cell, EBoardType.WATER_TILE));
 
         test.Act(FROG_MINION);
         Assert.Equal([47, 63], Wet());
+        Assert.Equal(64 - 2, GameInfo.MAIN_MISSION_REMAIN_COUNT);
 
         Hit(test, ERemoveBlockInfo.COMBINE_CIRCLE_CIRCLE, Place, Place);
         Assert.Equal([34, 35, 36, 42, 43, 44, 47, 50, 51, 63], Wet());
+        Assert.Equal(64 - 10, GameInfo.MAIN_MISSION_REMAIN_COUNT);
     }
 
     [Fact]
