@@ -44,6 +44,22 @@ public sealed class BoardLooksTests : GameTest
         Assert.Equal((splinters, Coordinate.ToPosition(Place)), (effect.Name, effect.Position2));
     }
 
+    [Theory] // how many layers there were, and the pieces
+    [InlineData(3, "sa_explode_ice_1")]
+    [InlineData(4, "sa_explode_ice_2")]
+    public void Thick_ice_below_a_match_breaks_into_larger_pieces(int layers, string pieces)
+    {
+        using var test = new TestBoard(
+            "1 1 2 1 . / . . . . .",
+            changes: ("layer_board", TestStage.Layer(1, (0, (int)EBoardType.ICE_TILE + layers - 1)))
+        );
+        test.Swap("2,0>3,0", until: EGameFlow.FLOW_EXPLODE_DONE);
+        Assert.Contains(
+            (pieces, Coordinate.ToPosition(0)),
+            test.Engine.gameEffector.Object.Children.Select(static effect => (effect.Name, effect.Position2))
+        );
+    }
+
     [Fact]
     public void The_number_over_a_minion_is_what_it_has_lost_and_its_gauge_what_is_left()
     {

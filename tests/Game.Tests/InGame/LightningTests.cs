@@ -65,8 +65,11 @@ public sealed class LightningTests
         using var stage = Play(RowOfFour, ("goal", goal));
         var lightning = stage.Engine.blockBoard!.LightningHandler!;
         int[] bolts = [];
+        var light = "";
         stage.Engine.gameFlowController!.StepStarting += step =>
         {
+            if (step == EGameFlow.FLOW_CREATE_SPECIAL_LIGHTNING)
+                light = LightningHandler.GetAnimLabel(lightning.GetSpecialLightningDatas().Single());
             if (step == EGameFlow.FLOW_LIGHTNING_ATTACK && bolts.Length == 0)
                 bolts = [.. lightning.ExplodedList.Order()];
         };
@@ -78,6 +81,7 @@ public sealed class LightningTests
             static () => (GameInfo.SUB_MISSION_REMAIN_COUNT_1, GameInfo.SUB_MISSION_REMAIN_COUNT_2)
         );
 
+        Assert.Equal("vertical", light);
         Assert.Equal([2, 10, 16, 17, 18, 19, 26, 34, 42, 50, 58], bolts);
         Assert.Equal((100 - 6, 100 - 2), left); // what the bolts have struck is still on its way to the bar
     }
@@ -99,10 +103,12 @@ public sealed class LightningTests
     public void A_large_match_hits_what_covers_its_blocks_and_what_stands_beside_them()
     {
         const int Cage = 16,
-            Crate = 43;
+            Crate = 43,
+            FarCage = 50; // in the column that is converted
+        const int jail = (int)EObstacleType.JAIL;
         using var stage = Play(
             RowOfFour,
-            ("layer_obstacle", TestStage.Layer(0, (Cage, (int)EObstacleType.JAIL), (Crate, 3)))
+            ("layer_obstacle", TestStage.Layer(0, (Cage, jail), (Crate, 3), (FarCage, jail)))
         );
         var engine = stage.Engine;
         var (bolts, cages, crate) = stage.SwapAndLook(
@@ -116,7 +122,7 @@ public sealed class LightningTests
                     engine.GetObstacle(Crate).Sum(static obstacle => obstacle.HpValue)
                 )
         );
-        Assert.Equal([2, 10, 17, 18, 19, 26, 34, 42, 50, 58], bolts); // none comes of what was covered
+        Assert.Equal([2, 10, 17, 18, 19, 26, 34, 42, 58], bolts); // none comes of what was covered
         Assert.Equal((0, 2), (cages, crate));
     }
 
@@ -210,6 +216,32 @@ public sealed class LightningTests
         lightning.SetPriority(LightningHandler.LIGHTNING_TARGET_TYPE_BLOCK, meteorite);
         lightning.SetPriority(LightningHandler.LIGHTNING_TARGET_TYPE_BOARD, ice);
         Assert.Equal(cells, lightning.GetTargetsAsRequired(6, test.Engine));
+    }
+
+    [Theory] // what makes them, and the cell that is struck on a board with the first of them
+    [InlineData(EObstacleType.GERM, EBlockType.BORTEKI, "B . . / . . .", 0)]
+    [InlineData(EObstacleType.SNOW_MAN, EBlockType.TRIGGER_SNOW_BALL, "_ . . / . . .", 8)] // it clears the way of the ball
+    public void Lightning_also_strikes_for_what_an_obstacle_will_make(
+        EObstacleType maker,
+        EBlockType made,
+        string board,
+        int cell
+    )
+    {
+        Statics.Instance.Parse(
+            JsonNode.Parse(
+                $$"""
+                {"lightning_priority": {"version": 1, "data": [
+                    {"id": 1, "priority": 1, "type": 1, "subType": {{(int)maker}}}, {"id": 2, "priority": 2, "type": 2, "subType": {{(int)made}} } ] } }
+                """
+            )
+        );
+        using var test = new TestBoard(board);
+        var lightning = new LightningHandler(test.Board);
+        lightning.SetPriority(LightningHandler.LIGHTNING_TARGET_TYPE_OBSTACLE, (int)maker);
+        if (test.Board.GetBlock(0) is null)
+            test.Board.CreateBlock(0, made, ECharacterType.NONE, 3);
+        Assert.Equal([cell, -1], lightning.GetTargetsAsRequired(2, test.Engine));
     }
 
     [Theory] // a board, a kind of block and its strength, and the cells where lightning may strike for it

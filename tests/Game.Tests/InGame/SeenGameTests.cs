@@ -134,6 +134,71 @@ public sealed partial class SeenGameTests : GameTest
         Assert.Equal(["0: shape_1 1 1", "1: shape_1 -1 1", "3: shape_2 1 -1", "4: shape_5 1 1"], ripples);
     }
 
+    [Theory] // its colour, and its strength, level, number or moves
+    [InlineData(EBlockType.NORMAL, 2, 0, "block_02_normal")]
+    [InlineData(EBlockType.SPECIAL_BLIV_STRIPE_H, 3, 0, "BlockSpecialBliv goggles_solpa_c")]
+    [InlineData(EBlockType.SPECIAL_BLIV_STRIPE_V, 3, 0, "BlockSpecialBliv goggles_solpa")]
+    [InlineData(EBlockType.SPECIAL_BLIV_CIRCLE, 6, 0, "BlockSpecialBliv wixa_c")]
+    [InlineData(
+        EBlockType.STEEL_BLOCK_NORMAL,
+        5,
+        0,
+        "BlockSteel normal glasses=empty faces=uve_normal eyes=e_5 eletric=unnamed"
+    )]
+    [InlineData(
+        EBlockType.STEEL_BLOCK_STRIPE_H,
+        5,
+        0,
+        "BlockSteel horizontal glasses=uve_stripe faces=uve_normal eyes=e_5 eletric=unnamed"
+    )]
+    [InlineData(
+        EBlockType.STEEL_BLOCK_STRIPE_V,
+        5,
+        0,
+        "BlockSteel vertical glasses=uve_stripe faces=uve_normal eyes=e_5 eletric=unnamed"
+    )]
+    [InlineData(
+        EBlockType.STEEL_BLOCK_CIRCLE,
+        1,
+        0,
+        "BlockSteel circle glasses=tirpo_circle faces=tirpo_normal eyes=e_1 eletric=unnamed"
+    )]
+    [InlineData(EBlockType.MATCHABLE_GEMSTONE, -1, 1, "gem_stone_02")]
+    [InlineData(EBlockType.MATCHABLE_SPACESHIP, -1, 2, "space_ship_03")]
+    [InlineData(EBlockType.METEOLITE, -1, 4, "meteolite_04")]
+    [InlineData(EBlockType.METEOLITE, -1, 51, "meteolite_01")]
+    [InlineData(EBlockType.ADD_TURN, 2, 5, "turn_2, turn_plus, turn_num_5")]
+    [InlineData(
+        EBlockType.BILLIARD_BALL,
+        4,
+        7,
+        "BlockBilliardBall idle number_inactive=n7_ ball_active=ketrab number_active=n7_"
+    )]
+    [InlineData(
+        EBlockType.TRIGGER_SNOW_BALL,
+        -1,
+        0,
+        "BlockSnowBall layer tens_place_num=none unit_place_num=none single_place_num=end"
+    )]
+    [InlineData(
+        EBlockType.TRIGGER_SNOW_BALL,
+        -1,
+        7,
+        "BlockSnowBall layer tens_place_num=none unit_place_num=none single_place_num=n_7"
+    )]
+    [InlineData(
+        EBlockType.TRIGGER_SNOW_BALL,
+        -1,
+        42,
+        "BlockSnowBall layer tens_place_num=n_4 unit_place_num=n_2 single_place_num=none"
+    )]
+    public void A_block_shows_what_it_is(EBlockType type, int colour, int condition, string looks)
+    {
+        using var test = new TestBoard(". . . / . . .");
+        var block = test.Board.CreateBlock(0, type, (ECharacterType)colour, condition)!;
+        Assert.Equal(looks, string.Join(", ", Viewer.PicturesOf(block.Object)));
+    }
+
     [Fact]
     public void Ice_looks_thicker_when_it_is()
     {
@@ -233,7 +298,7 @@ public sealed partial class SeenGameTests : GameTest
         }
 
         /// <summary>Pictures by name, and figures by what they and the figures in them play.</summary>
-        static IEnumerable<string> PicturesOf(SceneObject item)
+        public static IEnumerable<string> PicturesOf(SceneObject item)
         {
             if (!item.IsActive)
                 yield break;

@@ -62,8 +62,10 @@ public sealed class StageHelpTests : WatchedStageTest
         Open(ISLAND, 1);
         PlayOut(90);
         Assert.Single(WaitingResults.Load());
+        var bonus = (3000 + 100) * GameInfo.INDEX_REMAIN_TURN_AT_CLEAR; // as for those who skip it
         Restart();
         Assert.Equal((2, 3), (Island.CurrentStageId, Island.CollectStarCount));
+        Assert.True(Island.GetStage(1)!.Score > bonus && bonus > 0, $"{Island.GetStage(1)!.Score} without {bonus}");
         Assert.Empty(WaitingResults.Load());
 
         Open(ISLAND, 2);

@@ -64,6 +64,8 @@ public sealed class TurnTests
         App.Step();
 
         Assert.True(stage.Engine.IS_SWAPING);
+        var (first, second) = (stage.Engine.GetBlock(1)!, stage.Engine.GetBlock(9)!);
+        Assert.True(first.Object.Depth < second.Object.Depth, "The dragged block passes behind the other");
         Assert.True(App.RunUntil(() => !stage.Engine.IS_RUNNING, 10));
         Assert.Equal(1, GameInfo.INDEX_MOVED);
     }
