@@ -108,6 +108,16 @@ public sealed class FallTests
         Assert.Equal((0, 1), way[^1]);
     }
 
+    [Theory] // what the table says, and the speed limit of a stage
+    [InlineData(25, 25)]
+    [InlineData(0, 18)]
+    public void The_table_of_speeds_may_let_blocks_fall_faster(int value, int limit)
+    {
+        Statics.Instance.ingame_animation["block_moving_max_speed"] = new() { value = value };
+        using var stage = new PlayedStage("1 2 1 4 4 / 3 1 5 5 6 / 2 3 4 2 3", "6 5 1");
+        Assert.Equal(limit, EConfig.InGameSetting.BLOCK_MOVING_MAX_SPEED);
+    }
+
     /// <summary>Triggers stand on a grid five times finer than the cells.</summary>
     static JsonNode Trigger(int type, int cell, int pair = 0) =>
         TestStage.Object(("type", type), ("index", cell * 5), ("pair", pair * 5));

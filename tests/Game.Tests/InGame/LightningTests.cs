@@ -244,6 +244,29 @@ public sealed class LightningTests
         Assert.Equal([cell, -1], lightning.GetTargetsAsRequired(2, test.Engine));
     }
 
+    [Fact]
+    public void Lightning_also_strikes_for_gem_stones_that_only_come_during_play()
+    {
+        const int gem = (int)EBlockType.MATCHABLE_GEMSTONE;
+        Statics.Instance.Parse(
+            JsonNode.Parse(
+                $$"""{"lightning_priority": {"version": 1, "data": [{"id": 1, "priority": 1, "type": 2, "subType": {{gem}} } ] } }"""
+            )
+        );
+        using var test = new TestBoard(
+            ". . . / . . .",
+            changes:
+            [
+                ("blockCreation", TestStage.Object(("creationGemstoneTerm", 2))),
+                ("goal", TestStage.Goal((int)EMainGoalType.GOAL_BLOCK, 0, (ESubGoalType.SUB_GOAL_GEMSTONE, 5))),
+            ]
+        );
+        var lightning = new LightningHandler(test.Board);
+        lightning.SetPriorityByCreationInfo();
+        test.Board.CreateBlock(1, EBlockType.MATCHABLE_GEMSTONE, ECharacterType.NONE);
+        Assert.Equal([1, -1], lightning.GetTargetsAsRequired(2, test.Engine));
+    }
+
     [Theory] // a board, a kind of block and its strength, and the cells where lightning may strike for it
     [InlineData("1 2h f # M", EBlockType.NORMAL, 0, "0 1 2")]
     [InlineData("m1 m2 m2 .", EBlockType.METEOLITE, 2, "1 2")]

@@ -257,6 +257,23 @@ public sealed class MoverTests
         Assert.Equal(left, GameInfo.MAIN_MISSION_REMAIN_COUNT);
     }
 
+    [Fact]
+    public void A_key_that_a_gate_takes_away_still_flies_to_its_lock()
+    {
+        using var test = new TestBoard(
+            "_ 1 2 _ / . . . . / . . . .",
+            changes: Obstacles(
+                (0, EObstacleType.WATERWAY_GATE, "position_type=1 path=0,1,2,3 pair=-1"),
+                (3, EObstacleType.WATERWAY_GATE, "position_type=2 pair=-1"),
+                (17, EObstacleType.LOCK, "lockType=8 chargeCount=2")
+            )
+        );
+        test.Board.ChangeBlockType(2, EBlockType.ENERGY_LOCK_KEY);
+        Act(test, EObstacleType.WATERWAY_GATE);
+        var padlock = (LockData)test.Engine.obstacleLayer.GetSingleObstacle(17)!.Data!;
+        Assert.True(App.RunUntil(() => padlock.chargeCount == 1, 5));
+    }
+
     [Theory]
     [InlineData(1, "1 1 2 / 3 _ 3 / 3 2 2")]
     [InlineData(0, "2 3 2 / 1 _ 2 / 1 3 3")]
