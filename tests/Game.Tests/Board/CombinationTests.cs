@@ -254,22 +254,32 @@ public sealed class CombinationTests
         Assert.Equal(100, GameInfo.INDEX_SCORE);
     }
 
-    [Theory] // the cell of a block that the stripe item is for, that of the bubble which the player touches, and what it makes
-    [InlineData(0, 8, "h")]
-    [InlineData(0, 1, "v")]
-    [InlineData(3, 10, "h")]
-    [InlineData(3, 12, "v")]
-    [InlineData(7, 6, "h")]
-    [InlineData(7, 15, "v")]
-    [InlineData(24, 16, "h")]
-    [InlineData(24, 32, "v")]
-    [InlineData(27, 18, "h")]
-    [InlineData(27, 20, "v")]
-    public void The_stripe_item_offers_a_row_and_a_column_where_there_is_room(int cell, int bubble, string stripe)
+    [Theory] // a block that the stripe item is for, its cell, that of the bubble which the player touches, and what it makes
+    [InlineData("1", 0, 8, "h")]
+    [InlineData("1", 0, 1, "v")]
+    [InlineData("1", 3, 10, "h")]
+    [InlineData("1", 3, 12, "v")]
+    [InlineData("1", 7, 6, "h")]
+    [InlineData("1", 7, 15, "v")]
+    [InlineData("1", 24, 16, "h")]
+    [InlineData("1", 24, 32, "v")]
+    [InlineData("1", 27, 18, "h")]
+    [InlineData("1", 27, 20, "v")]
+    [InlineData("1h", 27, 19, "v")] // a stripe can only be turned
+    [InlineData("1v", 27, 19, "h")]
+    [InlineData("1h", 3, 11, "v")]
+    [InlineData("1v", 3, 11, "h")]
+    [InlineData("1v", 56, 48, "h")]
+    public void The_stripe_item_offers_a_row_and_a_column_where_there_is_room(
+        string block,
+        int cell,
+        int bubble,
+        string stripe
+    )
     {
-        using var test = new TestBoard(string.Join(" / ", Enumerable.Repeat(Row, 8)));
-        test.Board.RemoveBlock(cell, isCheckMission: false);
-        test.Board.CreateBlock(cell, EBlockType.NORMAL, ECharacterType.TIRPO);
+        var blocks = Enumerable.Repeat(".", 64).ToArray();
+        blocks[cell] = block;
+        using var test = new TestBoard(string.Join('/', blocks.Chunk(8).Select(static row => string.Join(' ', row))));
         test.Engine.ActiveItemController!.UseItem(cell, EItemSubType.ACTIVE_STRIPE_BLIV);
         App.RunUntil(static () => false, 1);
         Input.Click(Coordinate.ToPosition(bubble));

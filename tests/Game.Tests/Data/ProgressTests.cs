@@ -229,12 +229,12 @@ public sealed class ProgressTests : IDisposable
     [Fact]
     public void A_waiting_result_outlives_refusals_of_other_things()
     {
+        var locked = Server.Instance.stageExt_fail(null, 1, 15, JsonNode.Object(), isBatch: true);
+        WaitingResults.Add([locked]);
         _game.Network.IsAway = static api => api == "batch";
         _game.Leave(1, stars: 3);
         _game.Network.IsAway = static _ => false;
         _game.Start();
-        var locked = Server.Instance.stageExt_fail(null, 1, 15, JsonNode.Object(), isBatch: true);
-        WaitingResults.Add([locked]);
         var tooMany = JsonNode.Parse("""{"11": 99}""");
         InGameSyncHelper.Instance.AddActiveItemInfo(Server.Instance.item_use(null, 1, 1, tooMany, isBatch: true));
 

@@ -28,6 +28,9 @@ public sealed class BoardLooksTests : GameTest
     static void Hit(TestBoard test, ERemoveBlockInfo kind = ERemoveBlockInfo.MATCH_SINGLE_THREE) =>
         test.Engine.obstacleLayer.HitObstacle(Place, [], kind, ECharacterType.NONE);
 
+    static KZMBitmapFont ShownNumber(TestBoard test) =>
+        Assert.Single(test.Engine.Object.AllInChildren<KZMBitmapFont>(), static number => number.IsActiveAndEnabled);
+
     [Theory] // how many layers there were, and the splinters
     [InlineData(EWorldType.ISLAND, 5, EInGameEffect.SA_EXPLODE_WOOD_THICK)]
     [InlineData(EWorldType.ISLAND, 4, EInGameEffect.SA_EXPLODE_WOOD)]
@@ -69,15 +72,119 @@ public sealed class BoardLooksTests : GameTest
         Hit(test, ERemoveBlockInfo.EXPLODE_LIGHTNING);
         test.Engine.obstacleLayer.CheckActionInExplodeDoneStep();
 
-        var number = Assert.Single(
-            test.Engine.Object.AllInChildren<KZMBitmapFont>(),
-            static number => number.IsActiveAndEnabled
-        );
+        var number = ShownNumber(test);
         Assert.Equal(("damage_", "8"), (number.prefix, number.text));
         var gauge = Assert.Single(minion.Object.AllInChildren<MinionGauge>());
         var bar = gauge.Object.Find("Bar")!.Get<SpriteView>()!;
         Assert.True(gauge.Object.IsActive);
-        Assert.Equal(60 * 22 / 30f, bar.Size!.Value.X);
+        var (left, width) = (bar.Object.Position2.X - bar.Size!.Value.X / 2, bar.Size.Value.X);
+        Assert.Equal((-30, 60 * 22 / 30f), (left, width));
+    }
+
+    [Theory] // a minion that is struck, and one that eats
+    [InlineData(true, "damage_")]
+    [InlineData(false, "heal_")]
+    public void What_a_minion_gains_has_other_digits_than_what_it_loses(bool isLoss, string digits)
+    {
+        using var test = new TestBoard(Board);
+        if (isLoss)
+            test.Engine.gameEffector.DisplayMinionDamageAnimation(Place, 3);
+        else
+            test.Engine.gameEffector.DisplayMinionHealAnimation(Place, 3);
+        Assert.Equal(digits, ShownNumber(test).prefix);
+    }
+
+    [Theory] // a padlock, what is still to go, and the digits on it
+    [InlineData(LOCK, 12, "n_1 n_2")]
+    [InlineData(LOCK, 10, "n_1 n_0")]
+    [InlineData(LOCK, 9, "n_9")]
+    [InlineData(ENERGY_LOCK, 12, "n_1 n_2")]
+    [InlineData(ENERGY_LOCK, 10, "n_1 n_0")]
+    [InlineData(ENERGY_LOCK, 9, "n_9")]
+    [InlineData(ENERGY_LOCK, 0, "end")]
+    public void A_padlock_wears_the_number_that_is_still_to_go(EObstacleType kind, int count, string digits)
+    {
+        using var test = new TestBoard(Board);
+        var data = ObstacleData.CreateObstacleData<LockData>(kind, Place, hp: 1);
+        (data.chargeCount, data.lockType) = (count, 1);
+        data.BindCustomData();
+        var number = Put(test, data).Object.Find("Number")!.Get<Figure>()!;
+        var shown = number.Slots.Select(static slot => slot.Child?.LastAnimation).OfType<string>();
+        Assert.Equal(digits, string.Join(' ', shown.Where(static digit => !digit.EndsWith("none"))));
+    }
+
+    [Theory] // a block, and what it shows under lock
+    [InlineData(EBlockType.SPECIAL_BLIV_STRIPE_H, "block_01_stripe")]
+    [InlineData(EBlockType.SPECIAL_BLIV_STRIPE_V, "block_01_stripe_v")]
+    [InlineData(EBlockType.SPECIAL_BLIV_CIRCLE, "block_01_circle")]
+    [InlineData(EBlockType.SPECIAL_BLIV_RANDOM, "locked")]
+    [InlineData(EBlockType.TRIGGER_ENERGY, "block_energy")]
+    public void A_special_block_stands_still_under_lock_and_wakes_up_after_it(EBlockType type, string still)
+    {
+        using var test = new TestBoard(Board);
+        test.Board.RemoveBlock(Place, isCheckMission: false);
+        var block = test.Board.CreateBlock(Place, type, ECharacterType.TIRPO)!;
+        Pass(2); // it has appeared
+        string Look() =>
+            block.Object.AllInChildren<Figure>().FirstOrDefault(static figure => figure.IsActiveAndEnabled)
+                is { } figure
+                ? figure.LastAnimation
+                : block.Object.AllInChildren<SpriteView>().First(static view => view.Sprite is not null).Sprite!.Name;
+        var awake = Look();
+        block.SetLock(true);
+        Assert.Equal(still, Look());
+        block.SetLock(false);
+        Assert.Equal(awake, Look());
+    }
+
+    [Theory]
+    [InlineData(EBlockType.TRIGGER_ENERGY, "energy")]
+    [InlineData(EBlockType.TRIGGER_WATER, "water")]
+    [InlineData(EBlockType.TRIGGER_SNOW_BALL, "snow_ball")]
+    public void What_leaves_the_board_flies_to_its_goal_as_itself(EBlockType type, string picture)
+    {
+        using var test = new TestBoard(Board);
+        var (block, effects) = (test.Board.CreateBlock(Place, type, ECharacterType.NONE)!, test.Engine.gameEffector);
+        effects.DisplayTriggerBlockMissionCountingEffect(block, static _ => { });
+        Pass(0.1);
+        var flying = Assert.Single(effects.Object.Children, static shown => shown.IsActive);
+        Assert.Contains(picture, flying.Get<SpriteView>()!.Sprite!.Name);
+    }
+
+    [Fact]
+    public void Nothing_that_was_done_to_an_effect_shows_at_its_next_use()
+    {
+        using var test = new TestBoard(Board);
+        DragonBonesAnimation Show() =>
+            test.Engine.gameEffector.GetBoneEffect(EInGameEffect.DB_WAIT_CHANGE_BLIV, Coordinate.ToPosition(Place));
+        var used = Show();
+        (used.Object.Rotation, used.Object.Position2) = (90, Vector2.Zero);
+        used.Object.SetScale(3);
+        (used.Figure.Speed, used.Figure.Color) = (2, Color.Black);
+        used.Hide();
+
+        var again = Show();
+        Assert.Same(used, again);
+        Assert.Equal(
+            (0, Coordinate.ToPosition(Place), Vector2.One),
+            (again.Object.Rotation, again.Object.Position2, again.Object.Scale)
+        );
+        Assert.Equal((1, Color.White), (again.Figure.Speed, again.Figure.Color));
+    }
+
+    [Theory] // a belt's shape, and where its picture, which runs to the right, is turned
+    [InlineData(1, 90)]
+    [InlineData(2, -90)]
+    [InlineData(3, 0)]
+    [InlineData(4, 180)]
+    public void A_belt_runs_as_what_it_is(int shape, float degrees)
+    {
+        foreach (var kind in (EBoardType[])[EBoardType.CONVEYOR_BELT, EBoardType.CONVEYOR_BELT_CIRCULAR])
+        {
+            var look = TileLook.Of(new BoardData { type = (int)kind, shape = shape })!;
+            Assert.Equal((degrees, 6), (look.Degrees, look.Frames.Count));
+            Assert.All(look.Frames, frame => Assert.StartsWith(look.Picture[..^2], frame.Replace("anim_", "")));
+        }
     }
 
     [Theory]

@@ -61,4 +61,30 @@ public sealed class GoalIconTests
             Assert.Equal(name, labels[place]);
         }
     }
+
+    [Theory] // the stage's minions, and whom the goal shows, the foremost last
+    [InlineData("bull ice bull stone ice bull frog stone ice bull", "stone ice bull")]
+    [InlineData("ice bull bull", "ice bull")]
+    [InlineData("ice", "ice")]
+    [InlineData("", "")]
+    public void The_goal_of_minions_shows_those_of_the_stage(string minions, string shown)
+    {
+        static EObstacleType KindOf(string name) => Enum.Parse<EObstacleType>($"{name}_MINION", ignoreCase: true);
+        var kinds = minions.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(KindOf).ToArray();
+        var entries = kinds.Select(static (kind, cell) => TestStage.Object(("index", cell), ("type", (int)kind)));
+        TestStage.Load(
+            ("layer_obstacle", TestStage.Layer(0, [.. kinds.Select(static (kind, cell) => (cell, (int)kind))])),
+            ("obstacles", TestStage.Object(("obstacle", JsonNode.Array(entries))))
+        );
+        var icon = new SceneObject("icon").Add<AbcSprites>();
+
+        MinionGoalPicture.ShowOn(icon, GOAL_MINION);
+        var group = icon.Object.Children.SelectMany(static group => group.Children);
+        Assert.Equal(shown, string.Join(' ', group.Select(static one => one.Name.Replace("_minion", ""))));
+        Assert.Equal(shown == "", icon.CurrentImage.IsEnabled); // else the general picture
+
+        MinionGoalPicture.ShowOn(icon, GOAL_KING);
+        Assert.True(icon.CurrentImage.IsEnabled);
+        icon.Object.Destroy();
+    }
 }

@@ -147,13 +147,27 @@ public sealed class ItemBarTests : WatchedStageTest
         Assert.Equal((false, true), (IsExplained(), view.BTN_item5.IsInteractable));
     }
 
-    [Fact]
-    public void The_hammer_gives_a_hundred_points_for_a_block()
+    [Theory] // what the hammer strikes, and the points and moves that it brings
+    [InlineData("1", 100, 0)]
+    [InlineData("#1", 100, 0)]
+    [InlineData("t1", 100, 3)]
+    [InlineData("1v", 1700, 0)]
+    public void The_hammer_brings_what_is_in_a_block_and_floods_the_ground_below(string block, int score, int moves)
     {
-        using var test = new TestBoard("1 2 1 / 2 1 2 / 1 2 1");
-        GameInfo.INDEX_SCORE = 0;
-        test.Engine.ActiveItemController!.UseItem(9, ACTIVE_CLICK_BLIV);
+        const int Ground = (int)EBoardType.GROUND_TILE;
+        using var test = new TestBoard(
+            string.Join(" / ", [$"{block} . . . . . . .", .. Enumerable.Repeat(". . . . . . . .", 7)]),
+            changes:
+            [
+                ("goal", TestStage.Goal((int)EMainGoalType.GOAL_PADDY_FIELD, 0)),
+                ("layer_board", TestStage.Layer(1, (0, Ground), (1, Ground))),
+            ]
+        );
+        (GameInfo.INDEX_SCORE, GameInfo.INDEX_REMAIN_TURN) = (0, 10);
+        test.Engine.ActiveItemController!.UseItem(0, ACTIVE_CLICK_BLIV);
         test.PlayUntil(EGameFlow.FLOW_SLIDING_EXIST_BLOCK);
-        Assert.Equal(100, GameInfo.INDEX_SCORE);
+        Assert.Equal((score, 1), (GameInfo.INDEX_SCORE, GameInfo.MAIN_MISSION_REMAIN_COUNT));
+        Assert.True(App.RunUntil(() => !test.Engine.IS_RUNNING, 30));
+        Assert.Equal(10 + moves, GameInfo.INDEX_REMAIN_TURN);
     }
 }

@@ -199,6 +199,8 @@ public sealed class LessonTests : WatchedStageTest
         foreach (var cell in taps)
         {
             Pass(1);
+            Input.Press(Key.Escape);
+            AnswerAlert(yes: false); // whether to quit: the lesson waits for the item, and the key doesn't put it away
             heard = SoundsOf(() =>
             {
                 Tap(PlaceOf(cell));

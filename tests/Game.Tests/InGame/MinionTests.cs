@@ -204,18 +204,23 @@ public sealed partial class MinionTests
         return king;
     }
 
-    [Theory] // what strikes a hammer, twice in a turn, and what each minion loses by it
-    [InlineData(ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE, 0, 5)]
-    [InlineData(ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE, 8, 8)]
-    [InlineData(ERemoveBlockInfo.MATCH_SINGLE_THREE, 0, 0)]
-    public void A_blast_lets_a_hammer_strike_all_minions_once(ERemoveBlockInfo kind, int strength, int loss)
+    [Theory] // what strikes the hammers, how strong each is, and what each minion loses
+    [InlineData(ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE, new[] { 0 }, 5)]
+    [InlineData(ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE, new[] { 8 }, 8)]
+    [InlineData(ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE, new[] { 8, 8 }, 16)]
+    [InlineData(ERemoveBlockInfo.MATCH_SINGLE_THREE, new[] { 0 }, 0)]
+    public void A_blast_lets_each_hammer_strike_all_minions_once(ERemoveBlockInfo kind, int[] strengths, int loss)
     {
         using var test = Play(STONE_MINION, "");
-        var hammer = ObstacleData.CreateObstacleData<HammerData>(HAMMER, 63, hp: 1);
-        hammer.damage = strength;
-        test.Engine.obstacleLayer.CreateObstacleHasData(hammer, isAddList: true);
+        foreach (var (i, strength) in strengths.Index())
+        {
+            var hammer = ObstacleData.CreateObstacleData<HammerData>(HAMMER, 63 - i, hp: 1);
+            hammer.damage = strength;
+            test.Engine.obstacleLayer.CreateObstacleHasData(hammer, isAddList: true);
+        }
         var king = PutKing(test);
-        Hit(test, kind, 63, 63);
+        foreach (var (i, _) in strengths.Index())
+            Hit(test, kind, 63 - i, 63 - i);
         Assert.True(App.RunUntil(test.Engine.animController.CheckEmptyQueue, 5));
         test.Engine.obstacleLayer.CheckActionInExplodeDoneStep();
         Assert.Equal((30 - loss, 90 - loss), (The(test, STONE_MINION).HpValue, king.hp));

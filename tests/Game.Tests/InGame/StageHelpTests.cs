@@ -10,6 +10,12 @@ public sealed class StageHelpTests : WatchedStageTest
 {
     static InGameSupportFriend Friend => Manager.inGameSupportFriend!;
 
+    static void RemoveSpecials()
+    {
+        foreach (var special in Stage.blockBoard!.blocksData.Where(InGameTypeHelper.IsSpecialBliv).ToList())
+            Stage.ChangeBlockType(special!.Index, EBlockType.NORMAL);
+    }
+
     [Theory]
     [InlineData(4, 0)]
     [InlineData(35, 35)]
@@ -38,6 +44,27 @@ public sealed class StageHelpTests : WatchedStageTest
                 due[GameInfo.INDEX_REMAIN_TURN] = order;
         Assert.Equal(new() { [13] = EOrder.SECOND, [6] = EOrder.THIRD }, due);
         Assert.Equal([2, 2], due.Values.Select(static order => Friend.GetTargetIndices(order).Count));
+    }
+
+    [Fact]
+    public void The_friend_rests_once_a_new_stage_is_cleared_and_does_not_come_to_old_ones()
+    {
+        static void Fail() =>
+            Assert.True(Ask(static done => Server.Instance.userflag_update(done, " STAGE_FAIL_COUNT_ISLAND", "40")));
+        static bool IsHelped(int stage)
+        {
+            Open(ISLAND, stage);
+            return Friend.IsTargetStage;
+        }
+        StartOnMap(stage: 7);
+        Fail();
+        Assert.True(IsHelped(7));
+        Manager.ExitGame(null, isClear: true, isUpdate: true, isCheckException: true);
+        Until(static () => Scene == ESceneType.WorldMapScene);
+        Assert.False(IsHelped(8));
+
+        Fail();
+        Assert.Equal((false, true), (IsHelped(7), IsHelped(8)));
     }
 
     [Fact]
@@ -79,8 +106,7 @@ public sealed class StageHelpTests : WatchedStageTest
     {
         StartOnMap(stage: 3);
         Open(ISLAND, 3);
-        foreach (var special in Stage.blockBoard!.blocksData.Where(InGameTypeHelper.IsSpecialBliv))
-            Stage.ChangeBlockType(special!.Index, EBlockType.NORMAL);
+        RemoveSpecials();
         GameInfo.INDEX_SCORE = 0;
         Manager.inGameLastBliv!.StartLastBlivStep1();
         Assert.Equal(1, Stage.GetCurrStarCount()); // no win is without a star
@@ -90,6 +116,22 @@ public sealed class StageHelpTests : WatchedStageTest
         Assert.Equal(score, GameInfo.INDEX_SCORE);
         Until(static () => Scene == ESceneType.WorldMapScene);
         Assert.Equal(score, GameInfo.INDEX_SCORE);
+    }
+
+    [Theory] // what is left when the goal is met
+    [InlineData(0, 0, false)]
+    [InlineData(0, 1, true)]
+    [InlineData(1, 0, true)]
+    public void A_bonus_can_be_skipped_when_there_is_one(int moves, int specials, bool canSkip)
+    {
+        StartOnMap(stage: 3);
+        Open(ISLAND, 3);
+        RemoveSpecials();
+        foreach (var cell in Stage.PickPlainCells(specials))
+            Stage.ChangeBlockType(cell, EBlockType.SPECIAL_BLIV_CIRCLE);
+        GameInfo.INDEX_REMAIN_TURN = moves;
+        Manager.inGameLastBliv!.StartLastBlivStep1();
+        Assert.Equal(canSkip, Manager.inGameBottomUI!.BTN_skipLastBliv.IsActiveAndEnabled);
     }
 
     [Theory] // the setting, what the skip adds, whether the stage ends at once
@@ -137,8 +179,7 @@ public sealed class StageHelpTests : WatchedStageTest
         }
         var continues = new GameContinueController(Stage);
         List<bool> areSpecial = [];
-        foreach (var block in Stage.blockBoard!.blocksData.Where(InGameTypeHelper.IsSpecialBliv).ToArray())
-            Stage.ChangeBlockType(block!.Index, EBlockType.NORMAL);
+        RemoveSpecials();
         for (var i = 0; i < 4; i++)
         {
             continues.ShowPopup(static _ => { });
@@ -210,8 +251,7 @@ public sealed class StageHelpTests : WatchedStageTest
         Assert.True(percent > 0);
         Open(ISLAND, 3);
         Statics.Instance.systems["last_bliv_skip_additional_score"] = new() { value = "{}" };
-        foreach (var special in Stage.blockBoard!.blocksData.Where(InGameTypeHelper.IsSpecialBliv).ToList())
-            Stage.ChangeBlockType(special!.Index, EBlockType.NORMAL);
+        RemoveSpecials();
         (GameInfo.INDEX_REMAIN_TURN, GameInfo.INDEX_SCORE) = (0, 1_000_000);
         if (skips)
             Stage.SkipLastBliv();
@@ -241,15 +281,26 @@ public sealed class StageHelpTests : WatchedStageTest
         Assert.Equal(before + 1, bonus.GetRemainSpecialBlivCount());
     }
 
-    [Fact]
-    public void A_lost_stage_says_how_much_was_missing()
+    [Theory] // one with mandus, and one without; who mourns, and the sound of another try
+    [InlineData(ISLAND, 14, 1, 1, "stage_restart")]
+    [InlineData(SPACE, 7, 12, 0, "stage_restart_space")]
+    public void A_lost_stage_says_how_much_was_missing_and_offers_another_try(
+        EWorldType world,
+        int stage,
+        int left,
+        int character,
+        string sound
+    )
     {
-        StartOnMap(stage: 3);
-        Open(ISLAND, 3);
-        var left = --GameInfo.MAIN_MISSION_REMAIN_COUNT;
-        Assert.True(left > 0);
+        StartOnMap(stage, world);
+        Open(world, stage);
+        GameInfo.MAIN_MISSION_REMAIN_COUNT = left;
         Manager.ExitGame(null, isClear: false, isUpdate: true, isCheckException: true);
-        Assert.Contains("MISSION_FAIL_LEFT".Locale(left), TextOf(SkipTo<PopupStageFail>()));
+        var result = SkipTo<PopupStageFail>();
+        Assert.Contains("MISSION_FAIL_LEFT".Locale(left), TextOf(result));
+        Assert.Equal(character, result.ABC_Character.currentLabel);
+        Assert.Contains(sound, SoundsOf(result.BTN_Retry.Click));
+        Opened<PopupStageReady>();
     }
 
     [Fact]

@@ -173,6 +173,28 @@ public sealed class StageScreenTests : GameTest
         Assert.Equal((int)EStageClearType.Out, _stage.Result!.Get(EKey.ClearType, -1));
     }
 
+    [Theory] // the score, of 1000 for the first star, and the frame of its mark
+    [InlineData(999, 1)]
+    [InlineData(1000, 0)]
+    public void Who_leaves_sees_what_is_reached_and_what_is_left(int score, int mark)
+    {
+        _stage.Dispose();
+        var goal = TestStage.Goal(
+            (int)EMainGoalType.GOAL_BLOCK,
+            0,
+            (ESubGoalType.SUB_GOAL_TIRPO, 3),
+            (ESubGoalType.SUB_GOAL_VANU, 4),
+            (ESubGoalType.SUB_GOAL_UVE, 5)
+        );
+        using var stage = new PlayedStage(Board, "6 5 1", ("goal", goal));
+        GameInfo.INDEX_SCORE = score;
+        GameInfo.SUB_MISSION_REMAIN_COUNT_1 = -1; // more than was asked for
+        Popups.Show<PopupGameExit>(popup => popup.SetInfo(PopupGameExit.EState.EXIT, stage.Engine.gameManager!));
+        var question = Opened<PopupGameExit>();
+        Assert.Equal(mark, question.CLS_InGameScoreInfo.ABC_toggle.currentLabel);
+        Assert.Equal("x 0 | x 4 | x 5", TextOf(question.CLS_InGameMissionInfo._goals));
+    }
+
     [Fact]
     public void The_buttons_around_the_board_wait_until_it_rests()
     {

@@ -62,9 +62,10 @@ public sealed class ResultPlacesTests : GameTest
         camera.HalfHeight *= 1 - 2 * Left / Camera.Frame.X;
         var places = new NumberPlaces { Camera = camera };
 
+        SceneObject number = null!;
         Vector2 Settle(float x)
         {
-            var number = new SceneObject("Number") { Position2 = new(x, 500) };
+            number = new("Number") { Position2 = new(x, 500) };
             places.Settle(number, size);
             return number.Position2;
         }
@@ -72,6 +73,8 @@ public sealed class ResultPlacesTests : GameTest
         Assert.Equal(new(Left + 50, 500), Settle(60));
         Assert.Equal(new(Left + 50, 540), Settle(70));
         Assert.Equal(new(300, 500), Settle(300));
+        number.SetActive(false); // its place is free again
+        Assert.Equal(new(310, 500), Settle(310));
         Assert.Equal(new(Camera.Frame.X - Left - 50, 500), Settle(620));
     }
 }

@@ -33,6 +33,39 @@ public sealed class StageStartTests : GameTest
         Assert.Equal(5, Me.Instance.HeartCount);
     }
 
+    [Theory] // hearts that are missing since ten minutes ago, and the seconds to the next one after a start
+    [InlineData(0, 900)]
+    [InlineData(1, 300)]
+    public void The_wait_for_a_heart_begins_with_the_first_that_is_missing(int missing, int seconds)
+    {
+        StartOnMap(stage: 12);
+        if (missing > 0)
+            Assert.True(Ask(done => Server.Instance.userAttr_heart_decr(done, missing, true)));
+        Now += TimeSpan.FromMinutes(10);
+        Press(OpenReady(12).BTN_Start);
+        Until(static () => Scene == ESceneType.InGameScene && !SimpleLoading.IsActive());
+        Assert.Equal(4 - missing, Me.Instance.HeartCount);
+        Assert.InRange(Model.HeartSimulator.NextHeartRemainSeconds, seconds - 60, seconds);
+    }
+
+    [Fact]
+    public void What_the_random_box_brought_comes_along_by_itself()
+    {
+        const int Drawn = (int)EItemSubType.RANDOMBOX_CIRCLE_BLIV;
+        StartOnMap(stage: 20);
+        Assert.False(BoxOf(OpenReady(20)).Selected);
+        Press(Opened<PopupStageReady>().BTN_Close);
+        Rest();
+        Model.ParseServerResponse(
+            0,
+            $$$"""{"data": {"item_set": {"{{{Drawn}}}": {"item_id": "{{{Drawn}}}", "count": 1} } } }"""
+        );
+        var box = BoxOf(OpenReady(20));
+        Assert.Equal((true, Drawn), (box.Selected, box.ItemId));
+
+        static StageReadyItem BoxOf(PopupStageReady ready) => ready._items.Single(static item => item.IsRandomBox);
+    }
+
     [Fact]
     public void No_press_during_a_start_changes_what_was_paid_for()
     {

@@ -242,10 +242,14 @@ public sealed class LostAnswerTests : GameTest
     {
         StartOnMap();
         var (uses, had) = (new ItemUses(), Model.GetItemCount(Hammer));
-        Network.LoseAnswerOnce("item/use");
+        Network.IsAway = static call => call == "item/use";
         uses.Report(Hammer, static () => { });
         Settle();
-        Assert.Equal(had - 1, Model.GetItemCount(Hammer));
+        Network.IsAway = static _ => false;
+        Network.LoseAnswerOnce("item/use"); // that of both
+        uses.Report(Hammer, static () => { });
+        Settle();
+        Assert.Equal(had - 2, Model.GetItemCount(Hammer));
 
         if (restarts)
             Restart();
@@ -253,7 +257,7 @@ public sealed class LostAnswerTests : GameTest
             uses.Report(Hammer, static () => { });
         Settle();
 
-        Assert.Equal(had - (restarts ? 1 : 2), Model.GetItemCount(Hammer));
+        Assert.Equal(had - (restarts ? 2 : 3), Model.GetItemCount(Hammer));
         Assert.Equal(0, InGameSyncHelper.Instance.LoadActiveItemInfo()?.Count ?? 0);
     }
 

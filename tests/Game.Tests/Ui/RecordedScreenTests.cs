@@ -96,6 +96,69 @@ public sealed partial class RecordedScreenTests : WatchedStageTest
         );
     }
 
+    [Theory]
+    [InlineData(EWorldType.ISLAND)]
+    [InlineData(EWorldType.SPACE)]
+    public void Lessons_show_what_they_showed(EWorldType world)
+    {
+        StartOnMap(world: world);
+        var steps = Statics.Instance.tutorial_pattern.Values.Where(step => step.world_type == (int)world);
+        List<string> lines = [];
+        foreach (var stage in steps.Select(static step => step.stage_num).Distinct())
+        {
+            Open(world, stage);
+            do
+            {
+                Pass(1);
+                lines.AddRange([$"stage {stage}", .. LinesOf(Stage.RunningTutorial!)]);
+            } while (IsThereAnotherStep(Stage.RunningTutorial!));
+        }
+        Check($"lessons, {world}", lines);
+    }
+
+    /// <summary>What a lesson says, what it lights up, and where its finger points.</summary>
+    static IEnumerable<string> LinesOf(InGameTutorial lesson)
+    {
+        const int Darkness = -30;
+        IEnumerable<TileObject?> things =
+        [
+            .. Stage.blockBoard!.blocksData,
+            .. Stage.obstacleLayer.Obstacles,
+            .. Stage.boardLayer.BoardTiles,
+        ];
+        var lit = things
+            .OfType<TileObject>()
+            .Where(static thing => thing.Object.Depth < Darkness)
+            .Select(static thing => $"{thing.Index}:{(thing as Block)?.CharacterType}")
+            .Order();
+        var fingers = Stage
+            .gameEffector.Object.Children.Where(static shown =>
+                shown is { Name: EInGameEffect.DB_TUTORIAL_FINGER, IsActive: true }
+            )
+            .Select(static finger =>
+                $"finger at {finger.Position2.X:0} {finger.Position2.Y:0} {finger.Get<Figure>()!.LastAnimation}"
+            );
+        return Lines(lesson.Object).Concat(fingers).Append($"lit {string.Join(' ', lit)}");
+    }
+
+    /// <summary>Does what the step asks for. With the item in hand the lesson has shown everything.</summary>
+    static bool IsThereAnotherStep(InGameTutorial lesson)
+    {
+        if (lesson.GetCurrentSwapIndexList() is [var from, var to])
+            Drag(from, to);
+        else if (lesson.GetCurrentSwapIndexList() is [_])
+            return false;
+        else if (lesson.BTN_next.IsActiveAndEnabled)
+            lesson.BTN_next.Click();
+        else
+        {
+            Press(lesson.Object.AllInChildren<Button>().Single(static button => button.Name.EndsWith("_tutorial")));
+            SkipTo<PopupActiveItemTutorial>().Exit();
+        }
+        Until(static () => !Stage.IS_RUNNING || Stage.IsLastBlivRunning);
+        return Stage.IsTutorialRunning();
+    }
+
     static void Check(string name, IEnumerable<string> lines)
     {
         var change = Compare(name, lines);
