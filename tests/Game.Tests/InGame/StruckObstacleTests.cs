@@ -556,15 +556,35 @@ public sealed class StruckObstacleTests
     }
 
     [Fact]
-    public void Every_capsule_beside_a_match_shakes_its_head()
+    public void What_goes_below_steam_reaches_no_dice_beside_it()
+    {
+        using var test = Play(RAINBOW_DICE, "block_types=1,2 floor=3", FarMatch);
+        var layer = test.Engine.obstacleLayer;
+        void Match() => layer.HitObstacle(42, [Place], ERemoveBlockInfo.MATCH_SINGLE_THREE, ECharacterType.TIRPO);
+        var steam = layer.CreateObstacleHasData(ObstacleData.CreateObstacleData(STEAM, 42, 1), isAddList: true)!;
+        Match();
+        Assert.Equal("42:STEAM 1, 50:RAINBOW_DICE 3 TIRPO", Describe(test));
+        layer.RemoveObstacle(steam, isDestroyView: true, isCheckMission: false);
+        Match();
+        Assert.Equal("50:RAINBOW_DICE 2 TIRPO", Describe(test));
+    }
+
+    [Fact]
+    public void Every_capsule_beside_a_match_shakes_its_head_but_one_under_lock()
     {
         using var test = Play(SPACE_CAPSULE, "hp=2", FarMatch);
         var layer = test.Engine.obstacleLayer;
         layer.CreateObstacleHasData(ObstacleData.CreateObstacleData(SPACE_CAPSULE, 41, 2), isAddList: true);
-        layer.HitObstacle(42, [41, 50], ERemoveBlockInfo.MATCH_SINGLE_THREE, ECharacterType.NONE);
+        layer
+            .CreateObstacleHasData(ObstacleData.CreateObstacleData(SPACE_CAPSULE, 43, 2), isAddList: true)!
+            .SetLock(true);
+        layer.HitObstacle(42, [41, 43, 50], ERemoveBlockInfo.MATCH_SINGLE_THREE, ECharacterType.NONE);
         Assert.Equal(
-            [ObstacleSpaceCapsule.StateType.Deny, ObstacleSpaceCapsule.StateType.Deny],
-            layer.Obstacles.Cast<ObstacleSpaceCapsule>().Select(static capsule => capsule.State)
+            ["41:Deny", "43:Idle", "50:Deny"],
+            layer
+                .Obstacles.Cast<ObstacleSpaceCapsule>()
+                .Select(static capsule => $"{capsule.Index}:{capsule.State}")
+                .Order()
         );
     }
 
