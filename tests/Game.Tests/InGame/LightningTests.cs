@@ -309,7 +309,7 @@ public sealed class LightningTests
             (EObstacleType.WOOD, 2, false),
             (EObstacleType.WOOD, 2, true),
             (EObstacleType.GLASS_BOX, 1, false),
-            (EObstacleType.GIFT_BOX_1, 1, false),
+            (EObstacleType.GIFT_BOX_2, 2, false),
             (EObstacleType.JAIL, 1, false),
             (EObstacleType.JAIL, 1, true),
             (EObstacleType.STEEL_BOX, 1, false),
@@ -318,6 +318,8 @@ public sealed class LightningTests
         {
             var record = Kinds.NewData(ObstacleLayer.ChangeTypeException(type));
             (record.index, record.type, record.hp) = (cell, (int)type, hp);
+            if (record is InGame.Data.Obstacles.GlassBoxData)
+                record.BindCustomData();
             test.Engine.obstacleLayer.CreateObstacleHasData(record, isAddList: true)!.SetLock(isShut);
         }
         Assert.Equal(cells, string.Join(' ', test.Engine.obstacleLayer.GetObstacleIndiceByType(kind, strength)));

@@ -86,6 +86,19 @@ partial class MinionTests
     }
 
     [Fact]
+    public void Arms_that_are_cut_after_the_next_fall_hurt_the_octopus_again()
+    {
+        using var test = Play(OCTOPUS_MINION, "attackType=2 attackListRange=44,45,46");
+        for (var turn = 0; turn < 3; turn++)
+            test.Act(OCTOPUS_MINION);
+        Hit(test, ERemoveBlockInfo.MATCH_SINGLE_THREE, 46, 45);
+        test.Engine.obstacleLayer.ResetHandlerAfterSliding();
+        Hit(test, ERemoveBlockInfo.MATCH_SINGLE_THREE, 44);
+        test.Engine.obstacleLayer.CheckActionInExplodeDoneStep();
+        Assert.Equal(30 - 2 * 3, The(test, OCTOPUS_MINION).HpValue);
+    }
+
+    [Fact]
     public void Each_arm_hangs_on_a_bridge_that_goes_with_it()
     {
         using var test = Play(OCTOPUS_MINION, "attackType=2 attackListRange=44,53,61,60,51,58,50");

@@ -247,6 +247,8 @@ public sealed class WrittenStageTests : GameTest
         );
         var made = hatch.create_data_list!.ConvertAll(static thing => thing.TargetData);
         Assert.Equal([5, 1], made.OfType<HammerData>().Select(static hammer => hammer.damage)); // the usual, or a number
+        var brought = new ObjectCreationData(0, HAMMER, 3, 7, isBlackHole: true);
+        Assert.Equal(7, Assert.IsType<HammerData>(brought.TargetData).damage); // black holes give it in the other number
         Assert.Equal(3, Assert.IsType<LazerData>(made[1]).direction);
         Assert.Equal(4, Assert.IsType<GermData>(made[2]).create_count);
         Assert.Equal([12, 30, 9], made.OfType<MinionData>().Select(static minion => minion.healthPoint));
