@@ -127,6 +127,51 @@ public sealed class StageReadingTests
     }
 
     [Fact]
+    public void A_black_hole_works_from_the_first_cell_of_each_open_column_and_brings_what_is_listed_in_turn()
+    {
+        const int protectedCell = 2,
+            minion = ObjectCreationData.ObstacleCodes + (int)EObstacleType.STONE_MINION;
+        var protector = TestStage.Object(
+            ("type", (int)ELegacyTriggerType.BLACK_HOLE_PROTECTOR),
+            ("index", protectedCell * 5)
+        );
+        var hole = Read(
+            ("layer_board", TestStage.Layer(1, (0, 0), (3, 0), (11, 0))),
+            ("triggers", TestStage.Object(("trigger", protector))),
+            (
+                "blackHoleInfo",
+                TestStage.Object(
+                    ("isBlackHoleWorking", 1),
+                    ("blockMakingPosition", "64,65"),
+                    ("pos64_num", "0,1"),
+                    ("pos64_type", $"3,{minion}"),
+                    ("pos64_state", "0,0"),
+                    ("pos64_count", "0,0")
+                )
+            )
+        ).blackHoleInfo;
+        Assert.Equal([8, 1, 19, 4, 5, 6, 7], hole.blackHoleWorkingIndexList);
+
+        string Next() =>
+            string.Join(
+                ", ",
+                hole.GetCreationData()
+                    .Values.Select(static thing =>
+                        thing.TargetData switch
+                        {
+                            BlockData block => $"{block.Kind} {(int)block.character_type}",
+                            ObstacleData obstacle => $"{obstacle.Kind} {obstacle.hp}",
+                            _ => "nothing",
+                        }
+                    )
+            );
+        Assert.Equal(
+            ["NORMAL 3, NORMAL 0", "STONE_MINION 30, NORMAL 0", "NORMAL 3, NORMAL 0"],
+            [Next(), Next(), Next()]
+        );
+    }
+
+    [Fact]
     public void Play_changes_only_copies()
     {
         TestStage.Load(("layer_board", TestStage.Layer(1, (1, 3))));
