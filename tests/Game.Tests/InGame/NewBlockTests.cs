@@ -49,6 +49,27 @@ public sealed class NewBlockTests
         Assert.Contains(EBlockType.NORMAL, kinds);
     }
 
+    [Theory] // a rule, what the stage asks for, and the block that comes now and then
+    [InlineData("creationGemstoneTerm", ESubGoalType.SUB_GOAL_GEMSTONE, "MATCHABLE_GEMSTONE 0")]
+    [InlineData("creationSpaceship1Term", ESubGoalType.SUB_GOAL_SPACESHIP, "MATCHABLE_SPACESHIP 0")]
+    [InlineData("creationSpaceship2Term", ESubGoalType.SUB_GOAL_SPACESHIP, "MATCHABLE_SPACESHIP 1")] // half grown
+    [InlineData("creationGemstoneTerm", ESubGoalType.SUB_GOAL_SPACESHIP, "")]
+    public void Only_blocks_of_use_come_by_a_rule(string rule, ESubGoalType goal, string block)
+    {
+        string[] known = ["creationGemstoneTerm", "creationSpaceship1Term", "creationSpaceship2Term"];
+        TestStage.Load(
+            Rules([.. known.Select(key => (key, (JsonNode)(key == rule ? 3 : -1)))]),
+            ("goal", TestStage.Goal((int)EMainGoalType.GOAL_BLOCK, 0, (goal, 5)))
+        );
+        var rules = StageDataManager.it.GetStage()!.blockCreationInfo;
+        var blocks = Enumerable
+            .Range(0, 100)
+            .Select(_ => rules.GetCreationDataByCount())
+            .Where(static made => made is { Kind: not EBlockType.NORMAL })
+            .Select(static made => $"{made!.Kind} {made.condition_value}");
+        Assert.Equal(block, string.Join(", ", blocks.Distinct()));
+    }
+
     [Theory]
     [InlineData("1", 1)]
     [InlineData("2", 0)]
