@@ -142,6 +142,8 @@ public sealed class CombinationTests
     [InlineData("*", EItemSubType.ACTIVE_CIRCLE_BLIV, "*")]
     [InlineData("q", EItemSubType.ACTIVE_CIRCLE_BLIV, "q")]
     [InlineData("#", EItemSubType.ACTIVE_CIRCLE_BLIV, "#")]
+    [InlineData("*", EItemSubType.ACTIVE_STRIPE_BLIV, "*")]
+    [InlineData("q", EItemSubType.ACTIVE_STRIPE_BLIV, "q")]
     [InlineData("e", EItemSubType.ACTIVE_CLICK_BLIV, "e")]
     [InlineData("f", EItemSubType.ACTIVE_CLICK_BLIV, "f")]
     public void An_item_takes_only_what_it_is_for(string block, EItemSubType item, string after)
@@ -150,6 +152,22 @@ public sealed class CombinationTests
         test.Engine.ActiveItemController!.UseItem(0, item);
         App.RunUntil(static () => false, 3);
         Assert.Equal($"{after} . . / . . . / . . .", test.ToString());
+    }
+
+    [Theory] // what lies on a block
+    [InlineData(EObstacleType.JAIL, EItemSubType.ACTIVE_CLICK_BLIV, true)]
+    [InlineData(EObstacleType.JAIL, EItemSubType.ACTIVE_CIRCLE_BLIV, false)]
+    [InlineData(EObstacleType.JAIL, EItemSubType.ACTIVE_STRIPE_BLIV, false)]
+    [InlineData(EObstacleType.JAIL, EItemSubType.ACTIVE_CHANGE_BLIV, false)]
+    [InlineData(EObstacleType.LOCK_CHAIN, EItemSubType.ACTIVE_CLICK_BLIV, false)]
+    [InlineData(EObstacleType.STEAM, EItemSubType.ACTIVE_CLICK_BLIV, false)]
+    public void Only_the_hammer_reaches_what_an_obstacle_covers(EObstacleType kind, EItemSubType item, bool isTaken)
+    {
+        using var test = new TestBoard("1 . . / . . . / . . .");
+        test.Engine.obstacleLayer.CreateObstacleHasData(ObstacleData.CreateObstacleData(kind, 0, hp: 1), true);
+        var items = test.Engine.ActiveItemController!;
+        items.UseItem(0, item);
+        Assert.Equal(isTaken, test.Engine.IS_RUNNING || items.IsWaitingForSecondChangeBliv);
     }
 
     [Theory] // two blocks that are far from each other, and which are there after the exchange
@@ -265,6 +283,7 @@ public sealed class CombinationTests
     [InlineData("1", 24, 32, "v")]
     [InlineData("1", 27, 18, "h")]
     [InlineData("1", 27, 20, "v")]
+    [InlineData("1o", 27, 18, "h")]
     [InlineData("1h", 27, 19, "v")] // a stripe can only be turned
     [InlineData("1v", 27, 19, "h")]
     [InlineData("1h", 3, 11, "v")]

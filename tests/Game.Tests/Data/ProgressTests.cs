@@ -145,6 +145,10 @@ public sealed class ProgressTests : IDisposable
         );
         _game.Start();
         Assert.Empty(Model.user_flag_set);
+
+        _game.Leave(1, stars: 0, isClear: false);
+        _game.Leave(1, stars: 0, isClear: false, isUpdate: false);
+        Assert.Empty(Model.user_flag_set); // it was cleared before
     }
 
     [Fact]

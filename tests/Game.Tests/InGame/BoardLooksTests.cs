@@ -81,17 +81,25 @@ public sealed class BoardLooksTests : GameTest
         Assert.Equal((-30, 60 * 22 / 30f), (left, width));
     }
 
-    [Theory] // a minion that is struck, and one that eats
-    [InlineData(true, "damage_")]
-    [InlineData(false, "heal_")]
-    public void What_a_minion_gains_has_other_digits_than_what_it_loses(bool isLoss, string digits)
+    [Fact]
+    public void The_digits_over_the_board_tell_whose_number_it_is()
     {
         using var test = new TestBoard(Board);
-        if (isLoss)
-            test.Engine.gameEffector.DisplayMinionDamageAnimation(Place, 3);
-        else
-            test.Engine.gameEffector.DisplayMinionHealAnimation(Place, 3);
-        Assert.Equal(digits, ShownNumber(test).prefix);
+        var effects = test.Engine.gameEffector;
+        string DigitsOf(Action show)
+        {
+            show();
+            var digits = ShownNumber(test).prefix;
+            Pass(1);
+            return digits;
+        }
+        Assert.Equal("damage_", DigitsOf(() => effects.DisplayMinionDamageAnimation(Place, 3)));
+        Assert.Equal("heal_", DigitsOf(() => effects.DisplayMinionHealAnimation(Place, 3)));
+        for (var colour = ECharacterType.TIRPO; colour <= ECharacterType.WIXA; colour++)
+            Assert.Equal(
+                $"score_{colour}_".ToLowerInvariant(),
+                DigitsOf(() => effects.DisplayScoreAnimation(Place, colour, 100))
+            );
     }
 
     [Theory] // a padlock, what is still to go, and the digits on it

@@ -34,6 +34,7 @@ public sealed class ItemBarTests : WatchedStageTest
         Take(1);
         Assert.Equal(UNKNOWN, InHand);
 
+        Network.IsAway = static call => call == "item/use"; // it counts as gone before the server says so
         Take(1);
         Tap(PlaceOf(cells[1]));
         Press("BTN_btnItem2"); // too late for this one, and too early for the next
@@ -165,8 +166,10 @@ public sealed class ItemBarTests : WatchedStageTest
         );
         (GameInfo.INDEX_SCORE, GameInfo.INDEX_REMAIN_TURN) = (0, 10);
         test.Engine.ActiveItemController!.UseItem(0, ACTIVE_CLICK_BLIV);
+        Assert.True(App.RunUntil(() => test.Engine.boardLayer.Exist(0, EBoardType.WATER_TILE), 3));
+        Assert.Equal(1, GameInfo.MAIN_MISSION_REMAIN_COUNT); // the goal knows at once
         test.PlayUntil(EGameFlow.FLOW_SLIDING_EXIST_BLOCK);
-        Assert.Equal((score, 1), (GameInfo.INDEX_SCORE, GameInfo.MAIN_MISSION_REMAIN_COUNT));
+        Assert.Equal(score, GameInfo.INDEX_SCORE);
         Assert.True(App.RunUntil(() => !test.Engine.IS_RUNNING, 30));
         Assert.Equal(10 + moves, GameInfo.INDEX_REMAIN_TURN);
     }

@@ -24,8 +24,27 @@ public sealed class ShuffleItemTests : WatchedStageTest
         Assert.Equal(cost == 0, before.SequenceEqual(Colours()));
         Pass(0.1);
         Assert.All(Blocks(), static block => Assert.Equal(1, block.Object.Scale.X)); // they shrank for it
-
-        static IEnumerable<Block> Blocks() => Stage.blockBoard!.blocksData.OfType<Block>();
-        static List<ECharacterType> Colours() => [.. Blocks().Select(static block => block.CharacterType)];
     }
+
+    [Fact]
+    public void Without_a_move_the_board_mixes_itself_before_the_players_eyes_and_for_free()
+    {
+        StartOnMap();
+        Open(EWorldType.ISLAND, 3);
+        var (had, moves, before) = (
+            Model.GetItemCount(EItemSubType.ACTIVE_SHUFFLE),
+            GameInfo.INDEX_REMAIN_TURN,
+            Colours()
+        );
+        Stage.ShuffleBlock(byItem: false);
+        Until(static () => TopPopup is PopupUseShuffleItem);
+        Assert.Equal("", TextOf(TopPopup!)); // it asks nothing
+        Until(static () => Stage.AcceptsBarButtons && TopPopup is null);
+        Assert.Equal((had, moves), (Model.GetItemCount(EItemSubType.ACTIVE_SHUFFLE), GameInfo.INDEX_REMAIN_TURN));
+        Assert.NotEqual(before, Colours());
+    }
+
+    static IEnumerable<Block> Blocks() => Stage.blockBoard!.blocksData.OfType<Block>();
+
+    static List<ECharacterType> Colours() => [.. Blocks().Select(static block => block.CharacterType)];
 }

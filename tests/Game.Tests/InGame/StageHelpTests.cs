@@ -118,6 +118,37 @@ public sealed class StageHelpTests : WatchedStageTest
         Assert.Equal(score, GameInfo.INDEX_SCORE);
     }
 
+    [Theory]
+    [InlineData(ISLAND, "")]
+    [InlineData(SPACE, "_space")]
+    public void The_specials_go_off_first_and_then_each_move_that_is_left_flies_to_a_block(
+        EWorldType world,
+        string suffix
+    )
+    {
+        StartOnMap(stage: 7, world);
+        Open(world, 7);
+        RemoveSpecials();
+        Stage.ChangeBlockType(Stage.PickPlainCells(1)[0], EBlockType.SPECIAL_BLIV_CIRCLE);
+        GameInfo.INDEX_REMAIN_TURN = 3;
+        var bonus = Manager.inGameLastBliv!;
+        HashSet<string> shown = [];
+        var heard = SoundsOf(() =>
+        {
+            bonus.StartLastBlivStep1();
+            Until(() =>
+            {
+                shown.UnionWith(bonus.Object.Children.Select(static child => child.Name));
+                return GameInfo.INDEX_REMAIN_TURN < 3;
+            });
+        });
+        Assert.Equal(0, bonus.GetRemainSpecialBlivCount());
+        Assert.Equal(["last_bliv" + suffix], shown);
+        Assert.Contains("lastbliv_start" + suffix, heard);
+        heard = SoundsOf(static () => Until(static () => GameInfo.LAST_BLIV_BUBBLE == 0));
+        Assert.Contains("lastbliv_bubble_explode" + suffix, heard);
+    }
+
     [Theory] // what is left when the goal is met
     [InlineData(0, 0, false)]
     [InlineData(0, 1, true)]

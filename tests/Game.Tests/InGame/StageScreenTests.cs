@@ -174,9 +174,14 @@ public sealed class StageScreenTests : GameTest
     }
 
     [Theory] // the score, of 1000 for the first star, and the frame of its mark
-    [InlineData(999, 1)]
-    [InlineData(1000, 0)]
-    public void Who_leaves_sees_what_is_reached_and_what_is_left(int score, int mark)
+    [InlineData(PopupGameExit.EState.EXIT, "POPUP_GAME_EXIT_HEART", 999, 1)]
+    [InlineData(PopupGameExit.EState.RESTART, "POPUP_GAME_RESTART_HEART", 1000, 0)]
+    public void Who_leaves_sees_what_is_reached_and_what_is_left(
+        PopupGameExit.EState way,
+        string price,
+        int score,
+        int mark
+    )
     {
         _stage.Dispose();
         var goal = TestStage.Goal(
@@ -189,8 +194,9 @@ public sealed class StageScreenTests : GameTest
         using var stage = new PlayedStage(Board, "6 5 1", ("goal", goal));
         GameInfo.INDEX_SCORE = score;
         GameInfo.SUB_MISSION_REMAIN_COUNT_1 = -1; // more than was asked for
-        Popups.Show<PopupGameExit>(popup => popup.SetInfo(PopupGameExit.EState.EXIT, stage.Engine.gameManager!));
+        Popups.Show<PopupGameExit>(popup => popup.SetInfo(way, stage.Engine.gameManager!));
         var question = Opened<PopupGameExit>();
+        Assert.Contains(price.Locale(), TextOf(question));
         Assert.Equal(mark, question.CLS_InGameScoreInfo.ABC_toggle.currentLabel);
         Assert.Equal("x 0 | x 4 | x 5", TextOf(question.CLS_InGameMissionInfo._goals));
     }

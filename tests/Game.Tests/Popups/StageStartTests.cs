@@ -31,6 +31,8 @@ public sealed class StageStartTests : GameTest
         Press(OpenReady(1).BTN_Start);
         Until(static () => Scene == ESceneType.InGameScene && !SimpleLoading.IsActive());
         Assert.Equal(5, Me.Instance.HeartCount);
+        Popups.Show<PopupGameExit>(static popup => popup.SetInfo(PopupGameExit.EState.EXIT, new GameManager()));
+        Assert.DoesNotContain("POPUP_GAME_EXIT_HEART".Locale(), TextOf(Opened<PopupGameExit>()));
     }
 
     [Theory] // hearts that are missing since ten minutes ago, and the seconds to the next one after a start
@@ -46,6 +48,38 @@ public sealed class StageStartTests : GameTest
         Until(static () => Scene == ESceneType.InGameScene && !SimpleLoading.IsActive());
         Assert.Equal(4 - missing, Me.Instance.HeartCount);
         Assert.InRange(Model.HeartSimulator.NextHeartRemainSeconds, seconds - 60, seconds);
+    }
+
+    [Fact]
+    public void The_cell_of_a_booster_tells_how_to_get_it()
+    {
+        // A booster, how many the player has, what its cell says, and what a press does.
+        (EItemSubType Booster, int Owned, string Says, string Then)[] cells =
+        [
+            (EItemSubType.ADD_3TURNS, 3, "3", "2, chosen"),
+            (EItemSubType.RANDOM_BLIV, 0, "+", nameof(PopupBuyItem)),
+            (EItemSubType.CALLING_SUPPORT_GROUP, 0, "?", nameof(PopupHowToGetEventItem)),
+            (EItemSubType.FIRECRACKER_BLIV, 3, "3", "3"), // the stage has none
+        ];
+        StartOnMap(stage: 23);
+        foreach (var (booster, owned, _, _) in cells)
+            Model.ParseServerResponse(
+                0,
+                $$$"""{"data": {"item_set": {"{{{(int)booster}}}": {"item_id": "{{{(int)booster}}}", "count": {{{owned}}}} } } }"""
+            );
+        foreach (var (booster, owned, says, then) in cells)
+        {
+            var cell = OpenReady(23)._items.Single(cell => cell.ItemId == (int)booster);
+            Assert.Equal((booster, says), (booster, TextOf(cell)));
+            cell.BTN_Self.Click();
+            Pass(0.5);
+            var answer =
+                TopPopup is PopupStageReady
+                    ? TextOf(cell) + (cell.Selected ? ", chosen" : "")
+                    : TopPopup!.GetType().Name;
+            Assert.Equal((booster, then), (booster, answer));
+            SkipToRest();
+        }
     }
 
     [Fact]
@@ -234,7 +268,8 @@ public sealed class StageStartTests : GameTest
             );
             Load(ESceneType.WorldMapScene);
             var result = SkipTo<PopupStageClear>();
-            Pass(1);
+            var heard = SoundsOf(static () => Pass(2));
+            Assert.Equal(["star1", "star2"], heard.Where(static sound => sound.StartsWith("star")).Order());
             var ways = (Button[])[result.BTN_NextStage, result.BTN_GotoWorldMap, result.BTN_ShowDailyStage];
             var way = ways.Single(static button => button.Object.IsActive);
             results.Add((type, result.SDB_StageClearBonus.Object.IsActive, way.Name));
