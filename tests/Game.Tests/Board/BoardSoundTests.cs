@@ -8,12 +8,16 @@ public sealed class BoardSoundTests
     [Theory] // the cells that the pointer passes, and what is heard within four seconds
     [InlineData(new[] { 0 }, "block_click")]
     [InlineData(new[] { 2 }, "gemstone_click")]
+    [InlineData(new[] { 4 }, "")] // it is caged
     [InlineData(new[] { 63 }, "")] // no cell
     [InlineData(new[] { 0, 1 }, "block_switch block_mismatch auto_hint")]
     [InlineData(new[] { 3, 2 }, "gemstone_click")] // steel can't be dragged
     public void Touches_are_heard(int[] way, string sounds)
     {
-        using var test = new TestBoard("1 2 g1 # / . . . .");
+        using var test = new TestBoard(
+            "1 2 g1 # . / . . . . .",
+            changes: ("layer_obstacle", TestStage.Layer(0, (4, (int)EObstacleType.JAIL)))
+        );
         Input.Down(Coordinate.ToPosition(way[0]));
         App.Step();
         Input.Move(Coordinate.ToPosition(way[^1]));

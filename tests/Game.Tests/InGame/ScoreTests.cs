@@ -48,6 +48,19 @@ public sealed class ScoreTests
         Assert.Equal(score, GameInfo.INDEX_SCORE);
     }
 
+    [Theory] // the cells of a match, that of the special which it makes, and where its points are shown
+    [InlineData(MATCH_SINGLE_THREE, new[] { 4, 2, 3 }, -1, 3)] // over the middle
+    [InlineData(MATCH_SINGLE_STRIPE, new[] { 4, 2, 3 }, 5, 5)]
+    [InlineData(MATCH_SINGLE_CIRCLE, new[] { 4, 2, 3, 12 }, 20, 20)]
+    [InlineData(MATCH_SINGLE_RANDOM, new[] { 1, 2, 3, 4 }, 5, -1)] // it has none of its own
+    public void Points_are_shown_where_the_match_was(ERemoveBlockInfo kind, int[] cells, int special, int place)
+    {
+        var match = new RemoveBlocksInfo { specialMatchType = kind, indexs = [.. cells] };
+        if (special >= 0)
+            match.changeSpIndex.Add(special);
+        Assert.Equal(place, InGameScoreController.GetSocreEffectIndex(match));
+    }
+
     [Fact]
     public void The_points_of_steel_wait_for_the_next_blast_unless_a_match_without_steel_specials_comes_first()
     {
