@@ -86,6 +86,22 @@ public sealed class FloorTests
         Assert.False(test.Engine.obstacleLayer.IsExist(jailed));
     }
 
+    [Fact]
+    public void Ice_below_a_cage_keeps_while_the_cage_takes_the_hit()
+    {
+        const int ice = (int)EBoardType.ICE_TILE + 2;
+        using var test = new TestBoard(
+            "1 1 2 1 . / . . . . .",
+            changes: [Floor((0, ice), (1, ice)), ("layer_obstacle", TestStage.Layer(0, (0, (int)EObstacleType.JAIL)))]
+        );
+        test.Swap("2,0>3,0");
+        Assert.Equal(
+            [3, 2],
+            test.Engine.boardLayer.GetBoardListByType(EBoardType.ICE_TILE).Select(tile => tile.HpValue)
+        );
+        Assert.Empty(test.Engine.obstacleLayer.Obstacles);
+    }
+
     [Theory] // "~" water, "=" ground, "#" ground under a box, then the floor after a swap
     [InlineData(
         ". . 1 . . / 1 1 . . . / . . . . .",
@@ -342,6 +358,12 @@ public sealed class FloorTests
             ]
         );
         Assert.Equal(2, GameInfo.MAIN_MISSION_REMAIN_COUNT);
+        var floor = test.Engine.boardLayer;
+        Assert.True(
+            floor.GetBoardObject(9, EBoardType.ICE_TILE)!.Object.Depth
+                < floor.GetBoardObject(8, EBoardType.CARROT_2X1)!.Object.Depth,
+            "The carrot lies on the ice"
+        );
 
         test.Swap("2,0>2,1", until: EGameFlow.FLOW_CHECK_SHUFFLE);
 
