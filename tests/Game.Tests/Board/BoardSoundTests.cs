@@ -48,6 +48,7 @@ public sealed class BoardSoundTests
 
     [Theory]
     [InlineData("1 1 2 1 . / . . 1 . .", "create_sprite")]
+    [InlineData("1 1 2 1 . / . . b1 . .", "create_sprite billard_ball_remove")] // of a ball
     [InlineData("1 1 2 . . / . . 1 . . / . . . . .", "")]
     [InlineData("1 1 2 1 1 / . . 1 . .", "create_random")]
     [InlineData(". . 1 . . / . . 1 . . / 1 1 2 . . / . . 1 . .", "create_circle")]

@@ -56,6 +56,28 @@ public sealed class CellTests : IDisposable
         EConfig.Screen.SetBoardSize(8, 8);
     }
 
+    [Theory] // the cells of a match, the one where it was found, and where its hammer comes down
+    [InlineData(ERemoveBlockInfo.MATCH_SINGLE_THREE, new[] { 0, 1, 2 }, 0, 145)]
+    [InlineData(ERemoveBlockInfo.MATCH_SINGLE_STRIPE, new[] { 0, 1, 2, 3 }, 0, 180)] // between the two in the middle
+    [InlineData(ERemoveBlockInfo.MATCH_SINGLE_STRIPE, new[] { 0, 1, 2, 3 }, 2, 215)]
+    [InlineData(ERemoveBlockInfo.MATCH_SINGLE_RANDOM, new[] { 0, 1, 2, 3, 4 }, 1, 215)]
+    [InlineData(ERemoveBlockInfo.MATCH_SINGLE_CIRCLE, new[] { 0, 1, 2, 8, 16 }, 0, 75)]
+    public void The_hammer_of_ghosts_strikes_the_middle_of_their_match(
+        ERemoveBlockInfo kind,
+        int[] cells,
+        int found,
+        int right
+    )
+    {
+        var match = new RemoveBlocksInfo
+        {
+            specialMatchType = kind,
+            indexs = [.. cells],
+            crossIndex = found,
+        };
+        Assert.Equal(new Vector2(right, 773), Coordinate.GetQepHammerPosition(match, cells));
+    }
+
     [Theory] // cells that exist in the first two rows, and the pieces of the border round the second cell
     [InlineData("010 000", "top_left top_min top_right bottom_left bottom_min bottom_right right_min left_min")]
     [InlineData("111 111", "top_max")]

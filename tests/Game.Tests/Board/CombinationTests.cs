@@ -213,9 +213,13 @@ public sealed class CombinationTests
         "qep_special_match"
     )]
     [InlineData("* * q . / . . . .", "0,0>1,0", "____ / ____", "cross_random_random")]
-    public void Qep_blocks_fire(string board, string move, string left, string sound)
+    [InlineData(". . . . . / q q 2 q . / . . . . .", "2,1>3,1", "..... / _q_2. / .....", "combo_1", 9)] // the one in the middle is caged
+    public void Qep_blocks_fire(string board, string move, string left, string sound, int cage = 63)
     {
-        using var test = new TestBoard(board);
+        using var test = new TestBoard(
+            board,
+            changes: ("layer_obstacle", TestStage.Layer(0, (cage, (int)EObstacleType.JAIL)))
+        );
         GameInfo.QEP_BLOCK_TYPE = ECharacterType.WIXA;
         Assert.Equal(left, test.Swap(move, EGameFlow.FLOW_SLIDING_EXIST_BLOCK).Replace(" ", "").Replace("/", " / "));
         Assert.Contains(sound, test.Sounds.Split(' '));
@@ -262,14 +266,31 @@ public sealed class CombinationTests
         Assert.Equal(13, test.Board.GetHorizontalBlockIndexs(8)[^1]);
     }
 
-    [Fact]
-    public void A_bolt_without_a_target_strikes_nothing()
+    [Theory] // a block that a bolt strikes, what is left of the board, and the points
+    [InlineData("2", "1 _ 3 . .", 100)]
+    [InlineData("b2", "1 _ 3 . .", 100)]
+    [InlineData("t2", "1 _ 3 . .", 0)]
+    [InlineData("m3", "1 m2 3 . .", 0)]
+    [InlineData("#", "1 # 3 . .", 0)]
+    [InlineData("2h", "_ _ _ _ _", 1400)]
+    public void A_bolt_strikes_its_target_and_without_one_nothing(string block, string left, int points)
     {
-        using var test = new TestBoard("1 2 3 . .");
+        using var test = new TestBoard($"1 {block} 3 . .");
         GameInfo.INDEX_SCORE = 0;
         test.Board.ExplodeByLightning([-1, 1]);
-        Assert.Equal("1 _ 3 . .", test.PlayUntil(EGameFlow.FLOW_EXPLODE_DONE));
-        Assert.Equal(100, GameInfo.INDEX_SCORE);
+        test.Board.CheckExplodeListDone(); // as the bolts do
+        Assert.StartsWith("lightning_attack", test.Sounds);
+        Assert.Equal(left, test.PlayUntil(EGameFlow.FLOW_EXPLODE_DONE));
+        Assert.Equal(points, GameInfo.INDEX_SCORE);
+    }
+
+    [Theory] // stripes that are swapped so that one of them completes four in a line
+    [InlineData("2,1>2,0", "_ _ _ _ _ / . . _ . . / . . _ . .")] // their blast takes the whole match
+    [InlineData("2,0>2,1", "_ 2v _ _ . / _ _ _ _ _ / . . _ . .")] // or passes by, and the match leaves a stripe of its own
+    public void Swapped_specials_take_a_match_with_them_where_their_blast_covers_it(string move, string left)
+    {
+        using var test = new TestBoard("2 2 1h 2 . / . . 2v . . / . . . . .");
+        Assert.Equal(left, test.Swap(move, EGameFlow.FLOW_SLIDING_EXIST_BLOCK));
     }
 
     [Theory] // a block that the stripe item is for, its cell, that of the bubble which the player touches, and what it makes

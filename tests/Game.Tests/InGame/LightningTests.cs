@@ -267,6 +267,16 @@ public sealed class LightningTests
         Assert.Equal([1, -1], lightning.GetTargetsAsRequired(2, test.Engine));
     }
 
+    [Fact]
+    public void Of_equal_blocks_chance_picks_those_that_are_struck()
+    {
+        using var stage = Play(RowOfFour);
+        var lightning = new LightningHandler(stage.Engine.blockBoard!);
+        lightning.SetPriority(LightningHandler.LIGHTNING_TARGET_TYPE_BLOCK, (int)EBlockType.NORMAL);
+        var struck = Enumerable.Range(0, 20).Select(_ => lightning.GetTargetsAsRequired(1, stage.Engine)[0]);
+        Assert.InRange(struck.Distinct().Count(), 10, 20);
+    }
+
     [Theory] // a board, a kind of block and its strength, and the cells where lightning may strike for it
     [InlineData("1 2h f # M", EBlockType.NORMAL, 0, "0 1 2")]
     [InlineData("m1 m2 m2 .", EBlockType.METEOLITE, 2, "1 2")]

@@ -89,6 +89,9 @@ public sealed class ObstacleTests
     [InlineData(EObstacleType.STEEL_BOX, 1, Circles, SwapOfCircles, 1, 1, 1)]
     [InlineData(EObstacleType.GLASS_BOX_2, 2, Match, SwapOfMatch, 1, 1, 1)]
     [InlineData(EObstacleType.GIFT_BOX_3, 3, Circles, SwapOfCircles, 1, 1, 1)]
+    [InlineData(EObstacleType.WOOD, 3, ". . . . / 1 1 2 1 / . . 1 .", "2,2>2,1", 2, 0, 2)] // above a new special
+    [InlineData(EObstacleType.WOOD, 3, ". . . . / g1 g1 . g1 / . . . .", "2,1>3,1", 2, 0, 2)] // and above a stone that grows
+    [InlineData(EObstacleType.WOOD, 3, "_ - . . / * * . . / . . . .", "0,1>1,1", 0, 0, 2)] // beside two random blocks
     public void Obstacles_bear_what_reaches_them(
         EObstacleType kind,
         int hp,

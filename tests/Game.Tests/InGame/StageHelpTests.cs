@@ -312,6 +312,20 @@ public sealed class StageHelpTests : WatchedStageTest
         Assert.Equal(before + 1, bonus.GetRemainSpecialBlivCount());
     }
 
+    [Fact]
+    public void A_board_that_no_shuffle_helps_says_so_and_the_stage_is_lost()
+    {
+        StartOnMap(stage: 3);
+        Open(ISLAND, 3);
+        foreach (var block in Stage.blockBoard!.blocksData.OfType<Block>().ToList())
+            Stage.ChangeBlockType(block.Index, EBlockType.MAGNETIC_FIELD);
+        Assert.False(Stage.blockBoard.ShuffleBlock([]));
+        Until(static () => TopPopup is PopupStageFailInGame);
+        Pass(1.5); // time to read it
+        Assert.IsType<PopupStageFailInGame>(TopPopup);
+        SkipTo<PopupStageFail>();
+    }
+
     [Theory] // one with mandus, and one without; who mourns, and the sound of another try
     [InlineData(ISLAND, 14, 1, 1, "stage_restart")]
     [InlineData(SPACE, 7, 12, 0, "stage_restart_space")]
