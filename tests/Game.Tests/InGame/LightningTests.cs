@@ -118,12 +118,12 @@ public sealed class LightningTests
             () =>
                 (
                     engine.blockBoard!.LightningHandler!.ExplodedList.Order().ToList(),
-                    engine.GetObstacle(Cage).Count,
+                    $"{engine.GetObstacle(Cage).Count} {engine.GetObstacle(FarCage).Count}",
                     engine.GetObstacle(Crate).Sum(static obstacle => obstacle.HpValue)
                 )
         );
         Assert.Equal([2, 10, 17, 18, 19, 26, 34, 42, 58], bolts); // none comes of what was covered
-        Assert.Equal((0, 2), (cages, crate));
+        Assert.Equal(("0 1", 2), (cages, crate));
     }
 
     [Fact]
