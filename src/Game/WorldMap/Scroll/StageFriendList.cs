@@ -6,7 +6,10 @@ namespace Zemvora2.WorldMap.WorldMapScroll;
 public sealed partial class StageFriendList : KzmUI
 {
     const double FoldSeconds = 0.25;
-    const float FoldedStep = 7;
+
+    /// <summary>Two look like two; many take no more room than three.</summary>
+    const float MostFoldedStep = 14,
+        FoldedWidth = 28;
     const float UnfoldedStep = 60;
 
     /// <summary>What a marker covers, with its badges.</summary>
@@ -25,7 +28,9 @@ public sealed partial class StageFriendList : KzmUI
         {
             Object.SetActive(true);
             Object.Rect!.Anchored = stageView.FriendAlignPos;
-            _foldedStep = new(FoldedStep * (int)stageView.FriendSide, 0);
+            var covered = Math.Min(stage.FriendsCount, _friends.Count) - 1;
+            var step = Math.Min(MostFoldedStep, FoldedWidth / Math.Max(1, covered));
+            _foldedStep = new(step * (int)stageView.FriendSide, 0);
             _unfoldedStep = new(UnfoldedStep * stageView.Inwards, 0);
             // Each word looks for room round the place of its marker.
             foreach (var (i, friend) in _friends.Index())
