@@ -23,6 +23,10 @@ public sealed class EventPlanTests
     [InlineData(""" "event_id": 9, "day": 1, "play": "3 days" """, "is a time such as")]
     [InlineData(""" "event_id": 9, "day": 13, "play": "1d", "from_stage": 6 """, "introduced together with RACE")]
     [InlineData(""" "event_id": 9, "day": 12, "play": "1d", "off": true, "etc": {"owner": 3} """, "is met no earlier")]
+    [InlineData(
+        """ "event_id": 9, "day": 12, "play": "5d", "off": true, "from_stage": 6, "etc": {"owner": 3} """,
+        "ends within its play"
+    )]
     [InlineData(""" "event_id": 9, "day": 1, "play": "1d", "baner_order": 1 """, "did you mean banner_order?")]
     public void A_mistake_in_the_plan_stops_the_build_with_its_line(string columns, string told)
     {
@@ -42,20 +46,23 @@ public sealed class EventPlanTests
         Assert.Contains(told, mistake);
     }
 
-    [Fact]
-    public void A_contest_that_still_pays_counts_among_the_banners_of_its_side()
+    /// <summary>A contest that still pays counts with the events of its side. Of one event more, the last line is too much.</summary>
+    [Theory]
+    [InlineData("right", 101, 10, 4)]
+    [InlineData("left", 10, 101, 5)]
+    public void A_side_of_the_map_has_room_for_so_many_banners(string side, int order, int otherOrder, int room)
     {
         static string Line(int id, int day, int order, string times = """ "play": "1d" """) =>
             $$"""{"id": {{id}}, "event_id": {{id}}, "off": true, "day": {{day}}, "banner_order": {{order}}, {{times}}}""";
         string[] lines =
         [
-            Line(1, day: 1, order: 101, """ "play": "1d", "reward": "3d" """),
-            .. Enumerable.Range(2, 3).Select(id => Line(id, day: 2, order: 102, """ "play": "2d" """)),
-            Line(5, day: 3, order: 103),
-            Line(6, day: 3, order: 10),
+            Line(1, day: 1, order, """ "play": "1d", "reward": "3d" """),
+            .. Enumerable.Range(2, room - 1).Select(id => Line(id, day: 2, order + 1, """ "play": "2d" """)),
+            Line(10, day: 3, order + 2),
+            Line(11, day: 3, otherOrder),
         ];
         using var content = new TestContent(("tables/server_event_plan.json", $"[{string.Join(',', lines)}]"));
 
-        Assert.Contains("5 banners at the right", Assert.Single(content.Build()));
+        Assert.Contains($"{room + 1} banners at the {side}", Assert.Single(content.Build()));
     }
 }

@@ -103,6 +103,47 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void What_closes_under_the_finger_is_not_used_any_more()
+    {
+        var clicks = 0;
+        var toggle = Make<Toggle>("toggle", new(300, 500), new(100, 100));
+        Make<Image>("area", new(300, 700), new(100, 100)).Object.Touch().Clicked += () => clicks++;
+        var popup = _canvas.Add(new CanvasGroup());
+        foreach (var isClosing in (bool[])[true, false])
+        {
+            foreach (var y in (int[])[500, 700])
+            {
+                popup.IsInteractable = true;
+                Input.Down(new(300, y));
+                Run();
+                popup.IsInteractable = !isClosing;
+                Input.Up(new(300, y));
+                Run();
+            }
+            Assert.Equal((!isClosing, isClosing ? 0 : 1), (toggle.IsOn, clicks));
+        }
+    }
+
+    [Theory]
+    [InlineData(12, true)]
+    [InlineData(13, false)]
+    public void A_finger_that_slips_a_little_still_clicks_and_further_on_it_drags(int way, bool clicks)
+    {
+        var list = Make<ScrollView>("list", new(300, 500), new(200, 400));
+        var cell = new SceneObject("cell", list.Content);
+        cell.AddRect().Size = new(200, 5000);
+        cell.Add<Button>();
+        Run();
+        Input.Down(new(300, 500));
+        Run();
+        Input.Move(new(300, 500 + way));
+        Run();
+        Input.Up(new(300, 500 + way));
+        Run();
+        Assert.Equal((clicks, clicks), (_ears.Heard.Contains("cell"), list.Location == 0));
+    }
+
+    [Fact]
     public void What_stops_touches_hides_what_is_behind_it()
     {
         Make<Button>("button", new(300, 500), new(100, 100));

@@ -23,6 +23,7 @@ public class FigureTests
                 [new(0.1f, MomentKind.Event, -1, "frameEvent")]
             ),
             new("blink", 0.1f, 1, [], [new(0, MomentKind.Picture, 0, "shut"), new(0.05f, MomentKind.Hide, 0, "")]),
+            new("wink", 0.1f, 1, [], [new(0.03f, MomentKind.Picture, 0, "shut"), new(0.06f, MomentKind.Hide, 0, "")]),
         ],
     };
 
@@ -112,6 +113,39 @@ public class FigureTests
     }
 
     [Fact]
+    public void Each_round_begins_with_the_first_pictures()
+    {
+        using var archive = new TestArchive(Runner, Smiler);
+        var (figure, _) = Make("runner");
+        var body = figure.Slot("body")!;
+        figure.Play("wink", 0);
+        List<string> seen = [];
+        for (var frame = 0; frame < 12; frame++)
+        {
+            Frames(1);
+            seen.Add(body.Object.IsActive ? body.Object.GetInChildren<SpriteView>()!.Sprite!.Name : "hidden");
+        }
+        string[] round = ["body_picture", "shut", "shut", "hidden", "hidden"];
+        Assert.Equal([.. round, "body_picture", .. round, "body_picture"], seen);
+        figure.Object.Destroy();
+    }
+
+    [Fact]
+    public void A_still_shows_one_moment_without_its_events_and_none_beyond_the_end()
+    {
+        using var archive = new TestArchive(Runner, Smiler);
+        var (figure, events) = Make("runner");
+        figure.ShowStill("run", 0.175);
+        figure.ShowStill("run", 0.35);
+        Frames(30);
+        Assert.Equal((35, false), (MathF.Round(figure.Slot("body")!.Object.Position2.X), figure.IsPlaying));
+        figure.ShowStill("blink", 0.05);
+        Assert.False(figure.Slot("body")!.Object.IsActive);
+        Assert.Empty(events);
+        figure.Object.Destroy();
+    }
+
+    [Fact]
     public void Slots_take_colours_pictures_and_other_objects()
     {
         using var archive = new TestArchive(Runner, Smiler);
@@ -131,6 +165,9 @@ public class FigureTests
         var number = new SceneObject("number") { Position2 = new(5, 5) };
         face.Display = number;
         Assert.Equal((face.Object, Vector2.Zero, false), (number.Parent, number.Position2, face.Child.Object.IsActive));
+        Assert.Equal(0.4f, face.Object.Get<CanvasGroup>()!.Alpha); // it is as faint as its slot from the start
+        figure.Color = Color.White;
+        Assert.Equal(0.5f, face.Object.Get<CanvasGroup>()!.Alpha);
         face.Display = null;
         Assert.Equal((false, true), (number.ActiveSelf, face.Child.Object.ActiveSelf));
         figure.Object.Destroy();

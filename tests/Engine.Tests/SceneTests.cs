@@ -168,21 +168,63 @@ public sealed class SceneTests
     }
 
     [Fact]
-    public void Sequence_plays_its_parts_in_turn()
+    public void A_sequence_plays_its_parts_in_turn_and_waits_for_their_delays()
     {
         var item = new SceneObject("sequence");
+        var start = Time.Frame;
         var log = new List<string>();
+        void Note(string what) => log.Add($"{Time.Frame - start} {what}");
         Tween
             .Sequence(item)
-            .Append(item.MoveTo(new Vector2(10, 0), 0.1).OnDone(() => log.Add("moved")))
-            .Join(item.ScaleTo(2, 0.05).OnDone(() => log.Add("scaled")))
+            .Append(item.MoveTo(new Vector2(10, 0), 0.1).Delay(0.2).OnDone(() => Note("moved")))
+            .Join(item.ScaleTo(2, 0.05).OnDone(() => Note("scaled")))
+            .Insert(0.15, item.RotateTo(90, 0.05).OnDone(() => Note("turned")))
             .Interval(0.1)
-            .Call(() => log.Add("called"))
-            .OnDone(() => log.Add("done"));
-        App.RunUntil(() => log.Count == 4, 2);
-        Assert.Equal(["scaled", "moved", "called", "done"], log);
+            .Call(() => Note("called"))
+            .OnDone(() => Note("done"));
+        App.RunUntil(() => log.Count == 5, 2);
+        Assert.Equal(["3 scaled", "12 turned", "18 moved", "24 called", "24 done"], log);
         Assert.Equal(new Vector2(10, 0), item.Position2);
         item.Destroy();
+    }
+
+    [Theory]
+    [InlineData("nothing", "10, done")]
+    [InlineData("kill", "5")]
+    [InlineData("complete", "10, done")]
+    [InlineData("kill all", "5")]
+    [InlineData("complete all", "10, done")]
+    [InlineData("kill above", "5")]
+    [InlineData("destroy", "5")]
+    [InlineData("pause", "5")]
+    [InlineData("pause play only", "10, done")]
+    public void A_tween_that_is_half_way_ends(string how, string end)
+    {
+        var parent = new SceneObject("parent");
+        var item = new SceneObject("item", parent);
+        var isDone = false;
+        var tween = item.MoveTo(new Vector2(10, 0), 0.2).Ease(Eases.Linear).OnDone(() => isDone = true);
+        if (how == "pause play only")
+            tween.RealTime();
+        for (var frame = 0; frame < 6; frame++)
+            App.Step();
+        Action act = how switch
+        {
+            "kill" => () => tween.Kill(),
+            "complete" => () => tween.Kill(complete: true),
+            "kill all" => () => Tween.KillAll(item),
+            "complete all" => () => Tween.KillAll(item, complete: true),
+            "kill above" => () => Tween.KillTree(parent),
+            "destroy" => item.Destroy,
+            "pause" or "pause play only" => () => Time.Scale = 0,
+            _ => () => { },
+        };
+        act();
+        for (var frame = 0; frame < 10; frame++)
+            App.Step();
+        Time.Scale = 1;
+        Assert.Equal(end, $"{item.Position2.X:0.##}{(isDone ? ", done" : "")}");
+        parent.Destroy();
     }
 
     [Fact]

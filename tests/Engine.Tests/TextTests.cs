@@ -31,7 +31,10 @@ public sealed class TextTests
     [InlineData(200, "Now\nWhat you have so far will be lost.", "so far will be lost.")]
     [InlineData(240, "Each buys 2 “Circle block” boosters", "2 “Circle block” boosters")]
     [InlineData(250, "Oh no! You finished the race late.", "You finished the race late.")]
+    [InlineData(200, "Oh no! You finished the race late.", "Oh no! You finished")] // three lines would be one too many
     [InlineData(200, "By now you finished No. 1", "finished No. 1")]
+    [InlineData(150, "동그라미 두 개를 모아요", "두 개를 모아요")]
+    [InlineData(180, "오늘은 선물도, 3개 드려요", "오늘은 선물도,")]
     public void Lines_are_even_and_keep_together_what_belongs_together(float width, string text, string longest)
     {
         var layout = new TextLayout();

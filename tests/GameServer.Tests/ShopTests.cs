@@ -156,7 +156,7 @@ public class ShopTests
     }
 
     [Fact]
-    public async Task Each_new_stage_brings_a_ticket_for_one_roll()
+    public async Task Each_new_stage_brings_a_ticket_for_one_roll_and_more_stars_bring_none()
     {
         await using var test = new TestServer();
         test.WriteTable(
@@ -171,7 +171,7 @@ public class ShopTests
                 "stageext/attr/set",
                 ("season", 1),
                 ("stage", 1),
-                ("attr_set", $$"""{"score":"100","star_cnt":"1","play_time":"{{plays}}"}""")
+                ("attr_set", $$"""{"score":"100","star_cnt":"{{plays}}","play_time":"{{plays}}"}""")
             );
 
         Task<JsonElement> Roll() => client.Call("zvroulette/pick", ("event_id", 7), ("condition", """{"cnt":1}"""));

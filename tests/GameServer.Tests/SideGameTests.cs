@@ -57,7 +57,7 @@ public sealed class SideGameTests : IAsyncLifetime
         );
         _world.WriteTable(
             "candy_factory_event",
-            """[{"id":1,"init_juice":1000,"login_juice":100,"first_clear_juice":7,"clear_juice":5,"fail_juice":3,"juice_need":3,"juice_ruby":10,"buy_juice_count":2,"repackaging_ruby":"1:0:1,1:0:4","clean_time":100,"clean_ruby_max":10}]"""
+            """[{"id":1,"init_juice":1000,"login_juice":100,"first_clear_juice":7,"clear_juice":5,"fail_juice":3,"juice_need":3,"juice_ruby":10,"buy_juice_count":2,"repackaging_ruby":"1:0:1,1:0:4","change_candy_ruby":"1:0:1,1:0:2","clean_time":100,"clean_ruby_max":10}]"""
         );
         _world.WriteTable(
             "candy_factory_candy",
@@ -308,6 +308,40 @@ public sealed class SideGameTests : IAsyncLifetime
 
         _world.Move(seconds);
         Assert.Equal([rubies, rubies], [await Outcome("candyfactory/clean"), await Make()]);
+    }
+
+    [Fact]
+    public async Task Each_batch_and_each_box_begins_again_with_the_first_price()
+    {
+        const string Batch = "1,2,3,4,5",
+            Changed = "1,2,3,4,4";
+        await StartAgain();
+        Task<string> Change(string candy) => Outcome("candyfactory/candy/remake", ("type", 1), ("candy", candy));
+        Task<string> Repack() =>
+            Outcome("candyfactory/box/repack", ("type", 1), ("box", string.Join(',', Enumerable.Repeat(Batch, 5))));
+
+        List<string> rubies = [];
+        for (int batch = 1; batch <= 10; batch++)
+        {
+            await Outcome("candyfactory/candy/make", ("type", 0), ("candy", Batch));
+            rubies.AddRange([await Change(Changed), await Change(Batch), await Change(Changed)]);
+            await _client.Call("candyfactory/box/add", ("score", 5), ("candy", Batch));
+            if (batch % 5 != 0)
+                continue;
+            rubies.AddRange([await Repack(), await Repack(), await Repack()]);
+            await _client.Call("candyfactory/box/finish", ("score", 25 * 16));
+            _world.Move(100);
+        }
+        const string Refused = "1003";
+        Assert.Equal(
+            [
+                .. (string[])["99", "97", Refused, "96", "94", Refused, "93", "91", Refused],
+                .. (string[])["90", "88", Refused, "87", "85", Refused, "84", "80", Refused],
+                .. (string[])["79", "77", Refused, "76", "74", Refused, "73", "71", Refused],
+                .. (string[])["70", "68", Refused, "67", "65", Refused, "64", "60", Refused],
+            ],
+            rubies
+        );
     }
 
     /// <summary>The rubies that are left after a call, or the code of its refusal.</summary>

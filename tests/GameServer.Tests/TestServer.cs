@@ -99,6 +99,9 @@ sealed class TestServer : TimeProvider, IAsyncDisposable
 
     public void WriteTable(string name, string rows) => Write($"tables/{name}.json", rows);
 
+    /// <summary>The platform's made-up people. Without any the server plays nobody.</summary>
+    public void WritePeople(string people) => Write("people.json", people);
+
     public async ValueTask DisposeAsync()
     {
         if (_server != null)
@@ -111,6 +114,7 @@ sealed class TestServer : TimeProvider, IAsyncDisposable
         {
             ContentFolder = _folder.FullName,
             DataFolder = data,
+            PeopleFile = Path.Combine(_folder.FullName, "people.json"),
             Port = null,
             Clock = this,
             PeopleLanguage = () => Language,
