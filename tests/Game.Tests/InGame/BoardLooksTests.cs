@@ -114,9 +114,12 @@ public sealed class BoardLooksTests : GameTest
     {
         using var test = new TestBoard(Board);
         var data = ObstacleData.CreateObstacleData<LockData>(kind, Place, hp: 1);
-        (data.chargeCount, data.lockType) = (count, 1);
+        (data.chargeCount, data.lockType) = (count + 1, 1);
         data.BindCustomData();
-        var number = Put(test, data).Object.Find("Number")!.Get<Figure>()!;
+        var padlock = (ObstacleLock)Put(test, data);
+        padlock.ReduceCount(1, test.Engine.gameEffector);
+        Pass(1);
+        var number = padlock.Object.Find("Number")!.Get<Figure>()!;
         var shown = number.Slots.Select(static slot => slot.Child?.LastAnimation).OfType<string>();
         Assert.Equal(digits, string.Join(' ', shown.Where(static digit => !digit.EndsWith("none"))));
     }
@@ -149,14 +152,25 @@ public sealed class BoardLooksTests : GameTest
     [InlineData(EBlockType.TRIGGER_ENERGY, "energy")]
     [InlineData(EBlockType.TRIGGER_WATER, "water")]
     [InlineData(EBlockType.TRIGGER_SNOW_BALL, "snow_ball")]
-    public void What_leaves_the_board_flies_to_its_goal_as_itself(EBlockType type, string picture)
+    [InlineData(EBlockType.MATCHABLE_GEMSTONE, "gem")]
+    [InlineData(EBlockType.MATCHABLE_SPACESHIP, "ship")]
+    [InlineData(EBlockType.SPECIAL_BLIV_RANDOM, "c_8_p")]
+    [InlineData(EBlockType.SPECIAL_BLIV_CIRCLE, "c_2_p")]
+    [InlineData(EBlockType.NORMAL, "c_2")]
+    public void What_leaves_the_board_flies_to_its_goal_as_itself(EBlockType type, string look)
     {
         using var test = new TestBoard(Board);
-        var (block, effects) = (test.Board.CreateBlock(Place, type, ECharacterType.NONE)!, test.Engine.gameEffector);
-        effects.DisplayTriggerBlockMissionCountingEffect(block, static _ => { });
+        test.Board.RemoveBlock(Place, isCheckMission: false);
+        var (block, effects) = (test.Board.CreateBlock(Place, type, ECharacterType.VANU)!, test.Engine.gameEffector);
+        effects.DisplayMissionCountingEffect(block, 0, static _ => { });
         Pass(0.1);
-        var flying = Assert.Single(effects.Object.Children, static shown => shown.IsActive);
-        Assert.Contains(picture, flying.Get<SpriteView>()!.Sprite!.Name);
+        var looks = effects.Object.Children.Where(static shown => shown.IsActive).SelectMany(LooksOf);
+        Assert.Contains(look, looks);
+
+        static IEnumerable<string?> LooksOf(SceneObject shown) =>
+            shown.Get<Figure>() is { } figure
+                ? figure.Slots.Select(static slot => slot.Child?.LastAnimation)
+                : [shown.Get<SpriteView>()?.Sprite?.Name.Split("::")[^1][..^"_0000".Length]];
     }
 
     [Fact]

@@ -42,6 +42,11 @@ public sealed class ItemBarTests : WatchedStageTest
         Assert.Equal((UNKNOWN, EBlockType.SPECIAL_BLIV_CIRCLE), (InHand, Stage.GetBlock(cells[1])!.Type));
         Assert.Equal((had - 1, moves), (items.GetItemCount(ACTIVE_CIRCLE_BLIV), GameInfo.INDEX_REMAIN_TURN));
         Assert.Equal($"{had - 1}", Manager.inGameBottomUI!.TXT_txtItemCount1.Text);
+
+        Take(1);
+        Stage.gameFlowController!.isMissionComplete = true; // too late for any item
+        Tap(PlaceOf(cells[0]));
+        Assert.Equal((false, had - 1), (Stage.IS_RUNNING, items.GetItemCount(ACTIVE_CIRCLE_BLIV)));
     }
 
     [Fact]

@@ -216,14 +216,15 @@ public sealed class StageHelpTests : WatchedStageTest
             continues.ShowPopup(static _ => { });
             var offer = Opened<PopupPlusTurnBase>();
             areSpecial.Add(offer is PopupPlusTurnSpecial);
+            Assert.Equal(i > 0, offer.TXT_discount.Object.IsActive); // from the second on a ruby is saved
             Popups.Clear();
             continues.OnContinue(
-                new() { ["bonus"] = new GameContinueBonus(5, new ItemIdsData("3:97:1")) },
+                new() { ["bonus"] = new GameContinueBonus(6, new ItemIdsData("3:97:1")) },
                 Assert.True
             );
         }
         Assert.Equal(special, areSpecial);
-        Assert.Equal(5, GameInfo.INDEX_REMAIN_TURN);
+        Assert.Equal(6, GameInfo.INDEX_REMAIN_TURN);
         Pass(1);
         var bought = Stage.blockBoard!.blocksData.Where(static block =>
             block?.Type == EBlockType.SPECIAL_BLIV_STRIPE_V

@@ -235,6 +235,7 @@ public sealed class StageScreenTests : GameTest
     [Fact]
     public void The_bar_counts_each_partial_goal_in_its_place_and_ticks_it_off()
     {
+        var sizeOfSingle = _stage.Engine.gameManager!.inGameTopUI!.OBJ_subMissionClip.Scale.X;
         _stage.Dispose();
         var goal = TestStage.Goal(
             (int)EMainGoalType.GOAL_BLOCK,
@@ -247,6 +248,7 @@ public sealed class StageScreenTests : GameTest
         var bar = stage.Engine.gameManager!.inGameTopUI!;
         App.Step();
         Assert.Equal([true, false, true], bar.OBJ_subMission.Select(static part => part.IsActive));
+        Assert.True(sizeOfSingle > bar.OBJ_subMissionClip.Scale.X);
         Assert.Equal(bar.ABC_subMissionIcon3.Object.WorldPosition2, bar.GetSubIconPos(3));
         Assert.Equal(("x3", "x5"), (bar.TXT_subMissionCount1.Text, bar.TXT_subMissionCount3.Text));
 

@@ -9,9 +9,9 @@ public sealed class StageStartTests : GameTest
 {
     const int Moves = (int)EItemSubType.ADD_3TURNS;
 
-    static PopupStageReady OpenReady(int stage)
+    static PopupStageReady OpenReady(int stage, EWorldType world = EWorldType.ISLAND)
     {
-        Popups.Show<PopupStageReady>(param: KZMCommon.Hash("p1", EWorldType.ISLAND, "p2", stage));
+        Popups.Show<PopupStageReady>(param: KZMCommon.Hash("p1", world, "p2", stage));
         return Opened<PopupStageReady>();
     }
 
@@ -33,6 +33,31 @@ public sealed class StageStartTests : GameTest
         Assert.Equal(5, Me.Instance.HeartCount);
         Popups.Show<PopupGameExit>(static popup => popup.SetInfo(PopupGameExit.EState.EXIT, new GameManager()));
         Assert.DoesNotContain("POPUP_GAME_EXIT_HEART".Locale(), TextOf(Opened<PopupGameExit>()));
+    }
+
+    [Theory]
+    [InlineData(EWorldType.ISLAND, 10, "heart_use stage_start bgm_ingame_island mission_notice stage_ready stage_go")]
+    [InlineData(
+        EWorldType.SPACE,
+        10,
+        "heart_use_space stage_start_space bgm_ingame_space mission_notice_space stage_ready stage_go"
+    )]
+    [InlineData(EWorldType.ISLAND, 14, "heart_use qep_stage_start bgm_ingame_qep mission_notice stage_ready stage_go")]
+    public void The_way_into_play_sounds_as_its_stage(EWorldType world, int stage, string sounds)
+    {
+        StartOnMap(stage, world);
+        var ready = OpenReady(stage, world);
+        List<string> heard = [];
+        SoundsOf(ready.BTN_Start.Click);
+        Until(() =>
+        {
+            var clips = SoundManager
+                .Instance.Object.AllInChildren<SoundChannel>()
+                .Select(static channel => channel.Clip);
+            heard.AddRange(clips.Select(static clip => clip?.Name).OfType<string>().Except(heard).ToList());
+            return SceneManager.FindFirst<GameEngine>() is { IS_TOUCHABLE: true };
+        });
+        Assert.Equal(sounds, string.Join(' ', heard.Except(["button", "popup"])));
     }
 
     [Theory] // hearts that are missing since ten minutes ago, and the seconds to the next one after a start
@@ -144,7 +169,9 @@ public sealed class StageStartTests : GameTest
             Restart();
 
         ready = OpenReady(9);
+        Assert.True(ready._items[0].IMG_Prepaid.IsActiveAndEnabled);
         Press(ready._items[0].BTN_Self);
+        Assert.Equal("READY_PREPAID".Locale(), TopIndicatorManager.Instance.TXT_txtContent.Text);
         Press(ready.BTN_Start);
 
         AssertPlaysWithOnePayment();
@@ -172,8 +199,9 @@ public sealed class StageStartTests : GameTest
     [InlineData(0)]
     public void A_timed_booster_costs_none_until_its_time_is_over(int owned)
     {
+        const int LongSeconds = 2 * 60 * 60;
         StartOnMap(stage: 10);
-        var end = Now.AddSeconds(30).ToUnixTimeMilliseconds();
+        var end = Now.AddSeconds(LongSeconds).ToUnixTimeMilliseconds();
         var timed = ServerStatics.Item.ToInfiniteSubType((int)EItemSubType.RANDOM_BLIV);
         Model.ParseServerResponse(
             0,
@@ -185,6 +213,9 @@ public sealed class StageStartTests : GameTest
         );
         var booster = OpenReady(10)._items[1];
         Press(booster.BTN_Self);
+        Assert.Equal("99", booster.TXT_FreeRemainingTime.Text); // minutes at most
+        Now = Now.AddSeconds(LongSeconds - 30);
+        Pass(1);
         Assert.Matches("^00:2[0-9]$", booster.TXT_FreeRemainingTime.Text);
         Assert.Equal((true, true, $"{owned}"), (booster.Selected, booster.IsFree, booster.TXT_Count.Text));
 
@@ -234,16 +265,17 @@ public sealed class StageStartTests : GameTest
     [Fact]
     public void Only_a_better_result_gives_the_heart_back()
     {
-        StartOnMap(stage: 10);
+        StartOnMap(stage: 14);
         foreach (var (stars, heartsBack) in new[] { (1, 1), (1, 0), (2, 1) })
         {
             Assert.True(Ask(static done => Server.Instance.userAttr_heart_decr(done, 1, true)));
             var hearts = Me.Instance.HeartCount;
 
-            Clear(10, stars);
-            SkipTo<PopupStageClear>();
+            Clear(14, stars);
+            var result = SkipTo<PopupStageClear>();
 
             Assert.Equal(hearts + heartsBack, Me.Instance.HeartCount);
+            Assert.True(result.SDB_Clear_Qep.Object.IsActive); // it is a stage of mandus
             SkipToRest();
         }
     }

@@ -236,7 +236,7 @@ public sealed partial class RecordedScreenTests : WatchedStageTest
                 Of<PopupActiveItemTutorial>("hammer", static popup => popup.SetInfo(EItemSubType.ACTIVE_CLICK_BLIV)),
                 Of<PopupGameExit>(
                     "for good",
-                    static popup => popup.SetInfo(PopupGameExit.EState.EXIT, new GameManager())
+                    static popup => popup.SetInfo(PopupGameExit.EState.EXIT, new GameManager { enableQepMode = true })
                 ),
                 Of<PopupGuide>("farewell", static popup => popup.SetInfo(PopupGuide.EGuideType.UNREGISTER)),
                 Of<PopupNoticeWakeUp>("deep sleeper", static popup => popup.SetInfo(sleepType: 2, day: 1)),
