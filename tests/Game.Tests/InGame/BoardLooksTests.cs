@@ -79,6 +79,8 @@ public sealed class BoardLooksTests : GameTest
         Assert.True(gauge.Object.IsActive);
         var (left, width) = (bar.Object.Position2.X - bar.Size!.Value.X / 2, bar.Size.Value.X);
         Assert.Equal((-30, 60 * 22 / 30f), (left, width));
+        minion.SetLock(true);
+        Assert.False(gauge.Object.IsActive);
     }
 
     [Fact]
@@ -171,6 +173,40 @@ public sealed class BoardLooksTests : GameTest
             shown.Get<Figure>() is { } figure
                 ? figure.Slots.Select(static slot => slot.Child?.LastAnimation)
                 : [shown.Get<SpriteView>()?.Sprite?.Name.Split("::")[^1][..^"_0000".Length]];
+    }
+
+    [Theory] // how its two bullets are turned and mirrored: the picture flies to the right
+    [InlineData(false, "0 -1, 0 1")]
+    [InlineData(true, "90 -1, 90 1")]
+    public void A_stripe_shoots_along_its_line_to_both_sides(bool isVertical, string bullets)
+    {
+        using var test = new TestBoard(Board);
+        var effects = test.Engine.gameEffector;
+        effects.DisplayStripeBulletEffect(Place, "play", isVertical, range: 1);
+        var start = Coordinate.ToPosition(Place);
+        Pass(0.1);
+        var flying = effects.Object.Children.Where(static shown => shown.IsActive).ToList();
+        Assert.All(flying, bullet => Assert.Equal(isVertical, bullet.Position2.X == start.X));
+        Assert.Equal(bullets, string.Join(", ", flying.Select(static one => $"{one.Rotation} {one.Scale.X}").Order()));
+    }
+
+    [Theory] // a cell to the left, and one below
+    [InlineData(8, 90)]
+    [InlineData(17, 180)]
+    public void What_is_thrown_points_to_where_it_flies(int target, int degrees)
+    {
+        using var test = new TestBoard(Board);
+        var effects = test.Engine.gameEffector;
+        effects.Throw(
+            EInGameEffect.DB_KEY_FIRE,
+            "go",
+            Coordinate.ToPosition(Place),
+            target,
+            static () => { },
+            turned: true
+        );
+        var thrown = Assert.Single(effects.Object.Children, static shown => shown.IsActive);
+        Assert.Equal(degrees, (thrown.Rotation + 360) % 360, tolerance: 0.1);
     }
 
     [Fact]

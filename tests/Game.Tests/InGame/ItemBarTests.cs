@@ -62,12 +62,15 @@ public sealed class ItemBarTests : WatchedStageTest
         Take(3);
         Input.Press(Key.Escape);
         Pass(0.5);
+        var darkness = Stage.gameEffector.GetDimmed().Object;
         Take(3);
         Tap(PlaceOf(Cell));
         Pass(1);
+        Assert.True(darkness.ActiveSelf);
         Input.Press(Key.Escape);
         Pass(0.5);
         Assert.Equal((UNKNOWN, null, false), (InHand, TopPopup, Stage.IS_RUNNING));
+        Assert.False(darkness.ActiveSelf);
 
         Take(3);
         Tap(PlaceOf(Cell));

@@ -199,6 +199,58 @@ public sealed partial class SeenGameTests : GameTest
         Assert.Equal(looks, string.Join(", ", Viewer.PicturesOf(block.Object)));
     }
 
+    /// <summary>What stages say of obstacles that look different by it. The others have one look for each level.</summary>
+    static readonly Dictionary<EObstacleType, string[]> _fieldsThatShow = new()
+    {
+        [LOCK] = ["lockType=1 chargeCount=12", "lockType=6 chargeCount=9", "lockType=7 chargeCount=1"],
+        [ENERGY_LOCK] = ["chargeCount=12", "chargeCount=9"],
+        [SPACE_CAPSULE] = ["hp=1", "hp=2", "hp=3"],
+        [BILLIARD_BALL] = ["num=1 blockType=2", "num=12 blockType=6"],
+        [SNOW_MAN] = ["block_type=1 turn_count=4", "block_type=6 turn_count=4"],
+        [RAINBOW_DICE] = ["block_types=1,2 floor=1", "block_types=6,2 floor=3"],
+        [FIREWORK] = ["block_type=1", "block_type=2", "block_type=18"],
+        [SLOT_BOX] =
+        [
+            "matchType=1 chargeCount=9 createType=3 createDir=1",
+            "matchType=6 chargeCount=12 createType=3 createDir=3",
+        ],
+        [LAZER] = ["direction=1", "direction=2", "direction=3", "direction=4"],
+        [PIPE] = ["direction=0", "direction=1", "direction=2", "direction=3"],
+        [WATERWAY_GATE] = ["position_type=1 direction=1", "position_type=2 activity_type=1 direction=2"],
+        [CONVEYOR_GATE] = ["position_type=1 direction=1", "position_type=2 activity_type=1 direction=2"],
+        [WARP_CONVEYOR_GATE] =
+        [
+            "position_type=1 activity_type=2 direction=1 order=0",
+            "position_type=2 activity_type=2 direction=2 order=5",
+        ],
+    };
+
+    [Fact]
+    public void An_obstacle_shows_what_it_is()
+    {
+        List<string> lines = [];
+        void Add(string what, IEnumerable<Obstacle> obstacles)
+        {
+            var looks = obstacles.Select(static one =>
+                $"{string.Join(", ", Viewer.PicturesOf(one.Object))}{(one.Object.Rotation == 0 ? "" : $" @{one.Object.Rotation:0}")}"
+            );
+            lines.Add($"{what}: {string.Join(", ", looks)}");
+        }
+        foreach (var (first, row) in ObstacleTraits.Rows.Where(static row => !row.Key.Has(EObstacleTrait.Unmade)))
+        foreach (var kind in Enumerable.Range((int)first, row.Levels).Select(static code => (EObstacleType)code))
+        foreach (var fields in _fieldsThatShow.GetValueOrDefault(kind, [""]))
+        {
+            using var test = StruckObstacleTests.Play(kind, fields, ". . . . . . . .");
+            Add($"{kind} {fields}", test.Engine.obstacleLayer.Obstacles);
+        }
+
+        var mandus = TestStage.Goal((int)EMainGoalType.GOAL_QEP_MANDU, 0);
+        using var stage = StruckObstacleTests.Play(WOOD, "", ". . . . . . . .", ("goal", mandus));
+        var wood = stage.Engine.obstacleLayer.Obstacles[0];
+        Add("WOOD among mandus", [wood]);
+        RecordedScreenTests.Check("every obstacle", lines);
+    }
+
     [Fact]
     public void Ice_looks_thicker_when_it_is()
     {

@@ -65,7 +65,10 @@ public sealed class StageScreenTests : GameTest
         Assert.True(_stage.Engine.IS_SWAPING, "The drag is not answered in the next frame");
         Input.Up(PlaceOf(9));
 
-        Assert.True(App.RunUntil(() => _stage.Engine.IsLastBlivRunning, 20), "The bonus did not begin");
+        var heard = SoundsOf(() =>
+            Assert.True(App.RunUntil(() => _stage.Engine.IsLastBlivRunning, 20), "The bonus did not begin")
+        );
+        Assert.Contains("mission_success", heard);
         Assert.True(App.RunUntil(() => _stage.Result is not null, 30), "The stage did not end");
         Assert.Equal(["0", GameInfo.INDEX_SCORE.ToString("#,##0")], Bar());
         Assert.Equal((int)EStageClearType.Clear_First, _stage.Result!.Get(EKey.ClearType, -1));

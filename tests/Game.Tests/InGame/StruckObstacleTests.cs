@@ -37,7 +37,7 @@ public sealed class StruckObstacleTests
         return string.Join(", ", obstacles.Concat(blocks));
     }
 
-    static TestBoard Play(
+    internal static TestBoard Play(
         EObstacleType kind,
         string fields,
         string lastRow,

@@ -159,7 +159,7 @@ public sealed partial class RecordedScreenTests : WatchedStageTest
         return Stage.IsTutorialRunning();
     }
 
-    static void Check(string name, IEnumerable<string> lines)
+    internal static void Check(string name, IEnumerable<string> lines)
     {
         var change = Compare(name, lines);
         Assert.True(change is null, change);
