@@ -199,6 +199,17 @@ public sealed partial class SeenGameTests : GameTest
         Assert.Equal(looks, string.Join(", ", Viewer.PicturesOf(block.Object)));
     }
 
+    [Theory]
+    [InlineData('g', "gem_stone_02")]
+    [InlineData('s', "space_ship_02")]
+    public void Three_that_grow_into_one_look_their_new_size(char kind, string look)
+    {
+        using var test = new TestBoard($"{kind}1 {kind}1 . {kind}1 / . . . .");
+        test.Swap("3,0>2,0");
+        var blocks = test.Board.blocksData.OfType<Block>();
+        Assert.Contains(look, blocks.SelectMany(static block => Viewer.PicturesOf(block.Object)));
+    }
+
     /// <summary>What stages say of obstacles that look different by it. The others have one look for each level.</summary>
     static readonly Dictionary<EObstacleType, string[]> _fieldsThatShow = new()
     {
