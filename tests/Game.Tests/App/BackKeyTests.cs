@@ -31,4 +31,19 @@ public sealed class BackKeyTests : ShopTest
         Rest();
         Assert.False(App.IsQuitting);
     }
+
+    [Theory]
+    [InlineData(EGameEventId.HOTTIME_HEART, false)]
+    [InlineData(EGameEventId.ROULETTE, true)]
+    public void In_a_stage_it_warns_of_the_lost_heart_unless_hearts_are_free(EGameEventId kind, bool isHeartLost)
+    {
+        StartOnMap(stage: 3, events: [kind]);
+        Map.ShowCurrentStageReadyPopup();
+        Press(Opened<PopupStageReady>().BTN_Start);
+        Until(static () => SceneManager.FindFirst<GameEngine>() is { IS_TOUCHABLE: true });
+        PressBack();
+        var question = AnswerAlert(yes: false);
+        Assert.Contains("POPUP_GAME_EXIT_DESC".Locale(), question);
+        Assert.Equal(isHeartLost, question.Contains("POPUP_GAME_EXIT_HEART".Locale()));
+    }
 }

@@ -220,6 +220,59 @@ public sealed class CandyFactoryTests : GameTest
         Assert.Equal(lines, PopupCandyFactoryBox.Find3Match(box).Count);
     }
 
+    [Fact]
+    public void Each_line_of_a_full_box_adds_its_score_once_more_with_a_growing_burst()
+    {
+        Start();
+        // Each row of one colour has three lines.
+        Factory.box = string.Join(
+            ',',
+            new[] { 11, 21, 31, 41, 11 }.SelectMany(static candy => Enumerable.Repeat(candy, 5))
+        );
+        PopupCandyFactoryBox.Show(PopupCandyFactoryBox.EMode.PACK);
+        var box = Opened<PopupCandyFactoryBox>();
+        Assert.False(box.BTN_tuto.IsActiveAndEnabled);
+
+        List<string> bursts = [];
+        Until(() =>
+        {
+            if (box.CG_combo.IsActiveAndEnabled)
+                bursts.Add($"{box.AIMG_combo.Image.Sprite!.Name} {box.SSP_combo.Skeleton.LastAnimation}");
+            return !box.IsBusy;
+        });
+        int[] grades = [1, 2, 2, 3, 3, 3, 3, 3, 3, 4, 4, 4, 4, 4, 5];
+        Assert.Equal(grades.Index().Select(static one => $"x{one.Index + 2} animation{one.Item}"), bursts.Distinct());
+        Pass(0.5);
+        Assert.Equal($"{GetCandyScoreSum(Factory.box) * 16:N0}", box.TXT_score.Text);
+        Assert.All(
+            (Behaviour[])[box.BTN_tuto, box.BTN_ads, box.BTN_ok, box.BTN_repack],
+            static button => Assert.True(button.IsActiveAndEnabled)
+        );
+    }
+
+    [Fact]
+    public void A_mission_counts_only_the_candies_that_its_earlier_steps_have_not_used()
+    {
+        Start();
+        (int Count, int Step)[] records = [(4, 0), (5, 0), (11, 1), (99, 2), (10, 3)];
+        foreach (var (grade, record) in records.Index())
+            Model.user_candy_mission_set[$"{grade + 1}"] = new() { count = $"{record.Count}", step = $"{record.Step}" };
+        var main = OpenFactory();
+        Press(main.BTN_mission);
+        var missions = Opened<PopupCandyFactoryMission>();
+        Assert.Equal(
+            ["4/5 x300 waits", "5/5 x400 ready", "7/8 x1 waits", "9/9 x8 ready", "6/6 x10 done"],
+            missions.CLS_MissionItemView.Select(static line =>
+                $"{line.TXT_progress.Text} {line.TXT_rewardCount.Text} "
+                + (
+                    line.BTN_reward.IsActiveAndEnabled ? "ready"
+                    : line.IMG_done.IsActiveAndEnabled ? "done"
+                    : "waits"
+                )
+            )
+        );
+    }
+
     void Start() => StartOnMap(events: [EGameEventId.CANDY_FACTORY]);
 
     /// <summary>Five of a colour would leave no candy to change.</summary>

@@ -77,6 +77,35 @@ public sealed class DiceBoardTests : GameTest
             Throw();
     }
 
+    [Theory]
+    [InlineData("60", 120)]
+    [InlineData("-50", -50)]
+    public void A_doubling_card_doubles_what_the_next_tile_gives_and_not_what_it_takes(string tile, int change)
+    {
+        const int LastCard = 18; // two dice don't reach beyond
+        WriteTable(
+            "wonderland_card",
+            $$"""[{"id": {{(int)Card.GET_DOUBLE}}, "noti": "card", "msg": "-", "value": "2"}]"""
+        );
+        WriteBoard(place =>
+            place switch
+            {
+                <= 6 => (4, "300"),
+                <= LastCard => (6, ""),
+                _ => (4, tile),
+            }
+        );
+        StartOnMap(events: [EGameEventId.WONDER]);
+        OpenGarden();
+        var before = 0;
+        while (Tile <= LastCard)
+        {
+            before = Points;
+            Throw();
+        }
+        Assert.Equal(before + change, Points);
+    }
+
     [Fact]
     public void A_card_says_what_it_does_and_acts_when_it_has_been_read()
     {

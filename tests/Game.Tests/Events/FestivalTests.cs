@@ -159,6 +159,35 @@ public sealed class FestivalTests : GameTest
     }
 
     [Fact]
+    public void Whoever_wants_no_more_questions_today_is_spared_them_whatever_the_answer_was()
+    {
+        StartOnMap(events: [EGameEventId.BLIVBLIV_FESTIVAL]);
+        var lost = new GameResult(1, 9, (int)EStageClearType.Defeat, 0, 0)
+            .Set(GameResult.EKey.RandomBlivCount, 7)
+            .Set(GameResult.EKey.StraightBlivCount, 7)
+            .Set(GameResult.EKey.CircleBlivCount, 7);
+        (bool GoesOn, Action<PopupGameEventContinue_BLIVBLIV_FESTIVAL> Answer)[] answers =
+        [
+            (true, static question => Press(question.BTN_btnYes)),
+            (false, static question => Press(question.BTN_btnNo)),
+            (false, static _ => Input.Press(Key.Escape)),
+        ];
+        foreach (var (goesOn, answer) in answers)
+        {
+            Assert.True(Festival.CheckValidContinue(lost));
+            bool? heard = null;
+            GameEventPopupController.Instance!.ShowContinuePopup(lost, (_, isGoingOn) => heard = isGoingOn);
+            var question = Opened<PopupGameEventContinue_BLIVBLIV_FESTIVAL>();
+            Assert.Contains($"{Festival.GetInGameScore(lost)}", question.TXT_CollectCount.Text);
+            question.TOG_StopAnnoying.IsOn = true;
+            answer(question);
+            Until(() => heard is not null);
+            Assert.Equal((goesOn, false), (heard, Festival.CheckValidContinue(lost)));
+            Now += TimeSpan.FromDays(1);
+        }
+    }
+
+    [Fact]
     public void The_banner_pays_after_the_final_ranking_when_the_reward_time_comes_on_the_map()
     {
         LeadTheFestival();

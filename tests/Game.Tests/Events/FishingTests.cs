@@ -65,6 +65,23 @@ public sealed class FishingTests : GameTest
     }
 
     [Fact]
+    public void The_rank_moves_only_when_the_catch_has_been_seen()
+    {
+        StockKnownFish();
+        StartOnMap(events: [EGameEventId.FISHING_KING]);
+        OpenPond();
+        Pass(1);
+        var rank = Pond._status.TXT_Rank;
+        var before = rank.Text;
+        Press(Pond.BTN_Fishing);
+        var result = Opened<PopupFishingResult>();
+        Pass(1);
+        Assert.Equal((1, before), (Machine.GroupComponent.CurrentRank, rank.Text));
+        Press(result.BTN_GetFish);
+        Until(() => rank.Text == "CONTEST_STATUS_RANK".Locale(1));
+    }
+
+    [Fact]
     public void The_result_of_a_stage_shows_the_lures_that_it_brought_and_not_those_in_the_bag()
     {
         StartOnMap(stage: 3, events: [EGameEventId.FISHING_KING]);

@@ -155,10 +155,29 @@ public sealed class SpinBoardTests : WatchedStageTest
         return Opened<PopupSpinBoardMain>();
     }
 
-    /// <summary>A fake clear makes no blocks, so they are reported as a real stage's end does.</summary>
-    static void ClearWithBlocks()
+    [Fact]
+    public void The_notes_of_two_events_come_one_after_the_other()
     {
-        var fake = OpenFakeGame(1);
+        StartOnMap(stage: 5, events: [EGameEventId.BAKERY, EGameEventId.SPIN]);
+        ClearWithBlocks(stage: 4); // a lesson brings no materials
+        List<string> seen = [];
+        Until(() =>
+        {
+            var notes = SceneManager.AllRoots().SelectMany(Autopilot.Shown<PopupIndicator>).ToList();
+            var visible = notes.Where(static note => note.GetInChildren<Animator>()!.Get<CanvasGroup>()!.Alpha > 0);
+            seen.Add(string.Join(" and ", visible.Select(static note => note.GetType().Name)));
+            return notes.Count == 0 && seen.Any(static names => names != "");
+        });
+        Assert.Equal(
+            [nameof(PopupBakeryEventClearStageReward), nameof(PopupSpinBoardIndicator)],
+            seen.Where(static names => names != "").Distinct()
+        );
+    }
+
+    /// <summary>A fake clear makes no blocks, so they are reported as a real stage's end does.</summary>
+    static void ClearWithBlocks(int stage = 1)
+    {
+        var fake = OpenFakeGame(stage);
         var result = new GameResult(1, 1, (int)EStageClearType.Clear_SameStars, 300, 3)
             .Set(GameResult.EKey.StraightBlivCount, 90)
             .Set(GameResult.EKey.CircleBlivCount, 90)

@@ -55,6 +55,23 @@ public sealed class TicketRouletteTests : GameTest
     }
 
     [Fact]
+    public void A_roll_can_be_had_for_exactly_its_tickets()
+    {
+        StartOnMap(events: [EGameEventId.ROULETTE]);
+        List<(bool One, bool Ten)> offers = [];
+        foreach (var tickets in (int[])[0, 1, 9, 10])
+        {
+            Model.ParseServerResponse(0, $$"""{"data": {"item_set": {"31": {"count": {{tickets}} } } } }""");
+            Press(Banner.BTN_Button);
+            var booth = Opened<PopupRoulette>();
+            offers.Add((booth.BTN_btnGetOne.IsInteractable, booth.BTN_btnGetTen.IsInteractable));
+            Press(booth.BTN_btnExit);
+            Rest();
+        }
+        Assert.Equal([(false, false), (true, false), (true, false), (true, true)], offers);
+    }
+
+    [Fact]
     public void A_video_whose_claim_got_no_answer_brings_its_roll()
     {
         StartOnMap(events: [EGameEventId.ROULETTE]);

@@ -23,19 +23,51 @@ public sealed class WeeklyPlannerTests : GameTest
         return stamps.Count(stamp => stamp.IsActiveAndEnabled);
     }
 
+    /// <summary>How the days look: passed, today, tomorrow or still to come.</summary>
+    static string Week(PopupWeeklyPlanner planner) =>
+        string.Concat(
+            planner._cells.Select(static cell =>
+                cell.IMG_disableItemBox.IsActiveAndEnabled ? 'x'
+                : cell.IMG_halo.IsActiveAndEnabled ? '!'
+                : cell.IMG_iconTomorrow.IsActiveAndEnabled ? '>'
+                : '.'
+            )
+        );
+
     [Fact]
     public void It_stamps_once_a_day_and_begins_anew_each_week()
     {
         Assert.Equal([1, 0], [Visit(), Visit()]);
         var plan = AttendanceAssistant.GetCurrentAttendanceType();
+        List<string> weeks = [];
         for (var day = 2; day <= 7; day++)
         {
             Now += Day;
             Assert.Equal(day, Visit());
+            var planner = Opened<PopupWeeklyPlanner>();
+            weeks.Add(Week(planner) + (planner.IMG_iconTomorrow.IsActiveAndEnabled ? '>' : ' '));
         }
+        Assert.Equal(["x!>... ", "xx!>.. ", "xxx!>. ", "xxxx!> ", "xxxxx!>", "xxxxxx "], weeks);
 
         Now += 7 * Day + Day;
         Assert.Equal((1, plan), (Visit(), AttendanceAssistant.GetCurrentAttendanceType()));
+    }
+
+    [Fact]
+    public void It_names_todays_gift_and_takes_the_message_away_with_it()
+    {
+        Visit();
+        var planner = Opened<PopupWeeklyPlanner>();
+        var toast = TopIndicatorManager.Instance;
+        Pass(1.5);
+        Assert.Equal(0, toast.RT_bg.Anchored.Y);
+        Pass(1.5);
+        Assert.True(toast.RT_bg.Anchored.Y < 0);
+        Assert.Equal("코인 500개를 받았어요!", toast.TXT_txtContent.Text);
+
+        Press(planner.BTN_btnOK);
+        App.Step();
+        Assert.Equal(0, toast.RT_bg.Anchored.Y);
     }
 
     [Fact]

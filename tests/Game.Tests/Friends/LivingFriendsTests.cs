@@ -91,6 +91,19 @@ public sealed class LivingFriendsTests : GameTest
     }
 
     [Fact]
+    public void A_stages_ranking_shows_no_scores_of_the_other_worlds_stage_with_its_number()
+    {
+        var scores = StageFriendManager.Instance;
+        foreach (var world in (EWorldType[])[EWorldType.SPACE, EWorldType.ISLAND])
+        {
+            Assert.True(Ask(done => scores.UpdateFriendStageScore(world, 20, done)));
+            scores.GetFriendStageScores(world, 20, out var shown);
+            Assert.NotEmpty(shown);
+            Assert.All(shown, score => Assert.Equal(Season.WorldTypeToSeason(world), score.season));
+        }
+    }
+
+    [Fact]
     public void Friends_and_their_scores_are_forgotten_with_their_player()
     {
         var scores = StageFriendManager.Instance;

@@ -94,14 +94,41 @@ public sealed class AdvertTests : GameTest
             static placement => Assert.True(Ads.CheckRewardVideoUsable(placement, inCheckCooltime: true))
         );
         const ERewardVideoPlacementId Coins = ERewardVideoPlacementId.STAGE_SUCCESS;
+        var videosOfADay = Ads.GetCountRewardVideoCanSee(Coins);
         while (Ads.GetCountRewardVideoCanSee(Coins) > 0)
             Assert.True(Ask(static done => Server.Instance.ads_reward(done, (int)Coins)));
         Assert.False(Ads.CheckRewardVideoUsable(Coins, inCheckCooltime: false));
         Assert.False(Ask(static done => Server.Instance.ads_reward(done, (int)Coins)));
 
         Now += TimeSpan.FromDays(1);
+        Assert.Equal(videosOfADay, Ads.GetCountRewardVideoCanSee(Coins));
         Restart();
         Assert.True(Ads.CheckRewardVideoUsable(Coins, inCheckCooltime: true));
+    }
+
+    [Fact]
+    public void A_video_is_offered_to_those_for_whom_its_row_is_meant()
+    {
+        const string All =
+            "\"type\": 1, \"view_per_day\": 1, \"tier\": -1, \"market\": \"all\", \"max_ver\": \"9.9.9\"";
+        WriteTable(
+            "ads_placement",
+            $$"""
+            [{"id": 1, "placement": 1, {{All}}, "first_show": 5},
+             {"id": 2, "placement": 2, {{All}}, "first_show": 6},
+             {"id": 3, "placement": 3, {{All.Replace("-1", "2")}} },
+             {"id": 4, "placement": 4, {{All.Replace("all", "elsewhere")}} },
+             {"id": 5, "placement": 5, {{All}}, "min_ver": "9.9.0"},
+             {"id": 6, "placement": 204, {{All.Replace("-1", "2")}} },
+             {"id": 7, "placement": 204, {{All}} }]
+            """
+        );
+        StartWithAdverts(stage: 5, EWorldType.SPACE);
+        Assert.Equal(
+            [ERewardVideoPlacementId.BUY_HEART, ERewardVideoPlacementId.FISHING_KING_BAIT],
+            Enum.GetValues<ERewardVideoPlacementId>()
+                .Where(static placement => Ads.CheckRewardVideoUsable(placement, inCheckCooltime: true))
+        );
     }
 
     [Fact]

@@ -126,6 +126,36 @@ public sealed class BridgeTests : GameTest
         Assert.Equal([(4, 8 * 60)], Reminders.Select(static one => (one.Id, (one.Seconds + 30) / 60)));
     }
 
+    [Theory] // the next free roll comes after eight hours, and a cookie takes three minutes
+    [InlineData(EGameEventId.ROULETTE, 8 * 60 + 1, true)]
+    [InlineData(EGameEventId.ROULETTE, 8 * 60 - 1, false)]
+    [InlineData(EGameEventId.BAKERY, 4, true)]
+    [InlineData(EGameEventId.BAKERY, 2, false)]
+    public void Nothing_is_announced_that_becomes_ready_after_its_event(
+        EGameEventId kind,
+        int minutes,
+        bool isAnnounced
+    )
+    {
+        StartOnMap(events: [kind]);
+        Now = (kind == EGameEventId.BAKERY ? Event!.RewardAt : Event!.End) - TimeSpan.FromMinutes(minutes);
+        Restart();
+        Statics.Instance.systems["local_push_ban_start_time"] = new() { value = "24" }; // the events end at midnight
+        Statics.Instance.systems["local_push_ban_end_time"] = new() { value = "0" };
+        var free = JsonNode.Parse($$"""{"cnt":{{PopupRoulette.FREE_CNT}}}""");
+        Assert.True(
+            Ask(done =>
+            {
+                if (kind == EGameEventId.BAKERY)
+                    Server.Instance.bakery_cook_start(done, oven_id: 0, cook_id: 1);
+                else
+                    Server.Instance.zvroulette_pick(done, 1, free);
+            })
+        );
+        App.SetAway(true);
+        Assert.Equal(isAnnounced, Reminders.Any());
+    }
+
     [Fact]
     public void A_returning_player_is_reminded_of_the_gifts_that_are_still_to_come()
     {

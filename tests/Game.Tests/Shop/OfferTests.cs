@@ -252,6 +252,9 @@ public sealed class OfferTests : ShopTest
         }
     }
 
+    static string? PromiseAt(int stage) =>
+        WorldMap.WorldMapGameEventHelper.Instance.GetStageRewardItem(stage)?.Single().GetItemIds();
+
     [Fact]
     public void A_ruby_mine_is_offered_after_an_episode_and_pays_for_new_stages_only()
     {
@@ -261,7 +264,11 @@ public sealed class OfferTests : ShopTest
         PayWith("BTN_Buy");
         Opened<PopupRubyMinePurchaseResult>();
         SkipToRest();
-        Assert.Equal("1:0:8", WorldMap.WorldMapGameEventHelper.Instance.GetStageRewardItem(21)!.Single().GetItemIds());
+        var promises = Enumerable.Range(20, 12).Select(PromiseAt).ToList();
+        Assert.Equal([null, .. Enumerable.Repeat("1:0:8", 9), "1:0:28", null], promises);
+        Restart();
+        Assert.Null(PromiseAt(21)); // on the island
+        Restart(EWorldType.SPACE);
         AssertNotOnSale(121);
 
         var before = Rubies;

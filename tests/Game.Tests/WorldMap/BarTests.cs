@@ -79,8 +79,19 @@ public sealed class BarTests : GameTest
         for (var stage = 1; stage <= 20; stage++)
         {
             var result = new ServerDatas.Stage { star_cnt = "3", score = "100" };
-            Assert.True(Ask(done => Server.Instance.stageExt_attr_set(done, 2, stage, result.EncodeAsJson())));
+            foreach (var season in (int[])[1, 2])
+                Assert.True(Ask(done => Server.Instance.stageExt_attr_set(done, season, stage, result.EncodeAsJson())));
         }
+        Assert.False(Map.BottomUI.TXT_NaviCount.IsActiveAndEnabled); // the island has no such reward
+        Press("BTN_ShowEpisodeNavi");
+        Pass(1);
+        var island = Map
+            .NaviUI.Object.AllInChildren<EpisodeNaviItemView>()
+            .Single(static row => row.TXT_Episode.Text == "EPISODE 1");
+        Assert.Equal((true, false), (island.TXT_Complete.IsActiveAndEnabled, island.BTN_GetReward.IsActiveAndEnabled));
+        Press(island._btnSelf);
+        Until(static () => !Map.NaviUI.IsShown);
+        Rest();
         Press("BTN_switch");
         Pass(1);
         SkipToRest();
