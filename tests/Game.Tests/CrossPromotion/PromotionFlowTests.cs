@@ -230,14 +230,23 @@ public sealed class PromotionFlowTests : GameTest
         ComeBack();
         Assert.False(Popups.IsShowingXPromoPopup());
 
-        Manager.GetValidSpecialOffer()!.ended = $"{CrossPromotion.TimeManager.GetUtcNow().AddSeconds(4):s}";
-        Map.BottomUI.RefreshXpromoBadge();
+        EndOfferIn(TimeSpan.FromHours(47));
+        Assert.Equal(("1일 남음", false), (Badge[Badge.TXT.time].Text, Badge[Badge.TXT.time_debussy].IsEnabled));
+        EndOfferIn(TimeSpan.FromSeconds(4));
+        Assert.False(Badge[Badge.TXT.time].IsEnabled);
         OpenList();
         Assert.StartsWith("00:00:0", Badge[Badge.TXT.time_debussy].Text);
         Pass(5);
         Assert.Equal(4, List.Cells.Count);
         Assert.DoesNotContain(List.Cells, static cell => cell is CellCrossPromotionInfoEvent);
         Assert.False(Badge[Badge.IMG.time_bg].IsEnabled);
+
+        static void EndOfferIn(TimeSpan time)
+        {
+            Manager.GetValidSpecialOffer()!.ended = $"{CrossPromotion.TimeManager.GetUtcNow() + time:s}";
+            Map.BottomUI.RefreshXpromoBadge();
+            Pass(0.1);
+        }
     }
 
     [Theory]
@@ -330,16 +339,19 @@ public sealed class PromotionFlowTests : GameTest
         List<int> announced = [];
         Manager.AddListener_ShowCompletePopup(announced.AddRange);
         Clear(1);
-        Play(stage: 29);
+        SkipToRest();
+        Lose(2); // it was played too
+        SkipToRest();
+        Report(clearedStage: 29);
         Assert.Empty(announced);
-        Play(stage: 30);
+        Manager.SendStagePlayEvent(1);
+        Report(clearedStage: 30);
         Assert.Equal([42, 43], announced);
         Assert.False(Manager.SendToServerCompleteXPromo());
 
-        static void Play(int stage)
+        static void Report(int clearedStage)
         {
-            Manager.SendStageClearEvent(stage);
-            Manager.SendStagePlayEvent(1);
+            Manager.SendStageClearEvent(clearedStage);
             Manager.SendToServerCompleteXPromo();
             Pass(0.5);
         }

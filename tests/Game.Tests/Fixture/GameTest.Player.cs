@@ -138,6 +138,21 @@ public abstract partial class GameTest
         Until(static () => Scene == ESceneType.WorldMapScene);
     }
 
+    /// <summary>Loses a stage without playing it, and comes back to the map with the result.</summary>
+    public static void Lose(int stage, EWorldType world = EWorldType.ISLAND)
+    {
+        WorldMapSceneMain.SetOpenParam(
+            new()
+            {
+                PreSceneType = ESceneType.InGameScene,
+                WorldType = world,
+                StageId = stage,
+                GameResult = new((int)world, stage, (int)EStageClearType.Defeat, score: 300, starCount: 0),
+            }
+        );
+        Load(ESceneType.WorldMapScene);
+    }
+
     public static FakeGameSceneMain OpenFakeGame(int stage, EWorldType world = EWorldType.ISLAND)
     {
         FakeGameSceneMain.SetOpenParam(new((int)world, stage));

@@ -161,6 +161,10 @@ public sealed class FriendPopupTests : GameTest
         field.EndEdit();
         Settle();
         Assert.Equal("Hello", TextOf(marker));
+
+        Clear(1);
+        SkipToRest();
+        Until(static () => Map.ScrollView._playerBoxView.CLS_Profile_Default._word.CG_all.Alpha == 1); // it goes along
     }
 
     [Fact]
@@ -202,11 +206,13 @@ public sealed class FriendPopupTests : GameTest
     {
         Start();
         var stack = Map.Object.AllInChildren<StageFriendList>().First(static list => list.BTN_self.IsActiveAndEnabled);
+        string? Face(int friend) => stack._friends[friend].UMG_thumbnail.Get<Image>()!.Sprite?.Name;
         float Step() => MathF.Abs(stack._friends[1].Object.Position2.X - stack._friends[0].Object.Position2.X);
         Assert.Equal(7, Step());
         Press(stack.BTN_self);
         Pass(0.4);
         Assert.Equal(60, Step());
+        Assert.Equal(["portrait_02", "portrait_03"], new[] { Face(0), Face(1) }.Order());
         Input.Click(new(3, 300));
         Pass(0.4);
         Assert.Equal((7, true), (Step(), stack.BTN_self.IsActiveAndEnabled));
@@ -227,6 +233,31 @@ public sealed class FriendPopupTests : GameTest
         Reach(stage);
         Map.ScrollView.SetView(EWorldType.ISLAND, stage, withUnlockEpisode: false, withUnlockStage: false);
         Assert.DoesNotContain(stage, Speakers());
+    }
+
+    [Fact]
+    public void The_ranking_of_a_stage_begins_with_the_best_and_sends_each_friend_one_heart()
+    {
+        Start();
+        Clear(1, stars: 1);
+        SkipToRest();
+        Popups.Show<PopupStageReady>(param: KZMCommon.Hash("p1", EWorldType.ISLAND, "p2", 1));
+        var ranking = Opened<PopupStageReady>()._bottomRanking;
+        Settle();
+        var rows = ranking._rankingBoxList;
+        var scores = rows.Select(static row => row.TXT_userScore.Text.Replace(",", "").ToInt()).ToList();
+        Assert.Equal(scores.OrderDescending(), scores);
+
+        var friend = rows.First(static row => row.BTN_heart.IsInteractable);
+        var (before, name) = (friend.ABC_heartIcon.currentLabel, friend.TXT_userName.Text);
+        Press(friend.BTN_heart);
+        Settle();
+        Assert.False(friend.BTN_heart.IsInteractable);
+        Assert.NotEqual(before, friend.ABC_heartIcon.currentLabel);
+        Assert.False(Named(name).CheckAvailableTime(ServerDatas.Friend.ELastRequestTimeStyle.SendHeart));
+
+        Press(ranking.BTN_tab);
+        Assert.Contains(Me.Instance.NicknameShort, TextOf(ranking));
     }
 
     [Fact]

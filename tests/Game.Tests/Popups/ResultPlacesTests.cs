@@ -27,6 +27,8 @@ public sealed class ResultPlacesTests : GameTest
 
         Clear(12, world: world);
         Until(static () => SceneManager.FindFirst<PopupBakeryEventClearStageReward>() is { isOpend: true });
+        var toast = TopIndicatorManager.Instance;
+        toast.Show("-");
         Pass(0.5);
 
         var result = SceneManager.FindFirst<PopupStageClear>()!;
@@ -38,6 +40,7 @@ public sealed class ResultPlacesTests : GameTest
         var stars = result.SDB_StarFx.Object.WorldPosition2;
         var starArea = new Area(stars - _starsReach, stars + _starsReach);
         Assert.False(notice.Meets(starArea));
+        Assert.False(Area.Of(toast.IMG_bg.Object).Meets(starArea));
         Assert.Equal(
             [],
             Autopilot
@@ -47,7 +50,6 @@ public sealed class ResultPlacesTests : GameTest
         );
 
         SkipTo<PopupStageClear>();
-        var toast = TopIndicatorManager.Instance;
         toast.Show("-");
         Pass(0.5);
         Assert.False(Area.Of(toast.IMG_bg.Object).Meets(starArea));

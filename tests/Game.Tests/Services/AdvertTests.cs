@@ -70,6 +70,7 @@ public sealed class AdvertTests : GameTest
         Press(Opened<PopupAdsLackHeart>().BTN_btnAds);
         Opened<PopupAdsReward>();
         Assert.False(Popups.Has<PopupAdsLackHeart>());
+        Assert.False(RewardVideo.TakeRewards(PopupAdsLackHeart.VideoPlacement, out _)); // it has been shown
     }
 
     [Fact]

@@ -81,6 +81,26 @@ public sealed class OfferTests : ShopTest
     }
 
     [Fact]
+    public void An_offer_that_is_paid_and_on_its_way_is_not_called_a_failure()
+    {
+        StartOnMap(events: [SPECIAL_OFFER_PACKAGE]);
+        UseStore();
+        PressBanner(SPECIAL_OFFER_PACKAGE);
+        Press("BTN_btnOK");
+        Network.IsAway = static call => call == "payment/cash/accept";
+        Press(Sheet().BTN_storeBuy);
+        List<string> told = [];
+        do
+        {
+            told.Add(AnswerAlert(yes: false));
+            Pass(1);
+        } while (TopPopup is SimplePopup);
+        Assert.Contains(told, static text => text.Contains("PAYMENT_PENDING".Locale()));
+        Assert.DoesNotContain(told, static text => text.Contains("PAYMENT_FAILED".Locale()));
+        Assert.True(TopPopup is PopupSpecialOfferPackage { isBackButtonUsable: true });
+    }
+
+    [Fact]
     public void An_offer_that_ends_while_it_is_open_is_not_sold_and_leaves_the_map()
     {
         StartOnMap(events: [SPECIAL_OFFER_PACKAGE]);
@@ -270,6 +290,10 @@ public sealed class OfferTests : ShopTest
         Assert.Null(PromiseAt(21)); // on the island
         Restart(EWorldType.SPACE);
         AssertNotOnSale(121);
+        Assert.Equal("0/10", TextOf(Map.ScrollView._playerBoxView));
+        Press("BTN_switch");
+        SkipToRest();
+        Assert.Equal("", TextOf(Map.ScrollView._playerBoxView)); // the mine lies in space
 
         var before = Rubies;
         Assert.True(Ask(done => new OfferRecords(RUBY_MINE).RequestStep(done, 1))); // not earned yet
@@ -297,6 +321,8 @@ public sealed class OfferTests : ShopTest
         Press("BTN_Close");
         SkipToRest();
         Assert.Null(Machine<GameEventMachine_RUBY_MINE>().GetPurchasableOffer(2, 20));
+        Reach(41, EWorldType.SPACE);
+        Assert.Equal([null, 1], [MineOfferAt(39), MineOfferAt(40)]);
     }
 
     [Fact]
@@ -341,6 +367,7 @@ public sealed class OfferTests : ShopTest
     [InlineData(29, 13, null)]
     [InlineData(29, 14, 3)]
     [InlineData(30, 15, null)] // in the second half of its episode
+    [InlineData(9, 15, null)] // in the first episode
     public void A_ruby_mine_is_offered_to_who_has_long_been_stuck(int stage, int days, int? offer)
     {
         StartOnMap(stage: stage, world: EWorldType.SPACE, events: [RUBY_MINE]);
@@ -348,6 +375,8 @@ public sealed class OfferTests : ShopTest
         Now += TimeSpan.FromDays(days);
         Restart();
         Assert.Equal(offer, MineOfferAt(stage));
+        Restart(EWorldType.SPACE); // there it is offered
+        Assert.Null(MineOfferAt(stage));
     }
 
     [Fact]

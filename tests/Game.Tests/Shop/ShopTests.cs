@@ -140,15 +140,20 @@ public sealed class ShopTests : ShopTest
         Assert.Contains("POPUP_LACK_COIN_NEED".Locale("7,200", "5,000"), AnswerAlert());
         var shop = Opened<PopupCashShop>();
         Assert.True(shop.OBJ_shopCoin.ActiveSelf);
+        Press(shop.Object.AllInChildren<ShopCoinCell>().First().BTN_btnBuy);
+        AnswerAlert();
+        AnswerAlert();
         Press(shop.BTN_btnClose);
 
-        Press(Opened<PopupBuyItem>().CLS_TryBuyItem_LIST[0].BTN_TryBuy);
+        Opened<PopupBuyItem>();
+        Assert.Equal("ITEM_COIN_COUNT".Locale("7,000"), offers._balance.TXT_amount.Text);
+        Press(offers.CLS_TryBuyItem_LIST[0].BTN_TryBuy);
         var question = Opened<PopupBuyItemConfirm>();
         Assert.Contains("900", question.TXT_message.Text);
         Press(question.BTN_no);
         Press(Opened<PopupBuyItem>().BTN_close);
         Rest();
-        Assert.Equal((3, 5000), (Model.GetItemCount(1), Coins));
+        Assert.Equal((3, 7000), (Model.GetItemCount(1), Coins));
     }
 
     [Fact]

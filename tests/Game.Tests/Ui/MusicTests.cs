@@ -36,16 +36,7 @@ public sealed class MusicTests : WatchedStageTest
         SkipToRest();
         Assert.Equal(tuneOfMap, Tunes);
 
-        WorldMapSceneMain.SetOpenParam(
-            new()
-            {
-                PreSceneType = ESceneType.InGameScene,
-                WorldType = world,
-                StageId = 2,
-                GameResult = new((int)world, 2, (int)EStageClearType.Defeat, score: 300, starCount: 0),
-            }
-        );
-        Load(ESceneType.WorldMapScene);
+        Lose(2, world);
         var fail = SkipTo<PopupStageFail>();
         Assert.Equal("bgm_stage_fail", Tunes);
         Press(fail.BTN_btnClose);

@@ -71,6 +71,26 @@ public sealed class PopupTests : GameTest
     }
 
     [Fact]
+    public void What_waits_for_a_popup_still_comes_when_one_below_has_left_meanwhile()
+    {
+        foreach (var name in (string[])["first", "second", "third"])
+        {
+            Alert(name);
+            Opened<SimplePopup>();
+            SimplePopup.Alert<PopupManager>($"after the {name}", "", inReserve: true);
+        }
+        Popups.RemovePopupAtList(Popups.GetPopup<SimplePopup>()!);
+        List<string> read = [];
+        while (Popups.IsShowing() || !Popups.HasNoLoadedPopup)
+        {
+            read.Add(Opened<SimplePopup>().TXT_txtTitle.Text);
+            Press("BTN_center");
+            Pass(0.5);
+        }
+        Assert.Equal(["third", "after the third", "second", "after the first", "after the second"], read);
+    }
+
+    [Fact]
     public void The_back_key_says_no_at_once_and_what_that_opens_stays()
     {
         SimplePopup.Confirm<PopupManager>("Again?", "", inNoCallback: () => Alert("pity"));
@@ -80,13 +100,34 @@ public sealed class PopupTests : GameTest
         Assert.Equal(1, Popups.displayedPopupCount);
     }
 
-    [Fact]
-    public void Three_rewards_stand_two_below_and_one_above()
+    [Theory] // how many stand in each row, from the lowest up
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(2, 1)]
+    [InlineData(2, 2)]
+    [InlineData(3, 2)]
+    [InlineData(3, 3, 1)]
+    public void Rewards_stand_in_centred_rows(params int[] rows)
     {
-        var item = new ItemIdsData("1:0:5");
-        Popups.Show<PopupReward>(popup => popup.SetInfo([item, item, item]));
-        var cells = Opened<PopupReward>().OBJ_itemPivot.Children;
-        Assert.Equal([new(-45, -45), new(45, -45), new Vector2(0, 45)], cells.Select(static cell => cell.Position2));
+        Popups.Show<PopupReward>(popup => popup.SetInfo([.. Enumerable.Repeat(new ItemIdsData("1:0:5"), rows.Sum())]));
+        var places = Opened<PopupReward>()
+            .OBJ_itemPivot.Children.GroupBy(static cell => cell.Position2.Y, static cell => cell.Position2.X)
+            .ToList();
+        Assert.Equal(rows, places.Select(static row => row.Count()));
+        Assert.Equal(0, places.Sum(static row => row.Key));
+        Assert.All(places, static row => Assert.Equal(0, row.Sum()));
+    }
+
+    [Theory]
+    [InlineData("2:0:50", "item_2_0")]
+    [InlineData("15:102:1", "item_15_102")]
+    [InlineData("15:103:1", "item_15_103")]
+    [InlineData("15:105:1", "item_15_103")] // the materials of the bakery look alike
+    public void A_film_shows_what_it_has_brought(string goods, string picture)
+    {
+        GalleryScene.OpenContent();
+        Popups.Show<PopupAdsReward>(popup => popup.SetInfo([new(goods)]));
+        Assert.Equal(picture, Opened<PopupAdsReward>().ABC_abcItem.CurrentImage.Sprite?.Name);
     }
 
     [Fact]
@@ -158,8 +199,15 @@ public sealed class PopupTests : GameTest
         foreach (var (kind, picture) in questions)
         {
             SimplePopup.Confirm<PopupManager>("", "", kind, () => _ran.Add(picture));
-            Assert.Equal(picture, Opened<SimplePopup>().BTN_right.Get<Image>()!.Sprite!.Name);
-            Press("BTN_right");
+            var yes = Opened<SimplePopup>().BTN_right;
+            var place = Popups.viewCamera!.ToFrame(yes.Object.WorldPosition2);
+            Assert.Equal(picture, Look());
+            Input.Down(place);
+            Pass(0.1);
+            Assert.Equal($"{picture}_pressed", Look());
+            Input.Up(place);
+
+            string Look() => yes.Get<Image>()!.Sprite!.Name;
             Until(() => Popups.HasNoPopup);
         }
         Assert.Equal(questions.Select(static question => question.Picture), _ran);

@@ -73,6 +73,21 @@ public sealed partial class RecordedScreenTests : WatchedStageTest
         );
     }
 
+    /// <summary>Stages before and behind the player's, with the friends there and what the events give.</summary>
+    [Theory]
+    [InlineData(EWorldType.ISLAND)]
+    [InlineData(EWorldType.SPACE)]
+    public void The_road_of_the_map_shows_what_it_showed(EWorldType world)
+    {
+        StartOnMap(stage: 10, world, Sns.Platform.YELKO);
+        Check(
+            $"road, {world}",
+            Map.ScrollView.Object.Tree()
+                .Where(static part => part.IsActive && Describe(part) is not null)
+                .Select(static part => $"{Describe(part)} {part.Get<Image>()?.Sprite?.Name}".TrimEnd())
+        );
+    }
+
     [Theory] // two lessons, and a stage for each kind of goal that has a look of its own
     [InlineData(EWorldType.ISLAND, 1)]
     [InlineData(EWorldType.ISLAND, 26)]

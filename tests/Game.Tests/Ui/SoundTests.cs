@@ -27,6 +27,17 @@ public sealed class SoundTests : GameTest
         base.Dispose();
     }
 
+    /// <summary>What comes out of the loudspeakers.</summary>
+    string Heard =>
+        string.Join(
+            ' ',
+            _sounds
+                .Object.AllInChildren<SoundChannel>()
+                .Where(static channel => channel is { IsPlaying: true, IsMuted: false })
+                .Select(static channel => channel.Clip!.Name)
+                .Order()
+        );
+
     static byte[] Wave(int seconds)
     {
         const int Rate = 8000;
@@ -122,6 +133,30 @@ public sealed class SoundTests : GameTest
         Assert.Null(_sounds.Play("space", "bgm"));
         _sounds.SetMuteBGM(false, saveToLocal: true);
         Assert.Null(_sounds.Play("space", "bgm")); // sounds already
+
+        _sounds.StopGroup("bgm");
+        Assert.NotNull(_sounds.Play("island", "bgm"));
+        _sounds.SetMuteBGM(true, saveToLocal: true);
+        _sounds.SetMuteBGM(false, saveToLocal: true);
+        Assert.Equal("island", Heard); // what waited once is not asked for again
+    }
+
+    [Fact]
+    public void Effects_that_were_switched_off_and_on_are_all_heard_again()
+    {
+        _sounds.Play("own", "ui");
+        _sounds.Play("button", "ui");
+        _sounds.Play("island", "bgm");
+        _sounds.SetMuteSFX(true, saveToLocal: true);
+        Assert.Equal("island", Heard);
+        Assert.Null(_sounds.Play("button", "ui"));
+        Assert.Null(_sounds.Play("explosion_sprite", "ingame"));
+
+        _sounds.SetMuteSFX(false, saveToLocal: true);
+        Assert.Equal("island", Heard); // an effect is over when it is silenced
+        _sounds.Play("button", "ui");
+        _sounds.Play("own", "ui");
+        Assert.Equal("button island own", Heard);
     }
 
     [Fact]

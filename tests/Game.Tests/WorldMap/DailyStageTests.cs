@@ -91,6 +91,18 @@ public sealed class DailyStageTests : GameTest
     }
 
     [Fact]
+    public void A_finger_points_at_the_challenge_until_it_is_known()
+    {
+        Assert.True(IsPointedAt());
+        OpenChallenge();
+        Assert.False(IsPointedAt());
+        Restart(EWorldType.SPACE);
+        Assert.False(IsPointedAt());
+
+        static bool IsPointedAt() => Map.ScrollView._curWorldMapSeason._dailyStage.SDB_Finger.IsActiveAndEnabled;
+    }
+
+    [Fact]
     public void A_button_opens_the_stage_that_it_shows()
     {
         var popup = OpenChallenge();

@@ -3,6 +3,8 @@ namespace Zemvora2.Tests;
 /// <summary>The last stages of both worlds, and what they bring.</summary>
 public sealed class WorldsEndTests : GameTest
 {
+    public WorldsEndTests() => HoldsAllEvents = true;
+
     [Theory]
     [InlineData(EWorldType.ISLAND, EWorldType.SPACE)]
     [InlineData(EWorldType.SPACE, EWorldType.ISLAND)]
@@ -21,6 +23,31 @@ public sealed class WorldsEndTests : GameTest
         Assert.Equal(rubies + 350, Model.user_attr.cash);
         Press(feast.BTN_ok);
         SkipToRest();
+    }
+
+    [Fact]
+    public void Who_has_cleared_space_learns_where_each_contest_still_pays_most()
+    {
+        StartOnMap(
+            events:
+            [
+                EGameEventId.BAKERY,
+                EGameEventId.GACHA,
+                EGameEventId.WONDER,
+                EGameEventId.FISHING_KING,
+                EGameEventId.CANDY_FACTORY,
+            ]
+        );
+        List<string> told = [];
+        EndWorld(EWorldType.SPACE);
+        SkipPopupsUntil(() =>
+        {
+            if (TopPopup is SimplePopup { TakesInput: true } alert && told.LastOrDefault() != alert.TXT_desc.Text)
+                told.Add(alert.TXT_desc.Text);
+            return IsAtRest;
+        });
+        string[] contests = ["BAKERY", "GACHA", "WONDERLAND", "FISHINGEVENT"];
+        Assert.Equal(contests.Select(static contest => $"{contest}_ALERT_SPACE_ALL_CLEAR".Locale(4, 20)), told);
     }
 
     static void EndWorld(EWorldType world)
