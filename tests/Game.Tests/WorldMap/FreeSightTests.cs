@@ -157,6 +157,38 @@ public sealed class FreeSightTests : GameTest
         Assert.Equal([], _faults.Distinct());
     }
 
+    [Theory]
+    [InlineData(EWorldType.ISLAND)]
+    [InlineData(EWorldType.SPACE)]
+    public void What_friends_say_lies_over_nothing(EWorldType world)
+    {
+        EnterMapFullOfBanners(world);
+        var season = StageManager.Instance.GetSeason(world);
+        Reach(season.MaxStageId, world);
+        var spoken = 0;
+        for (var id = 1; id < season.MaxStageId - Stage.StageCountByEpisode; id++)
+        {
+            View.SetView(world, id, withUnlockEpisode: false, withUnlockStage: false);
+            App.Step();
+            var stage = View.GetStageView(id)!;
+            var friends = Layout.Create<StageFriendList>(stage.Object);
+            friends.Object.Rect!.Anchored = stage.FriendAlignPos;
+            var friend = friends._friends[0];
+            friend.Object.Position2 = default;
+            friend.ShowWord("See you!", season.GetStage(id)!);
+            if (friend._word.Object.IsActive)
+            {
+                spoken++;
+                foreach (var thing in View._curWorldMapSeason.Items.SelectMany(static item => item.Things))
+                    if (thing.Object.Rect!.InWorld.Overlaps(friend._word.Bubble))
+                        _faults.Add($"a word at {id} lies over {thing.Role} at {thing.Object.Rect!.Anchored}");
+            }
+            friends.Object.Destroy();
+        }
+        Assert.NotEqual(0, spoken);
+        Assert.Equal([], _faults);
+    }
+
     /// <summary>All that can stand at the player's present stage, and what always stands on the map, in the world.</summary>
     static IEnumerable<(string Name, Box Place)> PlacesAt(WorldMapStageView stage)
     {

@@ -48,7 +48,14 @@ public sealed partial class StageFriend : KzmUI
         ResetSendHeart();
 
         var profile = ServerModel.Instance.user_profile_set.GetValueOrDefault(record.user_id);
-        _word.SetWord(showWord ? profile?.my_word : null);
+        ShowWord(showWord ? profile?.my_word : null, stage);
+        return true;
+    }
+
+    /// <summary>The word stands where it covers nothing. Where there is no such place, the friend says nothing.</summary>
+    public void ShowWord(string? word, ClientDatas.Stage stage)
+    {
+        _word.SetWord(word);
         var map = WorldMapSceneMain.Instance!.ScrollView;
         var tail = map.OnMap(_word.Object.Rect!.InWorld);
         var (left, right) = map.RoomForWord(stage, tail);
@@ -56,7 +63,6 @@ public sealed partial class StageFriend : KzmUI
             _word.SetWord(null);
         _word.StopGlitter();
         _word.StartGlitter();
-        return true;
     }
 
     public void ResetThumbnailImage() => UMG_thumbnail.SetImage(Sns.Instance?.GetFriend(_platformId)?.profileImageUrl);

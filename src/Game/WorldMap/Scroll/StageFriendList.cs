@@ -34,7 +34,10 @@ public sealed partial class StageFriendList : KzmUI
             _unfoldedStep = new(UnfoldedStep * stageView.Inwards, 0);
             // Each word looks for room round the place of its marker.
             foreach (var (i, friend) in _friends.Index())
+            {
                 friend.Object.Position2 = i * _foldedStep;
+                friend.IMG_shadow.SetActive(!stageView.FriendsFloat);
+            }
             FillSlots(stage, season);
         }
         Object.SetActive(_friendCount > 0);

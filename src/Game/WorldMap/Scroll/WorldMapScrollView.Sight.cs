@@ -142,6 +142,9 @@ public sealed partial class WorldMapScrollView
             yield return GateInto(stage.EpisodeId + 1);
     }
 
+    IEnumerable<Box> SceneryNear(Stage stage) =>
+        HomeOf(stage).Item.Things.Select(thing => OnMap(thing.Object.Rect!.InWorld));
+
     Box GateInto(int episodeId)
     {
         var hurdle = _curWorldMapSeason.HurdleOf(episodeId);
@@ -153,7 +156,7 @@ public sealed partial class WorldMapScrollView
     public (float Left, float Right) RoomForWord(Stage stage, Box tail)
     {
         var (left, right) = Road;
-        var things = ThingsNear(stage).Concat(Player);
+        var things = ThingsNear(stage).Concat(Player).Concat(SceneryNear(stage));
         foreach (var thing in things.Where(thing => thing.Min.Y < tail.Max.Y && tail.Min.Y < thing.Max.Y))
             if (thing.Min.X + thing.Max.X < tail.Min.X + tail.Max.X)
                 left = Math.Max(left, thing.Max.X);
@@ -166,8 +169,7 @@ public sealed partial class WorldMapScrollView
     void ArrangeMarkerAt(Stage stage)
     {
         _playerBoxView.HangBadge(HomeOf(stage).View.FriendSide);
-        var scenery = HomeOf(stage).Item.Things.Select(thing => OnMap(thing.Object.Rect!.InWorld));
-        var things = ThingsNear(stage).Concat(scenery).ToList();
+        var things = ThingsNear(stage).Concat(SceneryNear(stage)).ToList();
         var isRightBetter = HiddenAt(WorldMapStageView.Side.right) <= HiddenAt(WorldMapStageView.Side.left);
         _playerBoxView.HangSign(isRightBetter ? WorldMapStageView.Side.right : WorldMapStageView.Side.left);
 

@@ -53,6 +53,14 @@ public sealed partial class WorldMapStageView : KzmUI
     [Word("friends")]
     public Side FriendSide { get; set; }
 
+    /// <summary>So much higher than their stage do they stand: beside a bridge the land is not on a level with it.</summary>
+    [Word("friendsRise")]
+    public float FriendRise { get; set; }
+
+    /// <summary>No land is near enough, and nothing that could bear a shadow.</summary>
+    [Word("friendsFloat")]
+    public bool FriendsFloat { get; set; }
+
     /// <summary>Else they lie at its upper corner.</summary>
     [Word("goodsBelow")]
     public bool HasGoodsBelow { get; set; }
@@ -68,7 +76,7 @@ public sealed partial class WorldMapStageView : KzmUI
     public float Inwards => RectTransform.Anchored.X < Camera.Frame.X / 2 ? 1 : -1;
 
     // Where things stand, from the stage's middle.
-    public Vector2 FriendAlignPos => new(FriendDistance * (int)FriendSide, 0);
+    public Vector2 FriendAlignPos => new(FriendDistance * (int)FriendSide, FriendRise);
     public Vector2 PlayerBoxAlignPos => RT_SelfAlign.Anchored;
     Vector2 GoodsPlace => (HasGoodsBelow ? _goodsBelow : _goodsAbove) * new Vector2(-(int)FriendSide, 1);
     public Vector2 GameEventRewardPos => OBJ_GameEventReward.Rect!.Anchored + RT_GameEventRewardIcon.Anchored;
