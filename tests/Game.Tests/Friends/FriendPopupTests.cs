@@ -144,6 +144,134 @@ public sealed class FriendPopupTests : GameTest
     }
 
     [Fact]
+    public void Hearts_are_asked_of_those_who_are_awake_and_each_row_counts_down_for_its_own_friend()
+    {
+        Start();
+        Popups.Show<PopupRequestHeart>();
+        var popup = Opened<PopupRequestHeart>();
+        var list = popup._tableView;
+        string[] names = ["하늘", "Milo", "보라", "Juniper", "달빛고양이의집사", "Captain Marmalade", "서윤", "Wren"];
+        Assert.Equal(names, list.Rows.Select(static row => row.NickName));
+
+        var row = list.GetEnabledTableViewCell[0][0];
+        Press(row.BTN_btnRequest);
+        Settle();
+        Assert.Equal((true, false), (row.IMG_bgTime.IsActiveAndEnabled, row.BTN_btnRequest.IsActiveAndEnabled));
+        Assert.StartsWith("05:59:", row.TXT_txtTime.Text);
+
+        popup.ResetTableView();
+        names = [.. names[1..6], names[0], .. names[6..]];
+        Assert.Equal(names, list.Rows.Select(static row => row.NickName));
+        Now += TimeSpan.FromHours(2);
+        Press(row.BTN_btnRequest);
+        Settle();
+        for (var i = 0; i < 20; i++)
+        {
+            Assert.StartsWith("05:59:", row.TXT_txtTime.Text);
+            Pass(0.1);
+        }
+
+        Now += TimeSpan.FromHours(6);
+        Assert.True(Ask(static done => Server.Instance.userData(done)));
+        Until(() => row.BTN_btnRequest is { IsActiveAndEnabled: true, IsInteractable: true });
+        list.LocateCell(names.Length - 1, ERangeAnchor.BACK, 0);
+        Pass(0.1);
+        var last = list.GetEnabledTableViewCell[names.Length - 1][0];
+        Assert.Equal(("Wren", false), (last.TXT_txtName.Text, last.BTN_btnRequest.IsInteractable));
+    }
+
+    [Fact]
+    public void The_switch_for_messages_asks_before_it_goes_off_and_shows_what_the_server_has_taken()
+    {
+        Start();
+        Press("BTN_sendHeart");
+        var popup = Opened<PopupSendHeart>();
+        Settle();
+        LoggedErrors.Expect("메시지 수신 거부 실패!!");
+        Network.IsAway = static call => call == "register/msg/block";
+        TurnOff();
+        AnswerAlert(); // the server is away
+        Settle();
+        Assert.Equal("toggle_on", Shown());
+        Network.IsAway = static _ => false;
+        TurnOff(yes: false);
+        Assert.Equal("toggle_on", Shown());
+        TurnOff();
+        Settle();
+        Assert.Equal("toggle_off", Shown());
+        Press(popup.BTN_heartOn);
+        Settle();
+        Assert.Equal(("toggle_on", popup), (Shown(), TopPopup));
+
+        static void TurnOff(bool yes = true)
+        {
+            Press(Opened<PopupSendHeart>().BTN_heartOn);
+            Assert.Contains("POPUP_MESSAGE_OFF_WARNING".Locale(), AnswerAlert(yes));
+        }
+        string Shown() => popup.ABC_heartOn.CurrentImage.Sprite!.Name;
+    }
+
+    [Fact]
+    public void Invitations_show_who_was_invited_and_who_wants_no_messages()
+    {
+        Start();
+        foreach (var (id, friend) in Sns.Instance!.noAppFriends)
+            if (friend.nickname is "Gus" or "나래") // Gus has come to refuse messages since
+                Model.friend_set[id].SetLastRequestTimeToNow(ServerDatas.Friend.ELastRequestTimeStyle.SendInvite);
+        Press("BTN_addFriend");
+        var popup = Opened<PopupInviteEvent>();
+        Press(popup.BTN_btnSort);
+        var names = popup._tableView.Rows.Select(static row => row.NickName).ToList();
+        Assert.Equal(["Ada", "Basil", "Clover", "Gus", "나래"], [.. names[..3], .. names[^2..]]);
+        Assert.Equal("POPUP_INVITE_EVENT_SORTING_TYPE_RANDOM".Locale(), popup.TXT_soringType.Text);
+
+        Assert.Equal((true, false, false), LookOf("Ada"));
+        Assert.Equal((false, true, false), LookOf("나래"));
+        Assert.Equal((false, false, true), LookOf("Gus"));
+
+        (bool Button, bool Tick, bool Refusal) LookOf(string name)
+        {
+            var place = names.IndexOf(name);
+            popup._tableView.LocateCell(place, ERangeAnchor.BACK, 0);
+            Pass(0.1);
+            var row = popup._tableView.GetEnabledTableViewCell[place][0];
+            return (
+                row.BTN_btnSend.IsActiveAndEnabled,
+                row.IMG_sended.IsActiveAndEnabled,
+                row.IMG_btnDisabledSend.IsActiveAndEnabled
+            );
+        }
+    }
+
+    [Fact]
+    public void A_friends_card_offers_the_one_thing_that_fits_and_a_reward_only_for_waking()
+    {
+        Start();
+        var (milo, sleeper) = (Named("Milo"), Named("준호"));
+        Assert.Equal(("IMG_Ani_Send", "BTN_Send", true, false), OfferOn(milo));
+        Assert.True(Ask(done => milo.TrySendHeart(done.Invoke)));
+        Assert.Equal(("IMG_Ani_Request", "BTN_Request", true, false), OfferOn(milo));
+        Assert.True(Ask(done => milo.TryRequestHeart(done.Invoke)));
+        Assert.Equal(("IMG_Ani_Cooltime", "BTN_Send", false, false), OfferOn(milo));
+        Assert.Equal(("IMG_Ani_Sleep", "BTN_Awake", true, true), OfferOn(sleeper));
+        Assert.True(Ask(done => sleeper.TryWakeUp(done.Invoke)));
+        Assert.Equal(("IMG_Ani_Sleep", "BTN_Awake", false, true), OfferOn(sleeper));
+
+        static (string Picture, string Button, bool IsOn, bool Pays) OfferOn(Friend friend)
+        {
+            var card = OpenProfile(friend.PlatformId);
+            Image[] pictures = [card.IMG_Ani_Sleep, card.IMG_Ani_Send, card.IMG_Ani_Request, card.IMG_Ani_Cooltime];
+            Button[] buttons = [card.BTN_Awake, card.BTN_Send, card.BTN_Request];
+            var button = buttons.Single(static button => button.IsActiveAndEnabled);
+            var picture = pictures.Single(static picture => picture.IsActiveAndEnabled);
+            var pays = card.TXT_WakeupReward.IsActiveAndEnabled;
+            card.Exit();
+            Rest();
+            return (picture.Object.Name, button.Object.Name, button.IsInteractable, pays);
+        }
+    }
+
+    [Fact]
     public void A_word_written_on_the_own_card_shows_on_the_map_and_the_dots_are_no_word()
     {
         Start();

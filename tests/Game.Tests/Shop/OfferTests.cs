@@ -438,6 +438,13 @@ public sealed class OfferTests : ShopTest
     [Fact]
     public void Who_has_paid_before_gets_two_other_products_for_the_coupon()
     {
+        WriteTable(
+            "discount_coupon",
+            """
+            [{"id": 2, "group": 1, "pu": 1, "payment_standard_id_1": 133, "payment_standard_id_2": 134,
+              "result_img_url_1": "festival_box_gold", "result_img_url_2": "icon_ruby"}]
+            """
+        );
         StartOnMap(stage: 10, events: [DISCOUNT_COUPON]);
         Press(OpenShop(EItemType.RUBY).GetInChildren<ShopRubyCell>()!.BTN_btnBuy);
         AnswerAlert();
@@ -450,8 +457,26 @@ public sealed class OfferTests : ShopTest
         Machine<GameEventMachine_DISCOUNT_COUPON>().ShowPopupDiscountCouponPurchase(letter);
         Opened<PopupDiscountCouponPurchase>();
         PayWith("BTN_purchaseBottom");
+        Assert.Equal("icon_ruby", Opened<PopupRewardResult>().UMG_Reward.Get<Image>()!.Sprite!.Name);
         SkipToRest();
         Assert.Equal(rubies + 630, Rubies);
+    }
+
+    [Fact]
+    public void Nobody_is_reminded_of_coupons_that_have_expired()
+    {
+        StartOnMap(events: [SPECIAL_OFFER_AFFORD_PACKAGE]);
+        PressBanner(SPECIAL_OFFER_AFFORD_PACKAGE);
+        PayWith("BTN_btnOK");
+        SkipToRest();
+        foreach (var (days, isOffered) in new[] { (29.9, true), (0.2, false) })
+        {
+            Now += TimeSpan.FromDays(days);
+            Assert.True(Ask(static done => Server.Instance.userData(done)));
+            Assert.Equal(isOffered, PackageCoupon.TryOffer(11, used: static () => { }, declined: static () => { }));
+            if (isOffered)
+                AnswerAlert(yes: false);
+        }
     }
 
     [Fact]
@@ -465,10 +490,10 @@ public sealed class OfferTests : ShopTest
 
         Assert.False(PackageCoupon.TryOffer(12, used: static () => { }, declined: static () => { }));
         foreach (
-            var (button, prices, rubies, items) in new[]
+            var (button, prices, tooFew, rubies, items) in new[]
             {
-                ("BTN_btnPurchase", "x18 | x9", 151, 5),
-                ("BTN_btnPurchaseAll", "x72 | x36", 115, 13),
+                ("BTN_btnPurchase", "x18 | x9", 8, 151, 5),
+                ("BTN_btnPurchaseAll", "x72 | x36", 35, 115, 13),
             }
         )
         {
@@ -476,7 +501,7 @@ public sealed class OfferTests : ShopTest
             AnswerAlert();
             Press(button);
             Assert.Contains(prices, TextOf(Opened<PopupFDCCouponConfirm>()));
-            (var balance, Model.user_attr.cash) = (Model.user_attr.cash, 8);
+            (var balance, Model.user_attr.cash) = (Model.user_attr.cash, tooFew);
             Press("BTN_btnYes");
             AnswerAlert(yes: false); // to see the shop
             Model.user_attr.cash = balance;

@@ -58,6 +58,23 @@ public sealed class ShopTests : ShopTest
         Rest();
     }
 
+    [Theory]
+    [InlineData(0, "heart_empty")]
+    [InlineData(1, "heart_normal")]
+    [InlineData(4, "heart_normal")]
+    [InlineData(5, "heart_full")]
+    public void The_heart_of_the_shop_is_empty_only_without_any(int hearts, string picture)
+    {
+        StartOnMap();
+        if (hearts < 5)
+            Assert.True(Ask(done => Server.Instance.userAttr_heart_decr(done, 5 - hearts, change_heart_last: true)));
+        var shop = OpenShop(EItemType.HEART);
+        Assert.Equal(
+            ($"{hearts}", picture),
+            (shop.TXT_heartCount.Text, shop.SDB_heart.Armature.Slot("heart")!.Child!.LastAnimation)
+        );
+    }
+
     [Fact]
     public void A_gift_marks_the_pile_that_it_comes_with_and_the_banner_shows_it()
     {
@@ -118,12 +135,44 @@ public sealed class ShopTests : ShopTest
         Rest();
 
         var result = new System.Collections.Hashtable();
-        Popups.Show<PopupItemBuySpace>(popup => popup.SetInfo(EInGameItemType.CLICK_BLIV, 0, null), param: result);
+        var told = 0;
+        Popups.Show<PopupItemBuySpace>(
+            popup => popup.SetInfo(EInGameItemType.CLICK_BLIV, 0, () => told = Model.GetItemCount(12)),
+            param: result
+        );
         Press(Opened<PopupItemBuySpace>().CLS_btnBuy[1].BTN_btnBuy);
         Press("BTN_yes");
         Rest();
-        Assert.Equal((6, 6, 84, 2570), (Model.GetItemCount(1), Model.GetItemCount(12), Rubies, Coins));
+        Assert.Equal((6, 6, 84, 2570), (Model.GetItemCount(1), told, Rubies, Coins));
         Assert.True(result.CheckAsBoolean(PopupItemBuyBase.PARAM_KEY_SUCCESS));
+    }
+
+    [Theory] // the stripe on the board lies as it will, so both have one picture in the shop
+    [InlineData("3:98:1", "item_3_13", "")]
+    [InlineData("3:97:2", "item_3_13", "2")]
+    [InlineData("3:12:3,2:0:500", "item_3_12 item_2_0", "3 500")]
+    public void The_question_before_a_purchase_shows_the_goods_and_counts_those_of_which_there_are_several(
+        string goods,
+        string pictures,
+        string counts
+    )
+    {
+        StartOnMap();
+        PackageBuying.Confirm(new ServerStatics.ItemPackage { item_ids = goods, cash = 1_200 }, static () => { });
+        var question = Opened<PopupBuyItemConfirm>();
+        var slots = question.CLS_Item_LIST.Where(static slot => slot.OBJ_self.IsActive).ToList();
+        Assert.Equal(pictures, string.Join(' ', slots.Select(static slot => slot.AIMG_Icon.Image.Sprite!.Name)));
+        Assert.Equal(
+            counts,
+            string.Join(
+                ' ',
+                slots
+                    .Select(static slot => slot.TXT_Count)
+                    .Where(static count => count.IsActiveAndEnabled)
+                    .Select(static count => count.Text)
+            )
+        );
+        Assert.Contains("1,200", question.TXT_message.Text);
     }
 
     [Fact]
@@ -189,12 +238,17 @@ public sealed class ShopTests : ShopTest
             ("800", false, false),
             (box.TXT_price.Text, box.BTN_rebuy.IsActiveAndEnabled, box.BTN_use.IsInteractable)
         );
+        AssertTooLittle(box.BTN_buy, 799, "800");
+        Model.user_attr.coin = 800;
         box.BTN_buy.Click();
         box.BTN_buy.Click();
         Until(() => box.BTN_use.IsInteractable);
         Assert.Equal(("400", false), (box.TXT_rebuyPrice.Text, box.BTN_buy.IsActiveAndEnabled));
+        AssertTooLittle(box.BTN_rebuy, 399, "400");
+        Model.user_attr.coin = 400;
         Press(box.BTN_rebuy);
         Press("BTN_no");
+        Model.user_attr.coin = 4200;
         Press(Opened<PopupBuyRandomBox>().BTN_rebuy);
         Assert.Equal(4200, Coins);
         Press("BTN_yes");
@@ -208,6 +262,7 @@ public sealed class ShopTests : ShopTest
             popup.SetInfo(EInGameItemType.RANDOMBOX, (ERandomBoxItemType)held, null)
         );
         var popup = Opened<PopupItemBuySpace>();
+        Model.user_attr.coin = 400;
         Press("BTN_btnBuyBox");
         Assert.Contains("400", AnswerAlert());
         Until(static () => Coins == 3400);
@@ -215,6 +270,13 @@ public sealed class ShopTests : ShopTest
         Until(() => popup.TXT_resultName.Text == Statics.Instance.item[drawn].name);
         Press(popup.BTN_btnUse);
         Rest();
+
+        static void AssertTooLittle(Button button, int coins, string price)
+        {
+            Model.user_attr.coin = coins;
+            Press(button);
+            Assert.Contains("POPUP_LACK_COIN_NEED".Locale(price, $"{coins}"), AnswerAlert(yes: false));
+        }
     }
 
     [Fact]

@@ -14,6 +14,7 @@ public sealed class AchievementTests : GameTest
         StartOnMap();
         Clear(1);
         SkipToRest();
+        Assert.Equal("1", TextOf(Map.BottomUI.TXT_AchievementCount));
         Press("BTN_achievement");
     }
 
@@ -35,6 +36,9 @@ public sealed class AchievementTests : GameTest
 
         Press(Rows[^1].CLS_ButtonBox.BTN_ShowRewardedList);
         Until(static () => Rows[^1].CLS_AchievementBox.IMG_Rewarded.IsActiveAndEnabled);
+        Press("BTN_btnClose");
+        Rest();
+        Assert.False(Map.BottomUI.TXT_AchievementCount.IsActiveAndEnabled);
 
         Server.Instance.stageExt_star_mission(null, 1, 1);
         Restart();

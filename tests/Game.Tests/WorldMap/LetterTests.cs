@@ -99,16 +99,29 @@ public sealed class LetterTests : ShopTest
         Open(ETabType.Gift);
         Press(RowOf(EMessageType.REAL_GIFT_TYPE).BTN_Apply);
         var agreement = Opened<PopupEventDollsWinAgreement>();
-        Assert.False(agreement.BTN_btnConfirm.IsInteractable);
-        agreement.TOG_Checker.IsOn = true;
+        foreach (var isAgreed in (bool[])[false, true, false, true])
+        {
+            agreement.TOG_Checker.IsOn = isAgreed;
+            Assert.Equal(isAgreed, agreement.BTN_btnConfirm.IsInteractable);
+        }
         Press(agreement.BTN_btnConfirm);
 
         var form = Opened<PopupInputDelivery>();
         Until(static () => !SimpleLoading.IsActive());
-        (form._address.Text, form._phoneNumber.Text, form._zipCode.Text) = (Address, "555", "12345");
-        Press(form.BTN_btnConfirm);
-        Assert.Contains("RECEIVER_NAME".Locale(), AnswerAlert());
-        form._receiverName.Text = "Mia";
+        foreach (
+            var (missing, field, text) in new[]
+            {
+                ("ADDRESS", form._address, Address),
+                ("PHONE_NUMBER", form._phoneNumber, "555"),
+                ("POST_CODE", form._zipCode, "12345"),
+                ("RECEIVER_NAME", form._receiverName, "Mia"),
+            }
+        )
+        {
+            Press(form.BTN_btnConfirm);
+            Assert.Contains("POPUP_INPUT_DELIVERY_ERROR".Locale(missing.Locale()), AnswerAlert());
+            field.Text = text;
+        }
         Press(form.BTN_btnConfirm);
         Opened<PopupEventDollsComplete>();
 
@@ -165,17 +178,36 @@ public sealed class LetterTests : ShopTest
         PressBanner(EGameEventId.SPECIAL_OFFER_ITEM_CARD);
         PayWith("BTN_btnOK");
         SkipToRest();
-        for (var day = 0; day < 2; day++)
+        foreach (
+            var (days, caption) in new[] { (0, @"^\D*\d\d:\d\d:\d\d"), (1, @"\d\d:"), (5, "BTN_EVENT_QUIT".Locale()) }
+        )
         {
+            Now += TimeSpan.FromDays(days);
+            Restart();
             Open(ETabType.Gift);
             Until(() => RowOf(type).BTN_Apply.IsActiveAndEnabled);
             Press(RowOf(type).BTN_Apply);
             Opened<PopupReward>().Exit();
             Opened<PopupMessageBox>();
+            Pass(0.6);
             Assert.False(RowOf(type).BTN_Apply.IsInteractable);
-            Now += TimeSpan.FromDays(1);
-            Restart();
+            Assert.Matches(caption, RowOf(type).TXT_ApplyBtnCaption.Text);
         }
+    }
+
+    [Fact]
+    public void The_gifts_that_end_first_stand_first_and_tell_when()
+    {
+        StartWith(
+            """ "m_type": 1012, "item_ids": "1:0:5" """,
+            """ "m_type": 1056, "item_ids": "2:0:50", "details": {"event_id": 3} """,
+            """ "m_type": 1009, "item_ids": "2:0:70" """
+        );
+        Now += TimeSpan.FromDays(2);
+        Open(ETabType.Gift);
+        Assert.Equal([1009, 1056, 1012], TypesOn(ETabType.Gift)); // the first never ends
+        var rows = Box._tableViews[1].GetEnabledTableViewCell.Values.Select(static line => line[0]).ToList();
+        Assert.Equal(["2일 전", "4일 남음", "27일 남음"], rows.Select(static row => row.TXT_AtDate.Text));
     }
 
     [Fact]
