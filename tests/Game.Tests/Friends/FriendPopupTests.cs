@@ -51,8 +51,15 @@ public sealed class FriendPopupTests : GameTest
             popup.OnInviteFriend(Next());
             Settle();
             if (sent is 3 or 10 or 20 or 30)
-                Opened<PopupInviteReward>().Exit();
+            {
+                Assert.Contains($"{sent}", TextOf(Opened<PopupInviteReward>()));
+                Press("BTN_btnOK");
+            }
             Opened<PopupInviteEvent>();
+            Assert.Equal(
+                new[] { 3, 10, 20, 30 }.Select(goal => goal <= sent),
+                popup._rewardBoxArr.Select(static box => box.IMG_checkItem.IsActiveAndEnabled)
+            );
         }
         var left = Next();
         Assert.Equal(ServerDatas.Friend.EFriendStatus.INVITE, popup._tableView.Rows.First().FriendStatus);

@@ -306,6 +306,9 @@ public sealed class OfferTests : ShopTest
             (before + 16, 2),
             (Rubies, Machine<GameEventMachine_RUBY_MINE>().GetLastOffer()!.CurrentRewardStep)
         );
+        Popups.Show<PopupUserProfile>(popup => popup.SetInfo("", EWorldType.SPACE));
+        var mine = Opened<PopupUserProfile>().CLS_GameEvent_RUBY_MINE;
+        Assert.Equal(("2/10", true), (mine.TXT_OfferCount.Text, mine.OBJ_self.IsActive));
     }
 
     [Fact]
@@ -469,14 +472,16 @@ public sealed class OfferTests : ShopTest
         PressBanner(SPECIAL_OFFER_AFFORD_PACKAGE);
         PayWith("BTN_btnOK");
         SkipToRest();
+        var told = "";
         foreach (var (days, isOffered) in new[] { (29.9, true), (0.2, false) })
         {
             Now += TimeSpan.FromDays(days);
             Assert.True(Ask(static done => Server.Instance.userData(done)));
-            Assert.Equal(isOffered, PackageCoupon.TryOffer(11, used: static () => { }, declined: static () => { }));
+            Assert.Equal(isOffered, PackageCoupon.TryOffer(11, () => told += "used", () => told += "declined"));
             if (isOffered)
                 AnswerAlert(yes: false);
         }
+        Assert.Equal("declined", told);
     }
 
     [Fact]
@@ -497,7 +502,13 @@ public sealed class OfferTests : ShopTest
             }
         )
         {
-            Assert.True(PackageCoupon.TryOffer(11, used: static () => { }, declined: static () => { }));
+            var told = "";
+            void Offer() => Assert.True(PackageCoupon.TryOffer(11, () => told += "used", () => told += "declined"));
+            Offer();
+            AnswerAlert();
+            Press("BTN_btClose");
+            Rest();
+            Offer();
             AnswerAlert();
             Press(button);
             Assert.Contains(prices, TextOf(Opened<PopupFDCCouponConfirm>()));
@@ -513,7 +524,7 @@ public sealed class OfferTests : ShopTest
             Press("BTN_btnYes");
             Opened<PopupReward>();
             SkipToRest();
-            Assert.Equal((rubies, items), (Rubies, Model.GetItemCount(11)));
+            Assert.Equal((rubies, items, "used"), (Rubies, Model.GetItemCount(11), told));
         }
         Assert.Null(Letter(EMessageType.SPECIAL_OFFER_DISCOUNT_COUPON));
     }

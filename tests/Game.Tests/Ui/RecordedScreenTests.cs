@@ -2,6 +2,7 @@ using System.Runtime.CompilerServices;
 using System.Text;
 using System.Text.RegularExpressions;
 using Zemvora2.WorldMap;
+using static Zemvora2.ClientDatas.EMessageType;
 
 namespace Zemvora2.Tests;
 
@@ -174,6 +175,47 @@ public sealed partial class RecordedScreenTests : WatchedStageTest
         return Stage.IsTutorialRunning();
     }
 
+    [Fact]
+    public void Each_kind_of_letter_looks_as_it_looked()
+    {
+        var letters = Enum.GetValues<ClientDatas.EMessageType>()
+            .Where(static kind => kind is not (None or XPROMO_REWARD or CONNECTION_REWARD_CONTEST_EVENT))
+            .Where(static kind => kind is < ITEM_CARD_CLICK_BLIV or > ITEM_CARD_LIGHTNING_BLIV)
+            .Select(LetterOf);
+        WriteTable("server_letter", $"[{string.Join(',', letters)}]");
+        StartOnMap();
+        Popups.Show<PopupMessageBox>();
+        Check(
+            "letters",
+            Opened<PopupMessageBox>()
+                ._tableViews.SelectMany(LettersOf)
+                .Order()
+                .SelectMany(static row => row.Split('\n'))
+        );
+    }
+
+    /// <summary>With the details of all kinds: each reads its own.</summary>
+    static string LetterOf(ClientDatas.EMessageType kind)
+    {
+        var eventId = kind == REAL_GIFT_TYPE ? 1201 : (int)EGameEventId.RUNNING_END;
+        return $$"""
+            {"id": {{(int)kind}}, "day": 1, "m_type": {{(int)kind}}, "item_ids": "2:0:{{(int)kind}}",
+             "details": {"event_id": {{eventId}}, "gift_id": 1, "group_id": 1, "offer_id": 1, "count": 5, "sub_info": "2:4"} }
+            """;
+    }
+
+    static IEnumerable<string> LettersOf(PopupMessageBoxTableView list)
+    {
+        Popups.GetPopup<PopupMessageBox>()!.SelectTab(list.TabStyle);
+        for (var place = 0; place < list.MessageCount; place++)
+        {
+            list.LocateCell(place, ERangeAnchor.BACK, 0);
+            Pass(0.6); // item cards tell the time to the next item
+            var row = list.GetEnabledTableViewCell[place][0];
+            yield return string.Join('\n', Lines(row.Object).Prepend($"{row.Shown!.MessageType}"));
+        }
+    }
+
     internal static void Check(string name, IEnumerable<string> lines)
     {
         var change = Compare(name, lines);
@@ -253,7 +295,13 @@ public sealed partial class RecordedScreenTests : WatchedStageTest
                     "for good",
                     static popup => popup.SetInfo(PopupGameExit.EState.EXIT, new GameManager { enableQepMode = true })
                 ),
+                Of<PopupBuyItem>("for rubies", param: KZMCommon.Hash("p1", EInGameItemType.LIGHTINFBLIV)),
                 Of<PopupGuide>("farewell", static popup => popup.SetInfo(PopupGuide.EGuideType.UNREGISTER)),
+                Of<PopupItemBuyBase>(
+                    "box with a booster",
+                    static popup => popup.SetInfo(EInGameItemType.RANDOMBOX, ERandomBoxItemType.LINEBLIV, null)
+                ),
+                Of<PopupItemBuySpace>("strong", static popup => popup.SetInfo(EInGameItemType.LIGHTINFBLIV, 0, null)),
                 Of<PopupNoticeWakeUp>("deep sleeper", static popup => popup.SetInfo(sleepType: 2, day: 1)),
                 Of<PopupPushAgreement>("no", static popup => popup.SetInfo(PopupPushAgreement.EMode.PUSH_DISAGREE)),
                 Of<PopupStageClear>("again", param: KZMCommon.Hash("game_result", PlayedAgain)),

@@ -47,6 +47,37 @@ public sealed class AchievementTests : GameTest
     }
 
     [Fact]
+    public void The_gauge_counts_the_stars_within_a_level_and_is_full_at_the_last()
+    {
+        WriteTable(
+            "star_level",
+            """[{"id": 1, "level": 1, "exp": 4}, {"id": 2, "level": 2, "exp": 9}, {"id": 3, "level": 3, "exp": 9999}]"""
+        );
+        StartOnMap();
+        foreach (
+            var (stage, level, gauge, needed) in new[]
+            {
+                (1, "1", "3/4", "x1"),
+                (2, "2", "2/5", "x3"),
+                (3, "3", "5/5", ""),
+            }
+        )
+        {
+            Clear(stage);
+            SkipToRest();
+            Press("BTN_achievement");
+            var popup = Opened<PopupAchievement>();
+            var isLast = needed.Length == 0;
+            Assert.Equal((level, gauge), (popup.TXT_CoinBonus.Text, popup.TXT_ExpGauge.Text));
+            Assert.Equal((!isLast, isLast), (popup.OBJ_needed.IsActive, popup.TXT_allDone.IsActiveAndEnabled));
+            if (!isLast)
+                Assert.Equal(needed, popup.TXT_NeedExp.Text);
+            Press("BTN_btnClose");
+            Rest();
+        }
+    }
+
+    [Fact]
     public void A_new_star_level_is_celebrated_and_a_review_is_asked_for_once()
     {
         StartOnMap(stage: 11);

@@ -136,6 +136,29 @@ public sealed class ArrivalTests : MapTest
     }
 
     [Fact]
+    public void New_episodes_in_space_are_told_of_once_and_there()
+    {
+        PlayerPrefsHelper.DeleteKey(PopupEpisodeOpen.CACHE_KEY + Space.MaxEpisodeId);
+        Arrive(From(ESceneType.TitleScene));
+        SkipToRest();
+        Assert.True(PopupEpisodeOpen.IsNew);
+        Arrive(From(ESceneType.TitleScene, EWorldType.SPACE));
+        var popup = SkipTo<PopupEpisodeOpen>();
+        Assert.Contains($"{Space.MaxStageId}", popup.TXT_stage.Text);
+        Assert.False(popup.OBJ_update.IsActive);
+        Press(popup.BTN_btnConfirm);
+        Rest();
+        Arrive(From(ESceneType.TitleScene, EWorldType.SPACE));
+        Assert.True(IsAtRest);
+
+        Statics.Instance.systems["aos_market_version"] = new() { key = "aos_market_version", value = "999.0.0" };
+        Popups.Show<PopupEpisodeOpen>();
+        popup = Opened<PopupEpisodeOpen>();
+        Assert.Equal((true, false), (popup.OBJ_update.IsActive, popup.BTN_btnConfirm.IsActiveAndEnabled));
+        Assert.Equal("game", PageBehind("BTN_update"));
+    }
+
+    [Fact]
     public void The_guide_leads_into_space_and_greets_after_the_first_stage()
     {
         PlayerPrefsHelper.DeleteKey("WORLDMAP_SPACE_TUTORIAL");

@@ -58,6 +58,20 @@ public sealed class LetterTests : ShopTest
     }
 
     [Fact]
+    public void The_list_stays_where_a_gift_was_taken()
+    {
+        StartWith([.. Enumerable.Repeat(""" "m_type": 1012, "item_ids": "2:0:50" """, 14)]);
+        Open(ETabType.Gift);
+        var list = Box._tableViews[1];
+        list.LocateCell(9, ERangeAnchor.FRONT, 0);
+        Pass(0.1);
+        Press(list.GetEnabledTableViewCell[9][0].BTN_Apply);
+        Until(static () => Model.message_set.Count == 13 && !SimpleLoading.IsActive());
+        Pass(0.1);
+        Assert.Equal(("13", 6), (Box.TXT_Amount_LIST[1].Text, list.GetEnabledTableViewCell.Keys.Min()));
+    }
+
+    [Fact]
     public void A_parcel_pays_what_it_shows_and_only_once()
     {
         StartWith(""" "m_type": 3003, "details": {"sub_info": "2:4"} """);
