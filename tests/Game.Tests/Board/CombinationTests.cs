@@ -195,6 +195,10 @@ public sealed class CombinationTests
         Assert.Equal($"{firstAfter} . . . / . 2h 2h . / . . . {secondAfter}", test.ToString());
         Assert.Equal((1000, false), (GameInfo.INDEX_REMAIN_TURN, test.Engine.IS_RUNNING));
         Assert.Equal(first != firstAfter, isItemsTurn); // in which obstacles and boosters rest
+        Assert.All(
+            test.Board.blocksData.OfType<Block>(),
+            static block => Assert.Equal(EBlockState.NORMAL, block.State)
+        );
         var view = test.Board.GetBlock(0)!.Object;
         Assert.Equal((Coordinate.ToPosition(0), 0), (view.Position2, view.Rotation)); // it flew head first
         Assert.DoesNotContain(

@@ -16,12 +16,15 @@ public sealed class ShuffleItemTests : WatchedStageTest
         Opened<PopupUseShuffleItem>();
         var move = Stage.blockBoard!.Hints[0];
         Assert.False(Stage.TrySwap(move.dstIndex, move.targetIndex)); // the board waits for the answer
+        var isItemsTurn = false;
+        Stage.gameFlowController!.StepStarting += _ => isItemsTurn |= Stage.IsItemUsed();
         Press(answer);
         Until(static () => Stage.AcceptsBarButtons && !Stage.IsItemUsed() && TopPopup is null);
 
         Assert.Equal(had - cost, Model.GetItemCount(EItemSubType.ACTIVE_SHUFFLE));
         Assert.Equal(moves, GameInfo.INDEX_REMAIN_TURN);
         Assert.Equal(cost == 0, before.SequenceEqual(Colours()));
+        Assert.Equal(cost == 1, isItemsTurn); // in which obstacles and boosters rest
         Pass(0.1);
         Assert.All(Blocks(), static block => Assert.Equal(1, block.Object.Scale.X)); // they shrank for it
     }

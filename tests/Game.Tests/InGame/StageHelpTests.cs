@@ -47,6 +47,34 @@ public sealed class StageHelpTests : WatchedStageTest
     }
 
     [Fact]
+    public void The_friends_bubbles_show_the_blocks_that_they_bring()
+    {
+        StartOnMap();
+        Open(ISLAND, 3);
+        var cells = Stage.PickPlainCells(4);
+        Dictionary<Vector2, string?> shown = [];
+        var visit = StepRunner.Start(Friend.Co_Support(EOrder.SECOND, cells));
+        Until(() =>
+        {
+            foreach (var effect in Stage.gameEffector.Object.Children)
+                if (effect is { IsActive: true, Name: EInGameEffect.DB_SUPPORT_BLOCK_BUBBLE })
+                    shown[effect.Position2] = effect.Get<Figure>()!.Slot("blocks")?.Child?.LastAnimation;
+            return visit.IsDone;
+        });
+        foreach (var cell in cells)
+        {
+            var look = Stage.GetBlock(cell)!.Type switch
+            {
+                EBlockType.SPECIAL_BLIV_STRIPE_H => $"c_{(int)Stage.GetCharacterType(cell)}_1",
+                EBlockType.SPECIAL_BLIV_STRIPE_V => $"c_{(int)Stage.GetCharacterType(cell)}_2",
+                EBlockType.SPECIAL_BLIV_CIRCLE => $"c_{(int)Stage.GetCharacterType(cell)}_3",
+                _ => "c_8_4",
+            };
+            Assert.Equal(look, shown.MinBy(bubble => Vector2.Distance(bubble.Key, Coordinate.ToPosition(cell))).Value);
+        }
+    }
+
+    [Fact]
     public void The_friend_rests_once_a_new_stage_is_cleared_and_does_not_come_to_old_ones()
     {
         static void Fail() =>
@@ -145,8 +173,18 @@ public sealed class StageHelpTests : WatchedStageTest
         Assert.Equal(0, bonus.GetRemainSpecialBlivCount());
         Assert.Equal(["last_bliv" + suffix], shown);
         Assert.Contains("lastbliv_start" + suffix, heard);
-        heard = SoundsOf(static () => Until(static () => GameInfo.LAST_BLIV_BUBBLE == 0));
-        Assert.Contains("lastbliv_bubble_explode" + suffix, heard);
+
+        List<float> pitches = [];
+        Until(() =>
+        {
+            var bursts = SoundManager
+                .Instance.Object.AllInChildren<SoundChannel>()
+                .Where(channel => channel.Clip?.Name == "lastbliv_bubble_explode" + suffix);
+            pitches.AddRange(bursts.Select(static channel => channel.Pitch).Except(pitches).ToList());
+            return GameInfo.LAST_BLIV_BUBBLE == 0;
+        });
+        Assert.Equal(3, pitches.Count);
+        Assert.Equal(pitches.Order(), pitches); // up the scale
     }
 
     [Theory] // what is left when the goal is met
@@ -291,9 +329,16 @@ public sealed class StageHelpTests : WatchedStageTest
         {
             Stage.gameFlowController!.isMissionComplete = true;
             Manager.inGameLastBliv!.StartLastBlivStep1();
+            SceneObject? sign = null;
+            Until(() => (sign = FindBonusSign()) is not null);
+            var digits = sign!.Get<Figure>()!.Slots.Select(static slot => slot.Child?.LastAnimation);
+            Assert.Equal($"n_{percent / 10} n_{percent % 10} p_0", string.Join(' ', digits.OfType<string>()));
             Until(static () => Scene == ESceneType.WorldMapScene);
         }
         Assert.Equal(1_000_000 + percent * 10_000, GameInfo.INDEX_SCORE);
+
+        static SceneObject? FindBonusSign() =>
+            Stage.gameEffector.Object.Children.FirstOrDefault(static one => one.Name == EInGameEffect.DB_BONUS_SCORE);
     }
 
     [Fact]

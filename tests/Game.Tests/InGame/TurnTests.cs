@@ -132,16 +132,24 @@ public sealed class TurnTests
         using var stage = new PlayedStage(Board, "6 5 1");
         foreach (var cell in (int[])[0, 18])
             stage.Engine.ChangeBlockType(cell, EBlockType.PASSIVE_FIRE_CRACKER);
-        foreach (var cell in (int[])[0, 18])
+        Touch(0);
+        Touch(18);
+        Assert.True(stage.Engine.IS_RUNNING);
+        Assert.True(App.RunUntil(() => !stage.Engine.IS_RUNNING, 30));
+        Assert.Equal(19, GameInfo.INDEX_REMAIN_TURN);
+        var other = stage.Engine.blockBoard!.blocksData.Single(static block =>
+            block?.Type == EBlockType.PASSIVE_FIRE_CRACKER
+        );
+
+        Touch(other!.Index);
+        Assert.Equal((true, 18), (stage.Engine.IS_RUNNING, GameInfo.INDEX_REMAIN_TURN));
+
+        static void Touch(int cell)
         {
             Input.Click(Coordinate.ToPosition(cell));
             App.Step();
             App.Step();
         }
-        Assert.True(stage.Engine.IS_RUNNING);
-        Assert.True(App.RunUntil(() => !stage.Engine.IS_RUNNING, 30));
-        Assert.Equal(19, GameInfo.INDEX_REMAIN_TURN);
-        Assert.Equal(1, stage.Engine.blockBoard!.GetBlockCount(EBlockType.PASSIVE_FIRE_CRACKER));
     }
 
     [Theory] // what can't trade places with the plain block beside it, though that would make a match
