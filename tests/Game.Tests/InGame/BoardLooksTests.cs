@@ -175,6 +175,34 @@ public sealed class BoardLooksTests : GameTest
                 : [shown.Get<SpriteView>()?.Sprite?.Name.Split("::")[^1][..^"_0000".Length]];
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(3)]
+    public void What_counts_flies_to_the_icon_of_its_own_goal(int goal)
+    {
+        using var test = new TestBoard(Board);
+        var (effects, bar) = (test.Engine.gameEffector, new Bar());
+        effects.Targets = bar;
+        var arrivals = 0;
+        effects.DisplayMissionCountingEffect(
+            test.Board.GetBlock(Place)!,
+            goal,
+            _ => arrivals += effects.Object.Children.Count(shown => shown.Position2 == bar.GetSubIconPos(goal))
+        );
+        Assert.True(App.RunUntil(() => arrivals == 1, 3));
+    }
+
+    /// <summary>The icons of the goals stand side by side.</summary>
+    sealed class Bar : IFlightTargets
+    {
+        public Vector2 MissionIconPos => GetSubIconPos(0);
+        public Vector2 GetTurnBGPos => default;
+        public Vector2 TextMove1WorldPos => default;
+
+        public Vector2 GetSubIconPos(int order) => new(100 * order, 900);
+    }
+
     [Theory] // how its two bullets are turned and mirrored: the picture flies to the right
     [InlineData(false, "0 -1, 0 1")]
     [InlineData(true, "90 -1, 90 1")]
