@@ -237,51 +237,6 @@ public sealed class BakeryTests : GameTest
         Assert.Equal(rubies - 10, Rubies);
     }
 
-    [Fact]
-    public void The_menu_board_promises_the_prize_of_their_rank_to_whoever_has_points()
-    {
-        StartOnMap(events: [EGameEventId.BAKERY]);
-        OpenKitchen();
-        foreach (var (place, baker) in Model.contest_member_set_set["6"].Values.Index())
-            baker.score = $"{Math.Max(0, 4000 - place * 1000)}";
-        var board = Kitchen._rankListView;
-        board.ResetListView();
-        List<string> lines = [];
-        foreach (var top in (int[])[0, 3])
-        {
-            board.LocateCell(top, ERangeAnchor.FRONT, 0);
-            Pass(0.1);
-            lines.AddRange(
-                Autopilot
-                    .Shown<PopupBakeryEventMain_RankListItemView>(board.Object)
-                    .OrderByDescending(static line => line.Object.WorldPosition2.Y)
-                    .Take(3)
-                    .Select(Describe)
-            );
-        }
-        Assert.Equal(
-            [
-                "medal 0: 4,000, 40 2 3000",
-                "medal 1: 3,000, 25 2 2000",
-                "medal 2: 2,000, 15 1 1500",
-                "4: 1,000, 1 1000",
-                "5: 0, -",
-                "6: 0, -",
-            ],
-            lines
-        );
-
-        static string Describe(PopupBakeryEventMain_RankListItemView line)
-        {
-            var rank = line.ABC_TopRank.IsActiveAndEnabled
-                ? $"medal {line.ABC_TopRank.currentLabel}"
-                : line.TXT_Rank.Text;
-            var prizes = line.TXT_RewardAmount_LIST.Where(static amount => amount.IsActiveAndEnabled);
-            var promise = line.OBJ_NoReward.IsActive ? "-" : string.Join(' ', prizes.Select(static one => one.Text));
-            return $"{rank}: {line.TXT_Score.Text}, {promise}";
-        }
-    }
-
     static void PressBanner() => Press(SceneManager.FindFirst<WorldMapBanner_BAKERY>()!.BTN_Button);
 
     static void OpenKitchen()

@@ -77,6 +77,35 @@ public sealed class DiceBoardTests : GameTest
             Throw();
     }
 
+    [Fact]
+    public void The_piece_goes_as_far_as_the_dice_say_and_every_third_throw_has_two()
+    {
+        WriteBoard(_ => (0, ""));
+        StartOnMap(events: [EGameEventId.WONDER]);
+        OpenGarden();
+        List<int> dice = [];
+        for (var turn = 0; turn < 6; turn++)
+        {
+            var start = Tile;
+            PressRoll();
+            Label[] numbers = [];
+            Until(() =>
+                (
+                    numbers = [
+                        .. ((Label[])[Garden.TXT_txtDice1, Garden.TXT_txtDice2]).Where(static number =>
+                            number.IsActiveAndEnabled
+                        ),
+                    ]
+                )
+                    is not []
+            );
+            dice.Add(numbers.Length);
+            Assert.Equal(Tile - start, numbers.Sum(static number => number.Text.ToInt()));
+            AwaitEndOfTurn();
+        }
+        Assert.Equal([1, 1, 2, 1, 1, 2], dice);
+    }
+
     [Theory]
     [InlineData("60", 120)]
     [InlineData("-50", -50)]

@@ -74,6 +74,89 @@ public sealed class EventScreenTests : GameTest
     }
 
     [Theory]
+    [InlineData(
+        EGameEventId.BAKERY,
+        "PopupBakeryEventMain",
+        "6",
+        "first 4,000 40 2 3000",
+        "second 3,500 25 2 2000",
+        "third 3,000 15 1 1500",
+        "third 2,000 15 1 1500",
+        "4 1,000 1 1000",
+        "5 0 -"
+    )]
+    [InlineData(
+        EGameEventId.CANDY_FACTORY,
+        "PopupCandyFactoryMain",
+        "8",
+        "ra1 40,000 30 3",
+        "ra2 35,000 20 2",
+        "ra3 30,000 10 2",
+        "ra3 20,000 10 2",
+        "ra4 4 10,000 1 1000",
+        "ra4 5 0 -"
+    )]
+    [InlineData(
+        EGameEventId.WONDER,
+        "PopupWonderlandMain",
+        "7",
+        "first 4,000 40 2",
+        "second 3,500 25 2",
+        "third 3,000 15 2",
+        "third 2,000 15 2",
+        "4 1,000 1 1000",
+        "5 0 -"
+    )]
+    [InlineData(
+        EGameEventId.FISHING_KING,
+        "PopupFishingEventMain",
+        "4",
+        "first fishing_chest_gold 4,000 kg",
+        "second fishing_chest_silver 3,500 kg",
+        "third fishing_chest_bronze 3,000 kg",
+        "third fishing_chest_bronze 2,000 kg",
+        "fishing_chest_plain 4 1,000 kg",
+        "5 0 kg"
+    )]
+    public void A_ranking_opens_at_the_players_line_and_promises_its_prizes_to_whoever_has_points(
+        EGameEventId kind,
+        string screen,
+        string contest,
+        params string[] expected
+    )
+    {
+        StartOnMap(events: [kind]);
+        List<string> lines = [];
+        foreach (var score in (int[])[3500, 1000])
+        {
+            var members = Model.contest_member_set_set[contest];
+            foreach (var (place, rival) in members.Where(static one => one.Key != $"{Model.user_id}").Index())
+                rival.Value.score = place < 3 ? $"{4000 - place * 1000}" : "0";
+            members[$"{Model.user_id}"].score = $"{score}";
+            OpenScreen(screen);
+            lines.AddRange(
+                Autopilot
+                    .Shown<KZMVerticalTableViewCell>(TopPopup!.Object)
+                    .OrderByDescending(static line => line.Object.WorldPosition2.Y)
+                    .Select(Describe)
+            );
+            SkipToRest();
+        }
+        Assert.Equal(expected, lines);
+
+        // Its numbers, and the pictures that tell of rank and prize.
+        static string Describe(KZMVerticalTableViewCell line)
+        {
+            var words = TextOf(line).Split(" | ").Where(static word => word == "-" || char.IsDigit(word[0]));
+            var pictures = Autopilot
+                .Shown<AbcSprites>(line.Object)
+                .Where(static part => part.Name.StartsWith("ABC_") && !part.Name.Contains("rofile"))
+                .Select(static part => part.CurrentImage.Sprite!.Name.Split("::")[^1].Split("_000")[0]);
+            return string.Join(' ', pictures.Concat(words));
+        }
+    }
+
+    [Theory]
     [InlineData(EGameEventId.BAKERY, "PopupGameEventStart_BAKERY", "BTN_Ok", "PopupBakeryEventMain")]
     [InlineData(EGameEventId.CANDY_FACTORY, "PopupCandyFactoryStart", "BTN_start", "PopupCandyFactoryMain")]
     [InlineData(EGameEventId.SPIN, "PopupGameEventStart_SPIN", "BTN_Start", "PopupSpinBoardMain")]

@@ -113,6 +113,12 @@ public sealed class TicketRouletteTests : GameTest
         Until(() => !booth.IsRolling);
 
         Assert.False(booth.isClosed);
+        Assert.True(booth.DB_backlightEffect.IsActiveAndEnabled);
+        if (drawn is [var only])
+            Assert.Equal(
+                GoodsText.About("POPUP_REWARD_TOAST_DESC", only),
+                TopIndicatorManager.Instance.TXT_txtContent.Text
+            );
         var middle = booth._rouletteSlots.Single(static cell => Math.Abs(cell.Object.Position2.X) < 0.1f);
         Assert.Equal($"x{drawn[0].item_count} ", middle.TXT_Amount.Text);
         Assert.Same(

@@ -34,6 +34,7 @@ public sealed class AdvertTests : GameTest
         Assert.True(video.IsSuccess);
         Assert.Equal((rubies + 1, 4, 1f), (Model.user_attr.cash, Ads.GetCountRewardVideoCanSee(Ruby), Time.Scale));
 
+        Assert.Equal(600, (Ads.GetCooltimeEndAt(Ruby) - TimeManager.localServerTime).TotalSeconds, tolerance: 2);
         Now += TimeSpan.FromSeconds(598);
         Assert.False(Ads.CheckRewardVideoUsable(Ruby, inCheckCooltime: true));
         Assert.True(Ads.CheckRewardVideoUsable(Ruby, inCheckCooltime: false));
