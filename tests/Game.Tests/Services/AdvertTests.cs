@@ -68,7 +68,9 @@ public sealed class AdvertTests : GameTest
     {
         StartWithAdverts();
         Popups.Show<PopupAdsLackHeart>();
-        Press(Opened<PopupAdsLackHeart>().BTN_btnAds);
+        var film = Opened<PopupAdsLackHeart>().BTN_btnAds;
+        Press(film);
+        Assert.False(film.IsEnabled);
         Opened<PopupAdsReward>();
         Assert.False(Popups.Has<PopupAdsLackHeart>());
         Assert.False(RewardVideo.TakeRewards(PopupAdsLackHeart.VideoPlacement, out _)); // it has been shown

@@ -118,6 +118,19 @@ public sealed class PopupTests : GameTest
         Assert.All(places, static row => Assert.Equal(0, row.Sum()));
     }
 
+    [Theory] // a timed booster shows the one that it makes free
+    [InlineData("2:0:50", "item_2_0", "x50 ")]
+    [InlineData("3:27:2", "item_3_1", "\n30 분 2 개")]
+    [InlineData("3:26:1", "item_3_26", "\n30 분 1 개")]
+    public void Goods_tell_how_many_they_are_or_how_long_they_last(string goods, string picture, string amount)
+    {
+        GalleryScene.OpenContent();
+        Statics.Instance.Restore();
+        Popups.Show<PopupReward>(popup => popup.SetInfo([new(goods)]));
+        var cell = Opened<PopupReward>().OBJ_itemPivot.Children[0].Get<CommonRewardCell>()!;
+        Assert.Equal((picture, amount), (cell.AIMG_Icon.Get<Image>()!.Sprite?.Name, cell.TXT_Amount.Text));
+    }
+
     [Theory]
     [InlineData("2:0:50", "item_2_0")]
     [InlineData("15:102:1", "item_15_102")]

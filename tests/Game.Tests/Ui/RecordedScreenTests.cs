@@ -391,8 +391,14 @@ public sealed partial class RecordedScreenTests : WatchedStageTest
     static string Difference(string recorded, string shown)
     {
         var (before, now) = (recorded.Split('\n'), shown.Split('\n'));
-        return string.Join('\n', before.Except(now).Select(static line => $"  - {line}"))
+        return string.Join('\n', Without(before, now).Select(static line => $"  - {line}"))
             + "\n"
-            + string.Join('\n', now.Except(before).Select(static line => $"  + {line}"));
+            + string.Join('\n', Without(now, before).Select(static line => $"  + {line}"));
+
+        static IEnumerable<string> Without(string[] lines, string[] others)
+        {
+            var rest = others.ToList();
+            return lines.Where(line => !rest.Remove(line));
+        }
     }
 }

@@ -5,6 +5,7 @@ public sealed class SoundTests : GameTest
     const string Table = """
         { "group_set": {
             "ui":  { "method": "overwrite", "volume": 0.5, "clip_set": { "button": { "file_name": "button", "volume": 0.5 }, "loud": { "file_name": "loud", "volume": 1.5, "pitch": 5 }, "own": { "file_name": "own", "method": "overlay" } } },
+            "no_group": { "clip_set": { "tick": { "file_name": "loud" } } },
             "ingame": { "method": "overwrite", "clip_set": { "explosion_sprite": { "file_name": "button" } } },
             "bgm": { "loop": true, "method": "unique", "clip_set": { "island": { "file_name": "island" }, "space": { "file_name": "space" } } } } }
         """;
@@ -151,12 +152,28 @@ public sealed class SoundTests : GameTest
         Assert.Equal("island", Heard);
         Assert.Null(_sounds.Play("button", "ui"));
         Assert.Null(_sounds.Play("explosion_sprite", "ingame"));
+        Assert.Null(_sounds.Play("tick", "no_group"));
 
         _sounds.SetMuteSFX(false, saveToLocal: true);
         Assert.Equal("island", Heard); // an effect is over when it is silenced
         _sounds.Play("button", "ui");
         _sounds.Play("own", "ui");
-        Assert.Equal("button island own", Heard);
+        _sounds.Play("tick", "no_group");
+        Assert.Equal("button island loud own", Heard);
+    }
+
+    [Fact]
+    public void A_film_has_silence_for_itself_and_leaves_the_switches_alone()
+    {
+        _sounds.Play("island", "bgm");
+        _sounds.SetMuteBGM(true, saveToLocal: false);
+        _sounds.SetMuteSFX(true, saveToLocal: false);
+        Assert.Equal("", Heard);
+        Assert.False(_sounds.GetGroupMute("bgm") || _sounds.GetGroupMute("ui"));
+        _sounds.Play("own", "ui");
+        _sounds.SetMuteSFX(false, saveToLocal: false);
+        _sounds.SetMuteBGM(false, saveToLocal: false);
+        Assert.Equal("island own", Heard);
     }
 
     [Fact]

@@ -25,7 +25,7 @@ public sealed class MapGeometryTests : MapTest
     [InlineData(8, 270, "6 11")]
     [InlineData(20, 270, "16 21")]
     [InlineData(21, 270, "16 21")]
-    [InlineData(40, 270, "31 36")]
+    [InlineData(40, 1, "31 36")] // not cleared yet, so not the end of the road
     public void A_stage_comes_near_the_middle(int stage, float farthest, string parts)
     {
         Arrive(From(ESceneType.WorldMapScene, stage: stage));
