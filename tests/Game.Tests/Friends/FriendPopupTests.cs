@@ -343,14 +343,14 @@ public sealed class FriendPopupTests : GameTest
         var stack = Map.Object.AllInChildren<StageFriendList>().First(static list => list.BTN_self.IsActiveAndEnabled);
         string? Face(int friend) => stack._friends[friend].UMG_thumbnail.Get<Image>()!.Sprite?.Name;
         float Step() => MathF.Abs(stack._friends[1].Object.Position2.X - stack._friends[0].Object.Position2.X);
-        Assert.Equal(7, Step());
+        Assert.Equal(14, Step());
         Press(stack.BTN_self);
         Pass(0.4);
         Assert.Equal(60, Step());
         Assert.Equal(["portrait_02", "portrait_03"], new[] { Face(0), Face(1) }.Order());
         Input.Click(new(3, 300));
         Pass(0.4);
-        Assert.Equal((7, true), (Step(), stack.BTN_self.IsActiveAndEnabled));
+        Assert.Equal((14, true), (Step(), stack.BTN_self.IsActiveAndEnabled));
     }
 
     [Fact]

@@ -495,10 +495,10 @@ public sealed class OfferTests : ShopTest
 
         Assert.False(PackageCoupon.TryOffer(12, used: static () => { }, declined: static () => { }));
         foreach (
-            var (button, prices, tooFew, rubies, items) in new[]
+            var (button, prices, goods, tooFew, rubies, items) in new[]
             {
-                ("BTN_btnPurchase", "x18 | x9", 8, 151, 5),
-                ("BTN_btnPurchaseAll", "x72 | x36", 35, 115, 13),
+                ("BTN_btnPurchase", "x18 | x9", "“동그라미 블록” 2개", 8, 151, 5),
+                ("BTN_btnPurchaseAll", "x72 | x36", "“동그라미 블록” 8개", 35, 115, 13),
             }
         )
         {
@@ -511,7 +511,7 @@ public sealed class OfferTests : ShopTest
             Offer();
             AnswerAlert();
             Press(button);
-            Assert.Contains(prices, TextOf(Opened<PopupFDCCouponConfirm>()));
+            Assert.Contains($"{prices} | {goods}", TextOf(Opened<PopupFDCCouponConfirm>()));
             (var balance, Model.user_attr.cash) = (Model.user_attr.cash, tooFew);
             Press("BTN_btnYes");
             AnswerAlert(yes: false); // to see the shop
@@ -522,7 +522,7 @@ public sealed class OfferTests : ShopTest
             Network.IsAway = static _ => false;
             SkipTo<PopupFDCCouponConfirm>();
             Press("BTN_btnYes");
-            Opened<PopupReward>();
+            Assert.Contains(goods, TextOf(Opened<PopupReward>()));
             SkipToRest();
             Assert.Equal((rubies, items, "used"), (Rubies, Model.GetItemCount(11), told));
         }
