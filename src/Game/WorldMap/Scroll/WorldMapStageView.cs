@@ -53,11 +53,11 @@ public sealed partial class WorldMapStageView : KzmUI
     [Word("friends")]
     public Side FriendSide { get; set; }
 
-    /// <summary>So much higher than their stage do they stand: beside a bridge the land is not on a level with it.</summary>
+    /// <summary>So much higher than their stage do they stand, where that is close to the shore.</summary>
     [Word("friendsRise")]
     public float FriendRise { get; set; }
 
-    /// <summary>No land is near enough, and nothing that could bear a shadow.</summary>
+    /// <summary>Beside a bridge nothing could bear their shadow.</summary>
     [Word("friendsFloat")]
     public bool FriendsFloat { get; set; }
 
