@@ -1,3 +1,4 @@
+using Zemvora2.Common;
 using Zemvora2.WorldMap;
 
 namespace Zemvora2.Tests;
@@ -129,10 +130,7 @@ public sealed class EventScreenTests : GameTest
         List<string> lines = [];
         foreach (var score in (int[])[3500, 1000])
         {
-            var members = Model.contest_member_set_set[contest];
-            foreach (var (place, rival) in members.Where(static one => one.Key != $"{Model.user_id}").Index())
-                rival.Value.score = place < 3 ? $"{4000 - place * 1000}" : "0";
-            members[$"{Model.user_id}"].score = $"{score}";
+            SetScores(contest, score, static place => place < 3 ? 4000 - place * 1000 : 0);
             OpenScreen(screen);
             lines.AddRange(
                 Autopilot
@@ -154,6 +152,55 @@ public sealed class EventScreenTests : GameTest
                 .Select(static part => part.CurrentImage.Sprite!.Name.Split("::")[^1].Split("_000")[0]);
             return string.Join(' ', pictures.Concat(words));
         }
+    }
+
+    [Theory]
+    [InlineData(
+        EGameEventId.RUNNING_END,
+        "3",
+        typeof(PopupRunningRewardSecond),
+        "r1 x30 x2 x3000",
+        "r2 x20 x2 x2000",
+        "r3 x10 x1 x1500",
+        "r4 x1 x1000",
+        "r4 x1000"
+    )]
+    [InlineData(
+        EGameEventId.BLIVBLIV_FESTIVAL,
+        "2",
+        typeof(PopupBlivBlivRewardSecond),
+        "r1 x30 x2 x3000",
+        "r2 x20 x1 x2000",
+        "r3 x10 x1 x1500",
+        "r4 x1 x1000",
+        "r5 x1000"
+    )]
+    public void A_final_rank_opens_its_own_box(EGameEventId kind, string contest, Type prize, params string[] expected)
+    {
+        StartOnMap(events: [kind]);
+        List<string> boxes = [];
+        foreach (var score in (int[])[4500, 3500, 2500, 1500, 500])
+        {
+            SetScores(contest, score, static place => 4000 - place * 1000);
+            Popups.Show(prize);
+            Until(() => IsOnTop(prize.Name));
+            var box = TopPopup!.Object.AllInChildren<SimpleDragonBones>().Single(static one => one.Name == "SDB_Box");
+            var goods = Autopilot
+                .Shown<CommonRewardCell>(TopPopup.Object)
+                .Select(static cell => cell.TXT_Amount.Text.Trim());
+            boxes.Add(string.Join(' ', goods.Prepend(box.LastAnimationName)));
+            SkipToRest();
+        }
+        Assert.Equal(expected, boxes);
+    }
+
+    /// <summary>The rivals' scores go by their places in the group.</summary>
+    static void SetScores(string contest, int mine, Func<int, int> rivals)
+    {
+        var members = Model.contest_member_set_set[contest];
+        foreach (var (place, rival) in members.Where(static one => one.Key != $"{Model.user_id}").Index())
+            rival.Value.score = $"{rivals(place)}";
+        members[$"{Model.user_id}"].score = $"{mine}";
     }
 
     [Theory]

@@ -150,29 +150,6 @@ public sealed class RunningContestTests : GameTest
     }
 
     [Fact]
-    public void The_first_three_open_a_box_of_their_own_and_the_others_a_plain_one()
-    {
-        StartOnMap(events: [EGameEventId.RUNNING_END]);
-        var runners = Model.contest_member_set_set["3"];
-        List<string> boxes = [];
-        for (var rank = 1; rank <= 5; rank++)
-        {
-            foreach (var (place, rival) in runners.Where(static one => one.Key != $"{Model.user_id}").Index())
-                rival.Value.score = $"{90 - place * 10}";
-            runners[$"{Model.user_id}"].score = $"{105 - rank * 10}";
-            Popups.Show<PopupRunningRewardSecond>();
-            var prize = Opened<PopupRunningRewardSecond>();
-            var goods = Autopilot
-                .Shown<CommonRewardCell>(prize.Object)
-                .Select(static cell => cell.TXT_Amount.Text.Trim());
-            boxes.Add($"{prize.SDB_Box.LastAnimationName} {string.Join(' ', goods)}");
-            Press(prize.BTN_Ok);
-            Rest();
-        }
-        Assert.Equal(["r1 x30 x2 x3000", "r2 x20 x2 x2000", "r3 x10 x1 x1500", "r4 x1 x1000", "r4 x1000"], boxes);
-    }
-
-    [Fact]
     public void A_reward_whose_answer_is_lost_is_paid_once_and_shown_after_a_restart()
     {
         LeadTheRace();
