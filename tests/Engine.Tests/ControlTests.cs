@@ -144,6 +144,65 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void A_button_gives_way_under_the_finger_and_is_grey_when_deaf()
+    {
+        var button = Make<Button>("button", new(300, 500), new(100, 100));
+        var image = button.Object.Add(new Image { Sprite = Assets.Sprite("up") });
+        var icon = new SceneObject("icon", button.Object);
+        (button.PressedSprite, button.Sinks) = (Assets.Sprite("down"), 4);
+        Assert.Equal(("up", 0f, false), Look());
+        Input.Down(new(300, 500));
+        Run();
+        Assert.Equal(("down", -4f, false), Look());
+        Input.Up(new(300, 500));
+        Run();
+        Assert.Equal(("up", 0f, false), Look());
+        button.IsInteractable = false;
+        Assert.Equal(("up", 0f, true), Look());
+        button.DisabledSprite = Assets.Sprite("off");
+        button.IsInteractable = false;
+        Assert.Equal(("off", 0f, false), Look());
+
+        (string, float, bool) Look() => (image.Sprite!.Name, icon.Position2.Y, image.IsGrey);
+    }
+
+    [Fact]
+    public void A_toggle_shows_whether_it_is_on_and_its_text_can_be_pressed_too()
+    {
+        var toggle = Make<Toggle>("toggle", new(300, 500), new(100, 100));
+        var text = Make<Image>("text", new(450, 500), new(100, 100));
+        var image = toggle.Object.Add(new Image { Sprite = Assets.Sprite("empty") });
+        var mark = new SceneObject("tick", toggle.Object);
+        (toggle.OnSprite, toggle.Mark, toggle.TakesText) = (Assets.Sprite("full"), "tick", true);
+        Run();
+        foreach (var isOn in (bool[])[true, false])
+        {
+            Input.Click(text.Object.WorldPosition2);
+            Run();
+            Assert.Equal((isOn, isOn, isOn ? "full" : "empty"), (toggle.IsOn, mark.ActiveSelf, image.Sprite!.Name));
+        }
+    }
+
+    [Fact]
+    public void A_list_without_inertia_stops_with_the_finger_and_one_that_is_held_ignores_the_wheel()
+    {
+        var list = Make<ScrollView>("list", new(300, 500), new(200, 400));
+        new SceneObject("cell", list.Content).AddRect().Size = new(200, 5000);
+        list.HasInertia = false;
+        Run();
+        Drag(400, 560);
+        Run(1);
+        var end = list.Location;
+        Run(30);
+        Assert.Equal(end, list.Location);
+
+        list.CanScroll = false;
+        Input.Wheel(new(0, -1));
+        Run();
+        Assert.Equal(end, list.Location);
+    }
+
+    [Fact]
     public void What_stops_touches_hides_what_is_behind_it()
     {
         Make<Button>("button", new(300, 500), new(100, 100));

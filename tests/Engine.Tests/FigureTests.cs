@@ -23,6 +23,13 @@ public class FigureTests
                 [new(0.1f, MomentKind.Event, -1, "frameEvent")]
             ),
             new("blink", 0.1f, 1, [], [new(0, MomentKind.Picture, 0, "shut"), new(0.05f, MomentKind.Hide, 0, "")]),
+            new(
+                "laugh",
+                0.2f,
+                1,
+                [],
+                [new(0.1f, MomentKind.Sound, -1, "haha@voices"), new(0.1f, MomentKind.Play, 1, "grin")]
+            ),
             new("wink", 0.1f, 1, [], [new(0.03f, MomentKind.Picture, 0, "shut"), new(0.06f, MomentKind.Hide, 0, "")]),
         ],
     };
@@ -127,6 +134,25 @@ public class FigureTests
         }
         string[] round = ["body_picture", "shut", "shut", "hidden", "hidden"];
         Assert.Equal([.. round, "body_picture", .. round, "body_picture"], seen);
+        figure.Object.Destroy();
+    }
+
+    [Fact]
+    public void A_figure_asks_for_its_sounds_starts_its_child_and_goes_on_in_a_pause_if_it_may()
+    {
+        using var archive = new TestArchive(Runner, Smiler);
+        var (figure, _) = Make("runner");
+        List<string> sounds = [];
+        Figure.SoundAsked += sounds.Add;
+        var child = figure.Slot("face")!.Child!;
+        (figure.Speed, figure.IsRealTime, Time.Scale) = (2, true, 0);
+        figure.Play("laugh");
+        child.Play("smile");
+        Frames(3); // a tenth of a second at this speed
+        Time.Scale = 1;
+        Figure.SoundAsked -= sounds.Add;
+        Assert.Equal(["haha@voices"], sounds);
+        Assert.Equal(("grin", 2f), (child.LastAnimation, child.Speed));
         figure.Object.Destroy();
     }
 
