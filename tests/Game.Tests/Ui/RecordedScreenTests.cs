@@ -2,6 +2,7 @@ using System.Runtime.CompilerServices;
 using System.Text;
 using System.Text.RegularExpressions;
 using Zemvora2.WorldMap;
+using Zemvora2.WorldMap.WorldMapScroll;
 using static Zemvora2.ClientDatas.EMessageType;
 
 namespace Zemvora2.Tests;
@@ -84,7 +85,8 @@ public sealed partial class RecordedScreenTests : WatchedStageTest
         Check(
             $"road, {world}",
             Map.ScrollView.Object.Tree()
-                .Where(static part => part.IsActive && Describe(part) is not null)
+                .Where(static part => part.IsActive && part.GetInParents<WordBubble>() is null) // they speak where they have room
+                .Where(static part => Describe(part) is not null)
                 .Select(static part => $"{Describe(part)} {part.Get<Image>()?.Sprite?.Name}".TrimEnd())
         );
     }
