@@ -233,11 +233,11 @@ public sealed class StageHelpTests : WatchedStageTest
         Assert.Equal((1_000_000 + score, endsAtOnce), (GameInfo.INDEX_SCORE, !engine.IsEnabled));
     }
 
-    [Theory] // days since the last payment, none for who never paid; which continues are special offers
-    [InlineData(null, new[] { true, true, false, false })]
-    [InlineData(31, new[] { true, false, false, false })]
-    [InlineData(29, new[] { false, false, false, false })]
-    public void Who_has_not_paid_for_long_begins_with_special_continues(int? days, bool[] special)
+    [Theory] // days since the last payment, none for who never paid; the rubies of each continue, special offers marked
+    [InlineData(null, "9* 13* 18 18")]
+    [InlineData(31, "9* 13 18 18")]
+    [InlineData(29, "9 13 18 18")]
+    public void Who_has_not_paid_for_long_begins_with_special_continues(int? days, string offers)
     {
         StartOnMap();
         Open(ISLAND, 3);
@@ -247,13 +247,13 @@ public sealed class StageHelpTests : WatchedStageTest
             Model.user_attr.last_paid = $"{(Now - TimeSpan.FromDays(ago)).ToUnixTimeMilliseconds()}";
         }
         var continues = new GameContinueController(Stage);
-        List<bool> areSpecial = [];
+        List<string> seen = [];
         RemoveSpecials();
         for (var i = 0; i < 4; i++)
         {
             continues.ShowPopup(static _ => { });
             var offer = Opened<PopupPlusTurnBase>();
-            areSpecial.Add(offer is PopupPlusTurnSpecial);
+            seen.Add($"{offer.TXT_price.Text}{(offer is PopupPlusTurnSpecial ? "*" : "")}");
             Assert.Equal(i > 0, offer.TXT_discount.Object.IsActive); // from the second on a ruby is saved
             Popups.Clear();
             continues.OnContinue(
@@ -261,7 +261,7 @@ public sealed class StageHelpTests : WatchedStageTest
                 Assert.True
             );
         }
-        Assert.Equal(special, areSpecial);
+        Assert.Equal(offers, string.Join(' ', seen));
         Assert.Equal(6, GameInfo.INDEX_REMAIN_TURN);
         Pass(1);
         var bought = Stage.blockBoard!.blocksData.Where(static block =>
