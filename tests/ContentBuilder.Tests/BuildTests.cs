@@ -90,7 +90,7 @@ public class BuildTests
                 "figures/core/clown.xml",
                 """
                 <Figure name="clown">
-                  <Part name="body" y="5"><Part name="hat" picture="dot" scale="2" visible="false"/></Part>
+                  <Part name="body" y="5"><Part name="hat" picture="dot" scale="2" scaleX="-1" visible="false"/></Part>
                   <Animation name="play" seconds="2" plays="0">
                     <Move part="hat" alpha="0 → 1 → 1 at 1.5 outBack → 0"/>
                     <Event at="1"/><Show part="hat" visible="true" at="0.5"/>
@@ -103,8 +103,8 @@ public class BuildTests
 
         var figure = new Archive(content.Built("local_popup")).Load<FigureData>("clown")!;
         Assert.Equal(
-            [("body", -1, 1f, true), ("hat", 0, 2f, false)],
-            figure.Parts.Select(part => (part.Name, part.Parent, part.ScaleX, part.IsVisible))
+            [("body", -1, 1f, 1f, true), ("hat", 0, -2f, 2f, false)],
+            figure.Parts.Select(part => (part.Name, part.Parent, part.ScaleX, part.ScaleY, part.IsVisible))
         );
         var play = figure.Find("play")!;
         Assert.Equal(
@@ -328,6 +328,35 @@ public class BuildTests
                 : "none";
         Assert.Equal(["NORMAL 1", "TRIGGER_ENERGY -1", "NORMAL 0", "NORMAL 0"], new[] { 1, 1, 1, 1 }.Select(New));
         Assert.True(stage.blockCreationInfo.HasCreation(0)); // above a2, since a1 is missing
+    }
+
+    /// <summary>The picture of each tile, with + where its ripples run to the right or up, and - where to the left or down.</summary>
+    [Theory]
+    [InlineData("water a3-c3-c1", "13+ 1+ 6 2+ 12+")]
+    [InlineData("water c1-c3-a3", "12- 2- 6 1- 13-")]
+    [InlineData("water a1-c1-c2-a2-a1", "4 1+ 3 6 1- 5")]
+    [InlineData("belt a3-c3-c1", "3 3 5 1 1")]
+    [InlineData("belt a1-b1-b2-a2-a1", "12 6 9 7")]
+    public void Ways_bend_where_they_turn_and_water_ripples_where_it_runs(string path, string tiles)
+    {
+        using var content = new TestContent(
+            (
+                "stage.txt",
+                $"stage island 1\nmoves 9\ncolours 4\ngoal score\nstars 1 2 3\nboard\n{string.Join('\n', Enumerable.Repeat("  . . . . . . . .", 8))}\npath {path}"
+            )
+        );
+        var stage = new StageSource(Path.Combine(content.Sources, "stage.txt"));
+        var line = stage.Rules["path"].Single();
+        var way = StageThing.Cells(line, line.Word(2)).Distinct();
+        Assert.Equal(tiles, string.Join(' ', way.Select(cell => Look(stage.Cells[cell].Floor!))));
+
+        static string Look(StageThing tile) =>
+            tile.Field("shape")
+            + (
+                tile.Field("effect_OnOff_Option") != "True" ? ""
+                : tile.Field("effect_dir_Option") == "True" ? "+"
+                : "-"
+            );
     }
 
     [Fact]

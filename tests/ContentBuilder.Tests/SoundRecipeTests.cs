@@ -51,6 +51,15 @@ public sealed class SoundRecipeTests
         Assert.Equal(loops != "", peaks[^1].Left > peaks[peaks.Count / 2].Left / 2);
     }
 
+    [Theory]
+    [InlineData("hum up 12 : C4>G4 E4", "hum : C5>G5 E5")]
+    [InlineData("hum up -12 at 0.5 : C5>G4", "hum : . C4>G3")]
+    public void A_voice_that_is_raised_sounds_as_if_it_was_written_so(string raised, string written) =>
+        Assert.Equal(Hear(written), Hear(raised));
+
+    static List<(float, float)> Hear(string voice) =>
+        Record("ingame", $"sound tone\n  step 0.5\n  {voice}", peaksPerSecond: 2000).Peaks;
+
     /// <summary>Builds a sound, and gives its length and how far both channels swing in each part of a second.</summary>
     static (double Seconds, List<(float Left, float Right)> Peaks) Record(
         string group,

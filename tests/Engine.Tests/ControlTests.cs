@@ -420,6 +420,26 @@ public sealed class ControlTests : IDisposable
         Assert.Equal("글abc", ended);
     }
 
+    [Theory]
+    [InlineData(false, "12ab34")]
+    [InlineData(true, "123456")]
+    public void A_field_has_room_for_so_many_letters_in_all_and_digits_alone_if_it_asks_for_a_number(
+        bool isNumeric,
+        string written
+    )
+    {
+        var field = MakeField();
+        field.IsNumeric = isNumeric;
+        field.Activate();
+        Run(1);
+        foreach (var text in (string[])["12ab", "34cd", "5678"])
+        {
+            Input.Type(text);
+            Run(1);
+        }
+        Assert.Equal(written, field.Text);
+    }
+
     [Fact]
     public void A_list_ends_with_its_last_cell_that_shows()
     {

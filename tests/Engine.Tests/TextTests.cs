@@ -66,14 +66,17 @@ public sealed class TextTests
         Assert.InRange(layout.Size.X, 1, 120.1f);
     }
 
-    [Fact]
-    public void A_long_name_stays_readable_and_within_its_room()
+    [Theory]
+    [InlineData("Maximilian", "Maximilian")]
+    [InlineData("Maximiliana Wolfeschlegelsteinhausen", "Maximiliana W...")]
+    [InlineData("가나다라마바사아자차카타파하", "가나다라마바사...")]
+    public void A_long_name_stays_readable_and_ends_in_dots_within_its_room(string name, string shown)
     {
         var layout = new TextLayout();
-        var style = _style with { Shrinks = true, Elides = true, Wraps = false };
-        layout.Update("Maximiliana Wolfeschlegelsteinhausen", style, new(120, 30));
-        Assert.InRange(layout.FontSize, 15, 16);
-        Assert.InRange(layout.Size.X, 100, 120.1f);
+        layout.Update(name, _style with { Shrinks = true, Elides = true, Wraps = false }, new(120, 30));
+        Assert.InRange(layout.FontSize, 15, 20);
+        Assert.InRange(layout.Size.X, 1, 120.1f);
+        Assert.Equal(TextLayout.Measure(shown, new(layout.FontSize)).X, layout.Size.X, 0.1f);
     }
 
     [Fact]
