@@ -31,6 +31,10 @@ public sealed partial class GameManager : Behaviour
         MapToolBarsShift = -300;
 
     const float BackgroundDepth = 100;
+
+    /// <summary>The middle of what stands before the board.</summary>
+    static readonly Vector2 _nearPlace = new(320, 191);
+
     const float CurtainSeconds = 0.2f;
 
     /// <summary>The darkness changes by one pass a frame, so a fade lasts longer than its time says.</summary>
@@ -42,7 +46,8 @@ public sealed partial class GameManager : Behaviour
 
     Canvas? _bars;
     int _barsOrder;
-    SceneObject? _background;
+    SceneObject? _background,
+        _near;
     Image? IMG_dimmed;
 
     public GameEngine gameEngine { get; private set; } = null!;
@@ -146,6 +151,22 @@ public sealed partial class GameManager : Behaviour
         };
         _background ??= new("Background", Object) { Position = new(EConfig.Screen.CENTER_POS, BackgroundDepth) };
         _background.GetOrAdd<SpriteView>().Sprite = pictures.Sprites[frame];
+        _near ??= new("Near", Object) { Position = new(_nearPlace, BackgroundDepth - 1) };
+        _near.GetOrAdd<SpriteView>().Sprite = Assets.Find<SpriteSet>($"stage_near_{land}")?.Sprites[frame];
+        _near.SetActive(!AreExitsBelowSides());
+    }
+
+    /// <summary>What stands before the board, at its sides, makes way for points where blocks leave it there.</summary>
+    bool AreExitsBelowSides()
+    {
+        const int columnsOfSide = 2;
+        var columns = EConfig.Screen.HORIZONTAL;
+        return gameEngine
+            .triggerLayer.GetTriggerIndexes(ETriggerType.END_POINT_ENERGY)
+            .Exists(index =>
+                index >= EConfig.Screen.BLOCK_TOTAL
+                && (index % columns < columnsOfSide || index % columns >= columns - columnsOfSide)
+            );
     }
 
     void InitSupportFriend()

@@ -16,4 +16,18 @@ public sealed class LandTests : WatchedStageTest
         var background = Manager.Object.Children.Single(static child => child.Name == "Background");
         Assert.Equal(picture, background.Get<SpriteView>()!.Sprite!.Name);
     }
+
+    [Theory] // where blocks leave the board below its sides
+    [InlineData(EWorldType.ISLAND, 10, true)]
+    [InlineData(EWorldType.ISLAND, 11, false)]
+    [InlineData(EWorldType.SPACE, 26, false)]
+    [InlineData(EWorldType.SPACE, 48, true)]
+    public void What_stands_before_the_board_makes_way_for_exits(EWorldType world, int stage, bool isShown)
+    {
+        StartOnMap();
+        Open(world, stage);
+
+        var near = Manager.Object.Children.Single(static child => child.Name == "Near");
+        Assert.Equal(isShown, near.IsActive);
+    }
 }
