@@ -377,6 +377,11 @@ public sealed class DiceBoardTests : GameTest
         Assert.Equal([true, false], gift.IMG_abMissionComplete.Select(static mark => mark.IsActiveAndEnabled));
         Assert.Equal("50/100", gift.TXT_txtMissionCount[1].Text);
         Assert.DoesNotContain(gift.BTN_btnReward, static button => button.IsActiveAndEnabled);
+
+        Model.contest_member_set_set["7"][$"{Model.user_id}"].score = "299";
+        Assert.False(Machine.IsExistMissionReward());
+        Model.contest_member_set_set["7"][$"{Model.user_id}"].score = "300";
+        Assert.True(Machine.IsExistMissionReward());
     }
 
     [Fact]

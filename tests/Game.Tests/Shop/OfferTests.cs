@@ -466,7 +466,7 @@ public sealed class OfferTests : ShopTest
     }
 
     [Fact]
-    public void Nobody_is_reminded_of_coupons_that_have_expired()
+    public void A_player_is_reminded_of_the_last_coupon_too_until_it_expires()
     {
         StartOnMap(events: [SPECIAL_OFFER_AFFORD_PACKAGE]);
         PressBanner(SPECIAL_OFFER_AFFORD_PACKAGE);
@@ -477,6 +477,7 @@ public sealed class OfferTests : ShopTest
         {
             Now += TimeSpan.FromDays(days);
             Assert.True(Ask(static done => Server.Instance.userData(done)));
+            Letter(EMessageType.SPECIAL_OFFER_DISCOUNT_COUPON)!.ServerData!.jsonNode["count"] = 1;
             Assert.Equal(isOffered, PackageCoupon.TryOffer(11, () => told += "used", () => told += "declined"));
             if (isOffered)
                 AnswerAlert(yes: false);

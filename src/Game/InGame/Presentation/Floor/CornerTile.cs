@@ -36,6 +36,9 @@ public static class CornerTile
         top_rightside,
     }
 
+    /// <summary>Before the floor, whose tiles have square corners, and behind the blocks.</summary>
+    const float Depth = -4;
+
     /// <summary>The pieces of one cell, and for each the neighbour in whose cell it is drawn; none for the cell itself.</summary>
     public sealed class CornerTilePattern
     {
@@ -87,7 +90,11 @@ public static class CornerTile
         var pattern = GetPattern(tile.Index);
         foreach (var (piece, place) in pattern.spriteNameList.Zip(pattern.directionList))
         {
-            var item = new SceneObject($"corner_tile_{tile.Index}", tile.Object) { Position2 = GetTilePosition(place) };
+            var item = new SceneObject($"corner_tile_{tile.Index}", tile.Object)
+            {
+                Position2 = GetTilePosition(place),
+                Depth = Depth,
+            };
             item.Add<SpriteView>().Sprite = IGResourceManager.it.GetSprite(piece.ToString());
         }
     }
