@@ -1,3 +1,4 @@
+using Zemvora2.InGame.Data.Obstacles;
 using static Zemvora2.EItemSubType;
 
 namespace Zemvora2.Tests;
@@ -99,6 +100,37 @@ public sealed class ItemBarTests : WatchedStageTest
             Stage.gameEffector.Object.Children,
             static shown => shown is { Name: EInGameEffect.DB_GUIDE_STRIPE_BLIV, IsActive: true }
         );
+    }
+
+    [Theory] // the button, and the cells that are touched: a stripe also wants a direction, the exchange a second block
+    [InlineData(1, 35)]
+    [InlineData(2, 35)]
+    [InlineData(3, 35, 26)]
+    [InlineData(4, 35, 37)]
+    public void An_item_stays_in_hand_and_is_explained_until_it_is_spent(int button, params int[] touches)
+    {
+        StartOnMap();
+        Open(EWorldType.ISLAND, 3);
+        var bar = Manager.inGameBottomUI!;
+        Take(button);
+        var (item, moves) = (InHand, GameInfo.INDEX_REMAIN_TURN);
+        var had = Model.GetItemCount(item);
+        Stage.obstacleLayer.CreateObstacleHasData(
+            ObstacleData.CreateObstacleData(EObstacleType.LOCK_CHAIN, 0, hp: 1),
+            isAddList: true
+        );
+        Tap(PlaceOf(0)); // which no item reaches
+        Pass(0.5);
+        Assert.Equal((item, true, had), (InHand, bar.OBJ_ActiveItemInfo.IsActive, Model.GetItemCount(item)));
+
+        foreach (var cell in touches)
+        {
+            Tap(PlaceOf(cell));
+            Pass(1);
+        }
+        Until(static () => !Stage.IS_RUNNING);
+        Assert.Equal((UNKNOWN, false, had - 1), (InHand, bar.OBJ_ActiveItemInfo.IsActive, Model.GetItemCount(item)));
+        Assert.Equal(moves, GameInfo.INDEX_REMAIN_TURN);
     }
 
     [Fact]

@@ -75,13 +75,13 @@ public sealed class StageHelpTests : WatchedStageTest
     }
 
     [Fact]
-    public void The_friend_rests_once_a_new_stage_is_cleared_and_does_not_come_to_old_ones()
+    public void The_friend_rests_once_a_new_stage_is_cleared_and_comes_to_old_ones_only_when_it_is_called()
     {
         static void Fail() =>
             Assert.True(Ask(static done => Server.Instance.userflag_update(done, " STAGE_FAIL_COUNT_ISLAND", "40")));
-        static bool IsHelped(int stage)
+        static bool IsHelped(int stage, params UsingItemInfo[] boosters)
         {
-            Open(ISLAND, stage);
+            Open(ISLAND, stage, boosters);
             return Friend.IsTargetStage;
         }
         StartOnMap(stage: 7);
@@ -93,6 +93,7 @@ public sealed class StageHelpTests : WatchedStageTest
 
         Fail();
         Assert.Equal((false, true), (IsHelped(7), IsHelped(8)));
+        Assert.True(IsHelped(7, new UsingItemInfo { ItemId = (int)EItemSubType.CALLING_SUPPORT_GROUP }));
     }
 
     [Fact]

@@ -24,13 +24,17 @@ public sealed class StageStartTests : GameTest
         Assert.Equal((4, 2), (Me.Instance.HeartCount, Model.GetItemCount(Moves)));
     }
 
-    [Fact]
-    public void A_start_in_a_time_of_free_hearts_costs_none()
+    [Theory]
+    [InlineData(5)]
+    [InlineData(0)]
+    public void A_start_in_a_time_of_free_hearts_costs_and_needs_none(int hearts)
     {
         StartOnMap(events: [EGameEventId.HOTTIME_HEART]);
+        if (hearts < 5)
+            Assert.True(Ask(done => Server.Instance.userAttr_heart_decr(done, 5 - hearts, change_heart_last: true)));
         Press(OpenReady(1).BTN_Start);
         Until(static () => Scene == ESceneType.InGameScene && !SimpleLoading.IsActive());
-        Assert.Equal(5, Me.Instance.HeartCount);
+        Assert.Equal(hearts, Me.Instance.HeartCount);
         Popups.Show<PopupGameExit>(static popup => popup.SetInfo(PopupGameExit.EState.EXIT, new GameManager()));
         Assert.DoesNotContain("POPUP_GAME_EXIT_HEART".Locale(), TextOf(Opened<PopupGameExit>()));
     }
@@ -105,6 +109,39 @@ public sealed class StageStartTests : GameTest
             Assert.Equal((booster, then), (booster, answer));
             SkipToRest();
         }
+    }
+
+    [Fact]
+    public void Boosters_stay_chosen_from_stage_to_stage_until_they_are_put_back()
+    {
+        StartOnMap(stage: 10);
+        Press(OpenReady(10)._items[0].BTN_Self);
+        Press(Opened<PopupStageReady>()._items[3].BTN_Self); // the player has none
+        Press(Opened<PopupBuyItem>().CLS_TryBuyItem_LIST[0].BTN_TryBuy);
+        Press("BTN_yes");
+        Press("BTN_ok");
+        Assert.Equal("2, chosen | 0, chosen", AtNextLook());
+
+        Press(Opened<PopupStageReady>()._items[0].BTN_Self);
+        Assert.Equal("3 | 0, chosen", AtNextLook());
+        Press(Opened<PopupStageReady>()._items[3].BTN_Self);
+        Assert.Equal("3 | 1", AtNextLook());
+
+        static string AtNextLook()
+        {
+            var before = Describe(Opened<PopupStageReady>());
+            Press(Opened<PopupStageReady>().BTN_Close);
+            Rest();
+            Assert.Equal(before, Describe(OpenReady(9)));
+            return before;
+        }
+        static string Describe(PopupStageReady ready) =>
+            string.Join(
+                " | ",
+                new[] { ready._items[0], ready._items[3] }.Select(static cell =>
+                    cell.TXT_Count.Text + (cell.Selected ? ", chosen" : "")
+                )
+            );
     }
 
     [Fact]

@@ -161,11 +161,13 @@ public sealed class OfferTests : ShopTest
         SkipToRest();
         Assert.Equal(170, Rubies);
         AssertRefused(done => GameEventMachine_RUBY_CARD.Records.RequestStep(done, 2));
+        Assert.StartsWith("23:5", TextOf(BannerOf(RUBY_CARD)!)); // until midnight
         PressBanner(RUBY_CARD);
         Opened<PopupRubyCardDetail>().Close();
 
         Now += TimeSpan.FromDays(1);
         Pass(1);
+        Assert.Equal("WORLD_MAP_BANNER_GET_REWARD".Locale(), TextOf(BannerOf(RUBY_CARD)!));
         PressBanner(RUBY_CARD);
         Press("BTN_btnGet");
         SkipPopupsUntil(static () => Rubies == 190 && IsAtRest);

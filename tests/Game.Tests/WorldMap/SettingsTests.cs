@@ -17,9 +17,14 @@ public sealed class SettingsTests : MapTest
         var settings = Opened<PopupSetting>();
         Assert.True(settings.TOG_BGM.IsOn && settings.TOG_SFX.IsOn && settings.TOG_pushNotify.IsOn);
         settings.TOG_BGM.IsOn = false;
-        settings.TOG_pushNotify.IsOn = false;
-        Opened<PopupPushAgreement>().Exit();
-        Opened<PopupSetting>();
+        foreach (var (isOn, answer) in new[] { (false, "DISAGREE"), (true, "AGREE"), (false, "DISAGREE") })
+        {
+            settings.TOG_pushNotify.IsOn = isOn;
+            var confirmation = Opened<PopupPushAgreement>();
+            Assert.Equal($"POPUP_PUSHAGREEMENT_{answer}".Locale(), confirmation.TXT_contents.Text);
+            confirmation.Exit();
+            Opened<PopupSetting>();
+        }
         Assert.True(ServerModel.Instance.user_data.IsPushDisabled);
 
         LoggedErrors.Expect("푸쉬알림 설정 실패!");
