@@ -41,6 +41,7 @@ public sealed class FakeGameTests : GameTest
         Clear(11);
         SkipToRest();
         var before = GameEventMachine_CANDY_FACTORY.Current!.JuiceCount;
+        Model.contest_item_set[$"{(int)EEventGoodType.LURE}"] = new() { count = "5" }; // left from an earlier contest
 
         Clear(stage);
 

@@ -251,6 +251,35 @@ public sealed class CandyFactoryTests : GameTest
     }
 
     [Fact]
+    public void The_rest_after_a_box_ends_by_itself_or_for_the_price_that_it_names()
+    {
+        Start();
+        PackMixedBox();
+        var main = OpenFactory();
+        List<string> offers = [];
+        foreach (var left in (int[])[1700, 905, 895, 4])
+        {
+            RestUntil(secondsLeft: left);
+            Pass(1.1);
+            offers.Add($"{main.TXT_cleanTime.Text[..^1]}_ {main.TXT_rubyClean.Text}");
+        }
+        Assert.Equal(["00:28:1_ 10", "00:15:0_ 6", "00:14:5_ 5", "00:00:0_ 1"], offers);
+        Pass(4);
+        Assert.Equal((false, false), (main.OBJ_cleanTime.ActiveSelf, main.OBJ_clean.IsActive));
+        Press(main.BTN_close);
+
+        Now += TimeSpan.FromDays(1); // or there would be nothing left to make
+        PackMixedBox();
+        main = OpenFactory();
+        RestUntil(secondsLeft: 895);
+        var rubies = Rubies;
+        Press(main.BTN_make);
+        Assert.Contains("POPUP_CANDY_FACTORY_MAIN_BUY_CLEAN".Locale(5), AnswerAlert());
+        Until(() => !main.OBJ_cleanTime.ActiveSelf);
+        Assert.Equal(rubies - 5, Rubies);
+    }
+
+    [Fact]
     public void A_mission_counts_only_the_candies_that_its_earlier_steps_have_not_used()
     {
         Start();
@@ -293,6 +322,16 @@ public sealed class CandyFactoryTests : GameTest
     {
         for (var batch = 0; batch < batches; batch++)
             Assert.True(Make(Mixed, withJuice && Current!.JuiceCount > 0 ? 0 : 1) && Add(MixedScore, Mixed));
+    }
+
+    static void RestUntil(int secondsLeft) =>
+        Now = DateTimeOffset.FromUnixTimeSeconds(long.Parse(Factory.clean_end)) - TimeSpan.FromSeconds(secondsLeft);
+
+    /// <summary>Each of its columns is of one candy, which makes fifteen lines.</summary>
+    static void PackMixedBox()
+    {
+        Fill(batches: 5);
+        Assert.True(Ask(static done => Server.Instance.candyfactory_box_finish(done, 5 * MixedScore * 16)));
     }
 
     static PopupCandyFactoryMain OpenFactory()

@@ -344,6 +344,44 @@ public sealed class FishingTests : GameTest
         Assert.Equal(FirstLures + 2, Machine.LureCount);
     }
 
+    [Theory]
+    [InlineData(1, EFishGrade.SmallFish, "end", "fishing_catch")]
+    [InlineData(2, EFishGrade.SmallFish, "end", "fishing_catch")]
+    [InlineData(3, EFishGrade.BigFish, "end_heavy", "fishing_bigcatch")]
+    [InlineData(4, EFishGrade.BigFish, "end_heavy", "fishing_bigcatch")]
+    [InlineData(5, EFishGrade.Lure, "end", "fishing_fail")]
+    [InlineData(7, EFishGrade.Fail, "end", "fishing_fail")]
+    [InlineData(8, EFishGrade.Fail, "end", "fishing_fail", false)]
+    [InlineData(9, EFishGrade.SmallFish, "end", "fishing_catch")]
+    public void What_leaps_out_of_the_water_is_what_the_result_shows(
+        int id,
+        EFishGrade grade,
+        string strike,
+        string sound,
+        bool leaps = true
+    )
+    {
+        WriteTable(
+            "fish_data",
+            $$"""[{"id": {{id}}, "group_id": 1, "grade": {{(int)grade}}, "prob_default": 1, "reward": "15:1:3"}]"""
+        );
+        StartOnMap(events: [EGameEventId.FISHING_KING]);
+        OpenPond();
+        var pond = Pond;
+        Press(pond.BTN_Fishing);
+        var sounds = SoundsOf(() => Until(() => pond.SSP_Ani.Skeleton.LastAnimation.StartsWith("end")));
+        Assert.Equal(strike, pond.SSP_Ani.Skeleton.LastAnimation);
+        Assert.Contains(sound, sounds);
+
+        var shown = Opened<PopupFishingResult>().ABC_Fish.CurrentImage.Sprite!;
+        Assert.Equal(leaps, pond.SSP_Fish.IsActiveAndEnabled);
+        if (leaps)
+        {
+            var leaping = pond.SSP_Fish.Skeleton.Slot("catch")!.Object.GetInChildren<SpriteView>()!.Sprite!;
+            Assert.Equal((shown.Page, shown.Source), (leaping.Page, leaping.Source));
+        }
+    }
+
     [Fact]
     public void Prices_follow_the_rules_and_short_answers_are_padded()
     {

@@ -149,6 +149,26 @@ public sealed class SpinBoardTests : WatchedStageTest
         }
     }
 
+    [Theory]
+    [InlineData(1, "0/1", "3/4")] // stages, stripes
+    [InlineData(2, "1/2", "0/1")] // circles, invitations
+    [InlineData(3, "0/1", "0/1")] // stages, blocks of chance
+    [InlineData(4, "3/4", "1/2")]
+    public void Each_special_block_of_a_stage_counts_for_its_own_mission(int day, string first, string second)
+    {
+        StartOnMap(stage: 5, events: [EGameEventId.SPIN]);
+        Now += TimeSpan.FromDays(day - 1);
+        Finish(Current!.OnStageEnd(ResultWith(stripes: 3, circles: 1, chances: 0)));
+        var missions = OpenBoard();
+        Assert.Equal(
+            [first, second],
+            [
+                missions.OBJ_mission_first.Get<SpinBoardMissionInfo>()!.TXT_mission_count.Text,
+                missions.OBJ_mission_second.Get<SpinBoardMissionInfo>()!.TXT_mission_count.Text,
+            ]
+        );
+    }
+
     static PopupSpinBoardMain OpenBoard()
     {
         Press(SceneManager.FindFirst<WorldMapBanner_SPIN>()!.BTN_Button);
@@ -178,12 +198,14 @@ public sealed class SpinBoardTests : WatchedStageTest
     static void ClearWithBlocks(int stage = 1)
     {
         var fake = OpenFakeGame(stage);
-        var result = new GameResult(1, 1, (int)EStageClearType.Clear_SameStars, 300, 3)
-            .Set(GameResult.EKey.StraightBlivCount, 90)
-            .Set(GameResult.EKey.CircleBlivCount, 90)
-            .Set(GameResult.EKey.RandomBlivCount, 90);
-        Finish(Current!.OnStageEnd(result));
+        Finish(Current!.OnStageEnd(ResultWith(stripes: 90, circles: 90, chances: 90)));
         fake.BTN_Clear.Click();
         Until(static () => Scene == ESceneType.WorldMapScene);
     }
+
+    static GameResult ResultWith(int stripes, int circles, int chances) =>
+        new GameResult(1, 1, (int)EStageClearType.Clear_SameStars, 300, 3)
+            .Set(GameResult.EKey.StraightBlivCount, stripes)
+            .Set(GameResult.EKey.CircleBlivCount, circles)
+            .Set(GameResult.EKey.RandomBlivCount, chances);
 }
