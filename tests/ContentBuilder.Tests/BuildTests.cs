@@ -1,5 +1,6 @@
 extern alias game;
 using System.Numerics;
+using System.Text;
 using Engine;
 using SkiaSharp;
 using Zemvora2;
@@ -167,13 +168,23 @@ public class BuildTests
     public void Notes_sound_as_they_are_written(string text, string notes) =>
         Assert.Equal(
             notes,
-            string.Join(
-                ", ",
-                new Notation(new TextLine("a.txt", 1, text, IsIndented: true))
-                    .ReadSteps(text, stepSeconds: 1)
-                    .Select(note => $"{note.Key}>{note.KeyTo} {note.At} {note.Length}")
-            )
+            string.Join(", ", Read(text).Select(note => $"{note.Key}>{note.KeyTo} {note.At} {note.Length}"))
         );
+
+    [Theory] // its bass, and its tones from the lowest on
+    [InlineData("C", "C3 G3 C4 E4 G4")]
+    [InlineData("C/G", "G2 G3 C4 E4 G4")]
+    [InlineData("Am7", "A2 G3 A3 C4 E4")]
+    [InlineData("Gadd9", "G2 G3 B3 D4 A4")]
+    [InlineData("Bbsus4", "Bb2 Bb3 Eb4 F4 Bb4")]
+    public void Chords_lie_close_together_above_their_bass(string name, string notes)
+    {
+        var chord = new Chord(new TextLine("a.txt", 1, name, IsIndented: true), name);
+        Assert.Equal(Read(notes).Select(note => (int)note.Key), [chord.Bass, chord[1], chord[2], chord[3], chord[4]]);
+    }
+
+    static List<Note> Read(string notes) =>
+        new Notation(new TextLine("a.txt", 1, notes, IsIndented: true)).ReadSteps(notes, stepSeconds: 1);
 
     [Fact]
     public void Packed_music_keeps_its_length_and_its_timing_up_to_both_ends_of_the_loop()
@@ -330,6 +341,28 @@ public class BuildTests
         Assert.True(stage.blockCreationInfo.HasCreation(0)); // above a2, since a1 is missing
     }
 
+    /// <summary>A stage with this board whose last line is this one.</summary>
+    static StageSource Draw(string firstRow, string rule)
+    {
+        var rows = string.Join("\n  ", Enumerable.Repeat(". . . . . . . .", 7).Prepend(firstRow));
+        using var content = new TestContent(
+            ("a.txt", $"stage island 1\nmoves 9\ncolours 4\ngoal score\nstars 1 2 3\nboard\n  {rows}\n{rule}")
+        );
+        return new(Path.Combine(content.Sources, "a.txt"));
+    }
+
+    [Theory]
+    [InlineData("", "0,7")]
+    [InlineData("warp c8 > h2", "0")]
+    public void Columns_that_begin_further_down_get_new_blocks_there_unless_a_warp_fills_them(
+        string rule,
+        string places
+    )
+    {
+        var record = Encoding.UTF8.GetString(new StageRecord(Draw("- . . . . . . -", rule)).Write());
+        Assert.Equal(places, JsonNode.Parse(record)["stages"]["stage"]["blockCreation"]["creationBlockPosition"].Value);
+    }
+
     /// <summary>The picture of each tile, with + where its ripples run to the right or up, and - where to the left or down.</summary>
     [Theory]
     [InlineData("water a3-c3-c1", "13+ 1+ 6 2+ 12+")]
@@ -339,13 +372,7 @@ public class BuildTests
     [InlineData("belt a1-b1-b2-a2-a1", "12 6 9 7")]
     public void Ways_bend_where_they_turn_and_water_ripples_where_it_runs(string path, string tiles)
     {
-        using var content = new TestContent(
-            (
-                "stage.txt",
-                $"stage island 1\nmoves 9\ncolours 4\ngoal score\nstars 1 2 3\nboard\n{string.Join('\n', Enumerable.Repeat("  . . . . . . . .", 8))}\npath {path}"
-            )
-        );
-        var stage = new StageSource(Path.Combine(content.Sources, "stage.txt"));
+        var stage = Draw(". . . . . . . .", $"path {path}");
         var line = stage.Rules["path"].Single();
         var way = StageThing.Cells(line, line.Word(2)).Distinct();
         Assert.Equal(tiles, string.Join(' ', way.Select(cell => Look(stage.Cells[cell].Floor!))));

@@ -57,6 +57,20 @@ public sealed class SoundRecipeTests
     public void A_voice_that_is_raised_sounds_as_if_it_was_written_so(string raised, string written) =>
         Assert.Equal(Hear(written), Hear(raised));
 
+    [Fact]
+    public void A_series_climbs_as_its_notes_do()
+    {
+        const string Series = "series tone : C4 E4 (G4 C5)\n  hum : $ C4";
+        foreach (var (i, notes) in ((string[])["C4 C4", "E4 C4", "(G4 C5) C4"]).Index())
+        {
+            var name = $"tone{i + 1}";
+            Assert.Equal(
+                Record("ingame", $"sound {name}\n  hum : {notes}", 2000).Peaks,
+                Record("ingame", Series, 2000, name).Peaks
+            );
+        }
+    }
+
     static List<(float, float)> Hear(string voice) =>
         Record("ingame", $"sound tone\n  step 0.5\n  {voice}", peaksPerSecond: 2000).Peaks;
 
@@ -64,7 +78,8 @@ public sealed class SoundRecipeTests
     static (double Seconds, List<(float Left, float Right)> Peaks) Record(
         string group,
         string recipe,
-        int peaksPerSecond
+        int peaksPerSecond,
+        string? name = null
     )
     {
         using var content = new TestContent(
@@ -75,7 +90,7 @@ public sealed class SoundRecipeTests
             ($"sounds/sound/{group}/a.txt", recipe)
         );
         Assert.Empty(content.Build());
-        var clip = new Archive(content.Built("sound_*")).Load<AudioClip>(recipe.Split(' ', '\n')[1])!;
+        var clip = new Archive(content.Built("sound_*")).Load<AudioClip>(name ?? recipe.Split(' ', '\n')[1])!;
         var peaks = clip.ReadSamples()
             .Chunk(2)
             .Select(static sample => Math.Abs((float)BitConverter.ToInt16(sample)))

@@ -440,6 +440,66 @@ public sealed class ControlTests : IDisposable
         Assert.Equal(written, field.Text);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_bar_beside_a_list_shows_how_far_it_has_gone(bool isHorizontal)
+    {
+        var list = Make<ScrollView>("list", new(300, 500), new(400, 400));
+        list.IsHorizontal = isHorizontal;
+        new SceneObject("cell", list.Content).AddRect().Size = new(2000, 2000);
+        var edge = new SceneObject("edge", list.Object);
+        edge.AddRect().Fill();
+        var bar = edge.Add<ScrollBar>();
+        bar.Group.Alpha = 1;
+        Run();
+        Assert.Equal((4, 81), Thumb()); // a fifth of the cell is in sight
+        list.Location = list.Range;
+        Run();
+        Assert.Equal((319, 396), Thumb());
+
+        (float, float) Thumb()
+        {
+            var (thumb, room) = (bar.Group.Object.Rect!.InWorld, edge.Rect!.InWorld);
+            return isHorizontal
+                ? (MathF.Round(thumb.Min.X - room.Min.X), MathF.Round(thumb.Max.X - room.Min.X))
+                : (MathF.Round(room.Max.Y - thumb.Max.Y), MathF.Round(room.Max.Y - thumb.Min.Y));
+        }
+    }
+
+    [Fact]
+    public void A_cell_takes_no_tap_where_its_list_has_ended()
+    {
+        var list = Make<ScrollView>("list", new(300, 500), new(200, 400));
+        var cell = new SceneObject("cell", list.Content);
+        cell.AddRect().Size = new(200, 5000);
+        cell.Add<Button>();
+        Run();
+        Input.Click(new(300, 290));
+        Run();
+        Assert.Empty(_ears.Heard);
+        Input.Click(new(300, 310));
+        Run();
+        Assert.Equal(["cell"], _ears.Heard);
+    }
+
+    [Theory]
+    [InlineData(31, 31, true)]
+    [InlineData(29, 29, false)] // it would look like a stain
+    [InlineData(-20, 0, false)]
+    public void A_heading_has_lines_at_its_sides_if_there_is_room(float room, float length, bool shows)
+    {
+        var heading = Make<Label>("heading", new(300, 500), new(100, 40));
+        (heading.Text, heading.Wraps) = ("Shop", false);
+        var lines = heading.Object.Add(new SideLines { Gap = 10 });
+        heading.Object.Rect!.Width = heading.PreferredSize.X + 2 * (lines.Gap + room);
+        Run();
+        Assert.Equal(
+            [(length, shows), (length, shows)],
+            heading.Object.Children.Select(static line => (MathF.Round(line.Rect!.Width), line.ActiveSelf))
+        );
+    }
+
     [Fact]
     public void A_list_ends_with_its_last_cell_that_shows()
     {

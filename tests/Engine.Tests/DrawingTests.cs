@@ -128,6 +128,29 @@ public sealed class DrawingTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void A_picture_fills_its_rectangle_unless_it_keeps_its_shape(bool keepsAspect, bool isAtTheEdge)
+    {
+        // A wide picture in a square, of which only the uppermost strip is in sight.
+        var strip = new SceneObject("strip", _stage) { Position2 = Camera.Frame / 2 };
+        strip.AddRect().Size = new(100, 20);
+        strip.Add<Mask>();
+        var picture = new SceneObject("picture", strip);
+        picture.AddRect().Size = new(100, 100);
+        picture.Position2 = new(0, -40);
+        picture.Add(
+            new Image
+            {
+                Sprite = new() { Name = "wide", Size = new(40, 20) },
+                KeepsAspect = keepsAspect,
+            }
+        );
+        Order();
+        Assert.Equal(isAtTheEdge, _list.Corners > 0);
+    }
+
     [Fact]
     public void Scene_at_rest_allocates_nothing()
     {

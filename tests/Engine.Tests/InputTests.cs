@@ -39,5 +39,8 @@ public sealed class InputTests
         App.Step();
         Assert.False(Keyboard.WentDown(Key.Escape));
         Assert.Equal("", Keyboard.Text);
+        Input.Press(new KeyPress(Key.Escape, IsRepeat: true));
+        App.Step();
+        Assert.False(Keyboard.WentDown(Key.Escape)); // it is held, and closes no second popup
     }
 }

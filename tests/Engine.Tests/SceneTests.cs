@@ -188,6 +188,42 @@ public sealed class SceneTests
         item.Destroy();
     }
 
+    [Fact]
+    public void A_curve_leads_from_where_its_object_is_through_all_points()
+    {
+        var item = new SceneObject("thrown") { Position2 = new(10, 0) };
+        List<Vector2> way = [];
+        item.MoveAlong([new(20, 30), new(40, 0)], 0.2).Ease(Eases.Linear).OnUpdate(_ => way.Add(item.Position2));
+        App.RunUntil(() => way.Count == 12, 1);
+        Assert.InRange(Vector2.Distance(new(10, 0), way[0]), 0.1f, 6);
+        Assert.InRange(Vector2.Distance(new(20, 30), way[5]), 0, 0.1f);
+        Assert.Equal(new(40, 0), way[^1]);
+        item.Destroy();
+    }
+
+    [Fact]
+    public void In_a_pause_real_seconds_go_on_and_those_of_play_stand_still()
+    {
+        var owner = new SceneObject("owner").Add<Probe>();
+        var log = new List<string>();
+        Time.Scale = 0;
+        owner.Run(Say("play", Wait.Seconds(0.1)));
+        owner.Run(Say("delay", new Delay(0.1).FromNow()));
+        owner.Run(Say("real", Wait.RealSeconds(0.1)));
+        App.RunUntil(static () => false, 0.2);
+        Time.Scale = 1;
+        Assert.Equal(["real"], log);
+        App.RunUntil(static () => false, 0.2);
+        Assert.Equal(["real", "play", "delay"], log);
+        owner.Object.Destroy();
+
+        IEnumerator Say(string what, IWait wait)
+        {
+            yield return wait;
+            log.Add(what);
+        }
+    }
+
     [Theory]
     [InlineData("nothing", "10, done")]
     [InlineData("kill", "5")]
