@@ -261,13 +261,19 @@ public sealed class StageStartTests : GameTest
         Assert.False(booster.IMG_Free.IsActiveAndEnabled);
     }
 
-    [Fact]
-    public void The_way_into_a_stage_of_mandus_explains_them()
+    [Theory] // the stage, the package of boosters that come along, and what is explained on the way
+    [InlineData(14, 113, "QEP")]
+    [InlineData(30, 113, "LIGHTNING")]
+    [InlineData(30, 110, "FIRECRACKER")]
+    public void The_way_into_a_stage_explains_its_mandus_or_a_booster(int stage, int package, string tip)
     {
-        StartOnMap(stage: 14);
-        Press(OpenReady(14).BTN_Start);
+        StartOnMap(stage);
+        Assert.True(Ask(done => PackageBuying.Pay(package, "", done.Invoke)));
+        var bought = Statics.Instance.item_package[package].Items[0].item_subId;
+        Press(OpenReady(stage)._items.Single(cell => cell.ItemId == bought).BTN_Self);
+        Press(Opened<PopupStageReady>().BTN_Start);
         Until(static () => SimpleLoading.IsShownTip);
-        Assert.Equal("LOADING_TIP_QEP".Locale(), SimpleLoading.Initialize().TXT_tip.Text);
+        Assert.Equal($"LOADING_TIP_{tip}".Locale(), SimpleLoading.Initialize().TXT_tip.Text);
     }
 
     [Fact]

@@ -85,6 +85,29 @@ public sealed class AccountSettingsTests : GameTest
     }
 
     [Fact]
+    public void The_settings_tell_of_a_newer_version_and_copy_the_players_number()
+    {
+        StartOnMap();
+        (string Offered, string Text)[] versions =
+        [
+            (Corvialta.KzmBuildSettings.CLIENT_VERSION, "POPUP_SETTING_LATEST_VERSION_NO_UPDATE".Locale()),
+            ("99.1", "99.1"),
+        ];
+        foreach (var (offered, text) in versions)
+        {
+            Statics.Instance.systems["aos_market_version"] = new() { value = offered };
+            var settings = OpenSettings();
+            Assert.Equal(text, settings.TXT_latestVersion.Text);
+            Press(settings.BTN_btnClose);
+            Rest();
+        }
+        Press(OpenSettings().BTN_copyUserId);
+        Assert.NotEmpty(Clipboard.Text);
+        Assert.Equal(Opened<PopupSetting>().TXT_userId.Text, Clipboard.Text);
+        Assert.Equal("POPUP_SETTING_COPY_USERID".Locale(), TopIndicatorManager.Instance.TXT_txtContent.Text);
+    }
+
+    [Fact]
     public void The_credits_greet_the_player_and_roll_by_themselves()
     {
         StartOnMap();
