@@ -289,6 +289,7 @@ public sealed class BakeryTests : GameTest
         var result = Opened<PopupBakeryEventResult>();
         var before = Bakery.ScoreComponent.MyScore - Model.bakery_cook_result.score.ToInt();
         Assert.Equal($"{before}", result.TXT_CurScore.Text);
+        Assert.Equal(bool.Parse(Model.bakery_cook_result.is_perfect), result.IMG_Bonus.Object.ActiveSelf);
         Pass(3.5);
         Assert.Equal($"{Bakery.ScoreComponent.MyScore}", result.TXT_CurScore.Text);
         Press(result.BTN_Ok);

@@ -545,7 +545,10 @@ public sealed class DiceBoardTests : GameTest
         var tally = Opened<PopupWonderlandPoint>();
         Pass(1.5);
         if (before != Machine.ScoreComponent.MyScore)
-            Assert.Equal((before + promised).ToCommaString(), tally.TXT_txtTotalScore.Text);
+            Assert.Equal(
+                ("0", (before + promised).ToCommaString()),
+                (tally.TXT_txtScore.Text, tally.TXT_txtTotalScore.Text)
+            );
         Press(tally.BTN_btnOk);
     }
 }

@@ -60,6 +60,7 @@ public sealed class FishingTests : GameTest
         Press(Pond.BTN_GetReward);
         var reward = Opened<PopupFishingReward>();
         Assert.True(reward.IMG_RankIcon_LIST[0].IsActiveAndEnabled);
+        Assert.Contains("50", reward.CLS_RewardItem_LIST[0].TXT_Item.Text);
         Press(reward.BTN_btnOK);
         Assert.True(Pond.IMG_FinishedEvent.IsActiveAndEnabled);
     }

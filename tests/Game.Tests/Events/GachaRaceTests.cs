@@ -49,7 +49,9 @@ public sealed class GachaRaceTests : GameTest
         Press(Banner.BTN_Button);
         Press(Opened<PopupGachaEventCapsule>().BTN_btnShowCapsule);
         var winners = Opened<PopupGachaEventResult>();
-        Assert.All(winners.ConvertTo(), prize => Assert.Equal(prize.totalNicknameCount, prize.nickNames.Length));
+        var prizes = winners.ConvertTo();
+        Assert.Equal(prizes.Select(prize => prize.rareness).OrderDescending(), prizes.Select(prize => prize.rareness));
+        Assert.All(prizes, prize => Assert.Equal(prize.totalNicknameCount, prize.nickNames.Length));
         Assert.All(Current.GroupComponent.Members!, member => Assert.Contains(member.Name, TextOf(winners)));
     }
 
@@ -60,11 +62,15 @@ public sealed class GachaRaceTests : GameTest
         Now = Event!.RewardAt - TimeSpan.FromHours(2);
         Restart();
         GatherSwansToTheGoal();
+        var won = SkipTo<PopupGachaFirstReward>();
+        var places = Model.gacharace_firstcome_list;
+        var promised = new ItemIdsData(Current!.FirstComeRewards.ElementAt(places.Count - 1).item_ids);
+        Assert.Contains($"x{promised.item_count} ", TextOf(won));
         SkipToRest();
         Press(Banner.BTN_Button);
         var rows = Opened<PopupGachaEventMain>().ConvertTo();
+        Assert.Equal(["first", "second", "third", "4"], rows.Take(4).Select(BadgeOf));
 
-        var places = Model.gacharace_firstcome_list;
         Assert.InRange(places.Count, 2, 9);
         Assert.Equal(Model.user_id, places[^1].user_id);
         Assert.Equal("GUEST", rows.Single(row => row.isMe).nickname);
@@ -73,6 +79,15 @@ public sealed class GachaRaceTests : GameTest
             Current!.FirstComeRewards.Skip(places.Count).Select(reward => reward.item_ids),
             rows.Where(row => !row.gotFirstComeItem).Select(row => row.firstComeItemId)
         );
+
+        static string BadgeOf(GachaEventMainTableView.UserData row)
+        {
+            var line = Layout.Create<GachaEventMainTableViewCell>();
+            line.SetData(row);
+            return line.ABC_abcTopRank.IsActiveAndEnabled
+                ? line.ABC_abcTopRank.CurrentImage.Sprite!.Name.Split(':', '_')[2]
+                : line.TXT_txtRank.Text;
+        }
 
         Press("BTN_btnRewardInfo");
         var rewards = Autopilot.Shown<GachaEventRewardInfoItem>(Opened<PopupGachaEventRewardInfo>().Object);
