@@ -205,6 +205,19 @@ public sealed class StageScreenTests : GameTest
     }
 
     [Fact]
+    public void A_goal_is_told_whole_before_play_and_by_what_is_left_to_who_leaves()
+    {
+        _stage.Dispose();
+        using var stage = new PlayedStage(Board, "6 5 1", ("goal", TestStage.Goal((int)EMainGoalType.GOAL_ENERGY, 10)));
+        Assert.Equal("x10", TextOf(Opened<PopupMissionNotice>()._goals));
+        OpenPlay(stage);
+        GameInfo.MAIN_MISSION_REMAIN_COUNT = 7;
+        Press(stage.Engine.gameManager!.inGameTopUI!, "BTN_btnPause");
+        Press(Opened<PopupGamePause>(), "BTN_btnExit");
+        Assert.Equal("x 7", TextOf(Opened<PopupGameExit>().CLS_InGameMissionInfo._goals));
+    }
+
+    [Fact]
     public void The_buttons_around_the_board_wait_until_it_rests()
     {
         OpenPlay();

@@ -98,7 +98,7 @@ public sealed class AchievementTests : GameTest
     }
 
     [Fact]
-    public void The_strip_of_levels_stops_at_its_start_and_snaps_to_the_nearest_level()
+    public void The_strip_of_levels_stops_at_its_ends_and_snaps_to_the_nearest_level()
     {
         OpenAfterThreeStars();
         Press(Opened<PopupAchievement>().BTN_ShowMedalInfo);
@@ -115,5 +115,14 @@ public sealed class AchievementTests : GameTest
         Assert.Equal(StarLevelLooks.NameOf(3), popup.TXT_Name.Text);
         Assert.Equal(start + 2 * cell, strip.Scroll.Location, 0.5f);
         Assert.True(popup.BTN_ScrollToLeft.IsInteractable);
+
+        var last = Statics.Instance.star_level.Count;
+        strip.Scroll.Location += (last - 4) * cell;
+        Pass(0.5);
+        Assert.True(popup.BTN_ScrollToRight.IsInteractable);
+        Press(popup.BTN_ScrollToRight);
+        Pass(0.3);
+        Assert.Equal(StarLevelLooks.NameOf(last), popup.TXT_Name.Text);
+        Assert.Equal((true, false), (popup.BTN_ScrollToLeft.IsInteractable, popup.BTN_ScrollToRight.IsInteractable));
     }
 }

@@ -53,6 +53,8 @@ public sealed class DailyStageTests : GameTest
         Until(() => popup.CLS_Reward_LIST[0].DB_Item.GetPlayingLabel() == "open");
         Assert.Equal(coins + Daily.Stages[0].RewardItem.item_count, Model.user_attr.coin);
         Assert.False(popup.BTN_GetRewards.IsInteractable);
+        Press(popup.BTN_Close);
+        Rest();
         Assert.False(Ask(done => Server.Instance.dailystage_reward(done)));
     }
 
