@@ -104,6 +104,7 @@ public sealed class PromotionFlowTests : GameTest
     {
         Start();
         Assert.True(Badge[Badge.IMG.gameIcon].IsEnabled);
+        Assert.Equal("XPROMO_OFFER_SPEECH".Locale(), Badge[Badge.TXT.speech].Text);
         Follow(14);
         Assert.EndsWith("/store/app", Assert.Single(_opened));
 
@@ -117,6 +118,7 @@ public sealed class PromotionFlowTests : GameTest
         Assert.Null(Manager.GetValidSpecialOffer());
         Assert.False(Manager.IsAvailableXPromotion(KiteInstall));
         Assert.False(Badge[Badge.IMG.gameIcon].IsEnabled);
+        Assert.Equal("XPROMO_SPEECH_BUBBLE_NORMAL".Locale(), Badge[Badge.TXT.speech].Text);
 
         Press(Map.BottomUI.BTN_message);
         var mailbox = Opened<PopupMessageBox>();
@@ -237,7 +239,7 @@ public sealed class PromotionFlowTests : GameTest
         OpenList();
         Assert.StartsWith("00:00:0", Badge[Badge.TXT.time_debussy].Text);
         Pass(5);
-        Assert.Equal(4, List.Cells.Count);
+        Assert.Equal(["01", "02", "03", "04"], List.Cells.Select(static cell => cell.TXT_index.Text));
         Assert.DoesNotContain(List.Cells, static cell => cell is CellCrossPromotionInfoEvent);
         Assert.False(Badge[Badge.IMG.time_bg].IsEnabled);
 
@@ -322,6 +324,7 @@ public sealed class PromotionFlowTests : GameTest
     public void What_is_played_here_completes_the_promotions_of_another_game()
     {
         Start();
+        Reach(29);
         var player = Sns.Instance!.userInfo!.userId;
         Assert.True(
             Ask(done => Manager.Init(done.Invoke, DEPLOY.SERVICE, player, 11, "1.0", "ab", ANDROID_MARKET.GOOGLE))
@@ -338,23 +341,15 @@ public sealed class PromotionFlowTests : GameTest
 
         List<int> announced = [];
         Manager.AddListener_ShowCompletePopup(announced.AddRange);
-        Clear(1);
+        Clear(29);
         SkipToRest();
-        Lose(2); // it was played too
+        Lose(30); // it was played too
         SkipToRest();
-        Report(clearedStage: 29);
         Assert.Empty(announced);
-        Manager.SendStagePlayEvent(1);
-        Report(clearedStage: 30);
+        Clear(30);
+        SkipToRest();
         Assert.Equal([42, 43], announced);
         Assert.False(Manager.SendToServerCompleteXPromo());
-
-        static void Report(int clearedStage)
-        {
-            Manager.SendStageClearEvent(clearedStage);
-            Manager.SendToServerCompleteXPromo();
-            Pass(0.5);
-        }
     }
 
     [Fact]

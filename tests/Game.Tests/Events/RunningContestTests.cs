@@ -18,6 +18,9 @@ public sealed class RunningContestTests : GameTest
     static GameEventStageClearEffect_RUNNING_END Effect =>
         Opened<PopupStageClear>().GetInChildren<GameEventStageClearEffect_RUNNING_END>()!;
 
+    /// <summary>Of the runner behind and of the one ahead.</summary>
+    static (string, string) Metres => (Effect.TXT_Score_Left.Text, Effect.TXT_Score_Right.Text);
+
     [Fact]
     public void A_player_is_entered_on_arriving_and_greeted_once()
     {
@@ -70,6 +73,7 @@ public sealed class RunningContestTests : GameTest
         SkipToRest();
         Clear(1, turnsLeft: 2);
         Assert.Equal(("rank1", 7), (Effect.DB_Effect.GetPlayingLabel(), Race.ScoreComponent.MyScore));
+        Assert.Equal(($"{Race.GroupComponent.Members![1].Score}m", "7m"), Metres);
 
         Now += TimeSpan.FromDays(5);
         Restart();
@@ -78,6 +82,7 @@ public sealed class RunningContestTests : GameTest
         var (members, rank) = (Race.GroupComponent.Members!, Race.GroupComponent.CurrentRank);
         var expected = "GAMEEVENT_RUNNING_END_MSG_STAY".Locale(rank - 1, members[rank - 2].Score - 7);
         Assert.Equal(("stay", expected), (Effect.DB_Effect.GetPlayingLabel(), Effect.TXT_Message.Text));
+        Assert.Equal(("7m", $"{members[rank - 2].Score}m"), Metres);
     }
 
     [Fact]

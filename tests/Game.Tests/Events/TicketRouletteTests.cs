@@ -8,6 +8,7 @@ public sealed class TicketRouletteTests : GameTest
     const int Stages = 12;
 
     static WorldMapBanner_ROULETTE Banner => SceneManager.FindFirst<WorldMapBanner_ROULETTE>()!;
+    static string? Badge => Banner.SDB_Icon.Armature.Slot("new_badge")!.Child!.LastAnimation;
     static long Tickets => Model.GetItem(31)?.count ?? 0;
 
     [Fact]
@@ -19,7 +20,8 @@ public sealed class TicketRouletteTests : GameTest
             Clear(stage);
             SkipToRest();
         }
-        Assert.Equal((Stages, "WORLD_MAP_BANNER_FREE_ROULETTE".Locale()), (Tickets, Banner.TXT_Timer.Text));
+        Assert.Equal(Stages, Tickets);
+        Assert.Equal(("WORLD_MAP_BANNER_FREE_ROULETTE".Locale(), "new"), (Banner.TXT_Timer.Text, Badge));
         Press(Banner.BTN_Button);
         var booth = Opened<PopupRoulette>();
 
@@ -27,6 +29,7 @@ public sealed class TicketRouletteTests : GameTest
         Assert.Single(WatchRoll(booth));
         Assert.False(booth.BTN_btnGetFree.IsInteractable);
         Assert.StartsWith("07:59:", Banner.TXT_Timer.Text);
+        Assert.Equal("none", Badge);
 
         Press(booth.BTN_btnGetTen);
         Assert.Equal(10, WatchRoll(booth).Length);
@@ -45,6 +48,8 @@ public sealed class TicketRouletteTests : GameTest
 
         Now += TimeSpan.FromHours(8);
         Until(() => booth.BTN_btnGetFree.IsInteractable);
+        Until(static () => Badge == "new");
+        Assert.Equal("WORLD_MAP_BANNER_FREE_ROULETTE".Locale(), Banner.TXT_Timer.Text);
 
         Now += TimeSpan.FromDays(7);
         Until(() => booth.TXT_timeLeft.Text == "CONTEST_STATUS_ENDED".Locale());
