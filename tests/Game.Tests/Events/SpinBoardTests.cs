@@ -159,6 +159,7 @@ public sealed class SpinBoardTests : WatchedStageTest
         StartOnMap(stage: 5, events: [EGameEventId.SPIN]);
         Now += TimeSpan.FromDays(day - 1);
         Finish(Current!.OnStageEnd(ResultWith(stripes: 3, circles: 1, chances: 0)));
+        Assert.Equal(0, Current.StepsDone(EMissionType.RANDOM)); // a step done would look alike: the next has the same goal
         var missions = OpenBoard();
         Assert.Equal(
             [first, second],
