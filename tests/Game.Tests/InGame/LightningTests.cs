@@ -94,9 +94,11 @@ public sealed class LightningTests
             26,
             18,
             EGameFlow.FLOW_LIGHTNING_ATTACK,
-            () => stage.Engine.blockBoard!.LightningHandler!.ExplodedList.Distinct().Count()
+            () => stage.Engine.blockBoard!.LightningHandler!.ExplodedList.Distinct().ToList()
         );
-        Assert.Equal(5 + 13, bolts);
+        Assert.Equal(5 + 13, bolts.Count);
+        Assert.Contains(bolts, static cell => cell < 16);
+        Assert.Contains(bolts, static cell => cell >= 48);
     }
 
     [Fact]
