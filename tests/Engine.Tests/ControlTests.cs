@@ -349,6 +349,11 @@ public sealed class ControlTests : IDisposable
         Input.Click(new(250, 300));
         Run();
         Assert.False(toggles[1].IsOn); // one without a group can be turned off
+        Input.Click(new(250, 300));
+        Run(8);
+        Input.Click(new(400, 300));
+        Run(8);
+        Assert.Equal([false, true, true], toggles.Select(static toggle => toggle.IsOn)); // and a group leaves it alone
     }
 
     InputField MakeField()

@@ -198,11 +198,8 @@ public sealed class ScrollView : Touchable, ILayoutParent
         }
         _speed *= MathF.Pow(Glide, Time.FrameSeconds);
         var next = Location + _speed * Time.FrameSeconds;
-        if (Movement == Movement.Clamped)
-            next = Math.Clamp(next, 0, Range);
-        else if (next < 0 || next > Range)
-            _speed *= 0.5f;
-        Location = next;
+        // Past an end the list is pulled back from the next frame on.
+        Location = Movement == Movement.Clamped ? Math.Clamp(next, 0, Range) : next;
     }
 
     void FitContent()
