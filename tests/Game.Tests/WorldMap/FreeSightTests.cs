@@ -30,13 +30,8 @@ public sealed class FreeSightTests : GameTest
     [InlineData(EWorldType.SPACE)]
     public void The_marker_its_stage_and_the_goods_are_seen_and_take_presses(EWorldType world)
     {
-        EnterMapFullOfBanners(world);
-        var season = StageManager.Instance.GetSeason(world);
-        for (var id = 1; id <= season.MaxStageId; id++)
+        foreach (var id in PresentStages(world))
         {
-            Reach(id, world);
-            View.SetView(world, id, withUnlockEpisode: false, withUnlockStage: false);
-            App.Step();
             var stage = View.GetStageView(id)!;
             var marker = View._playerBoxView;
             CheckSight($"marker at {id}", marker, marker);
@@ -139,13 +134,8 @@ public sealed class FreeSightTests : GameTest
     [InlineData(EWorldType.SPACE)]
     public void Nothing_stands_where_something_else_comes_to_stand(EWorldType world)
     {
-        EnterMapFullOfBanners(world);
-        var season = StageManager.Instance.GetSeason(world);
-        for (var id = 1; id <= season.MaxStageId; id++)
+        foreach (var id in PresentStages(world))
         {
-            Reach(id, world);
-            View.SetView(world, id, withUnlockEpisode: false, withUnlockStage: false);
-            App.Step();
             var scenery = View._curWorldMapSeason.Items.SelectMany(static item => item.Things).ToList();
             foreach (var (name, place) in PlacesAt(View.GetStageView(id)!))
             foreach (var thing in scenery.Where(thing => thing.Object.Rect!.InWorld.Overlaps(place)))
@@ -274,6 +264,19 @@ public sealed class FreeSightTests : GameTest
         {
             View.SetView(world, Stage.StageCountByEpisode, withUnlockEpisode: isCleared, withUnlockStage: isCleared);
             return View._playerBoxView.WordButton.Object.Rect!.Anchored;
+        }
+    }
+
+    /// <summary>Makes each stage the player's present one in turn, on a map full of banners.</summary>
+    IEnumerable<int> PresentStages(EWorldType world)
+    {
+        EnterMapFullOfBanners(world);
+        for (var id = 1; id <= StageManager.Instance.GetSeason(world).MaxStageId; id++)
+        {
+            Reach(id, world);
+            View.SetView(world, id, withUnlockEpisode: false, withUnlockStage: false);
+            App.Step();
+            yield return id;
         }
     }
 
