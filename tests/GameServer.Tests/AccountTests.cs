@@ -200,7 +200,7 @@ public class AccountTests
         await anna.Call("friend/list/update", ("friend_added", "ben"));
         await Play(anna, 200);
         await ben.Call("stageext/fail", ("season", 1), ("stage_id", 1), ("attr_set", "{}"));
-        Assert.Empty((await Scores()).EnumerateObject()); // nobody is ranked alone
+        Assert.Equal(200, Assert.Single((await Scores()).EnumerateObject()).Value.At("score").GetInt32());
         await Play(ben, 300);
 
         var friends = (

@@ -111,7 +111,7 @@ static class Friends
                 )
         );
 
-    /// <summary>The player's own best stands among those of the friends, if any of them has one.</summary>
+    /// <summary>The player's own best stands among those of the friends.</summary>
     [Api("stageext/friend/score")]
     public static void ShowScores(Call call)
     {
@@ -122,7 +122,7 @@ static class Friends
 
         CatchUp(call);
         var scores = Playing(call).Where(friend => HasScore(friend.Value)).ToDictionary();
-        if (scores.Count > 0 && HasScore(call.Player))
+        if (HasScore(call.Player))
             scores[call.Player.PlatformId] = call.Player;
         call.Answer.Results["friend_score_set_set"] = new JsonObject
         {
