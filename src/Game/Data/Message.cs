@@ -24,6 +24,7 @@ public partial class Message
         EMessageType.ADS,
         EMessageType.ITEM_CARD,
         EMessageType.REAL_GIFT_TYPE,
+        EMessageType.GIFT_RECEIVE,
         EMessageType.PRIVACY_INFO_EXPIRATION,
         EMessageType.PRIVACY_INFO_USAGE,
     ];

@@ -83,6 +83,7 @@ public sealed class LetterTests : ShopTest
         Assert.Equal(("x10", "x2000"), (parcel.TXT_ruby.Text, parcel.TXT_coin.Text));
         Press(parcel.BTN_btnOK);
         Assert.True(Opened<PopupMessageBox>().OBJ_EmptyMessage.IsActive);
+        Assert.Empty(TopIndicatorManager.Instance.TXT_txtContent.Text); // the parcel has shown all
 
         Assert.True(Ask(done => Server.Instance.message_accept(done, [id], JsonNode.Object())));
         Restart();
