@@ -24,6 +24,10 @@ public sealed class Me
     public string PlatformId => Player?.userId ?? "";
     public string UserId => Sns.Instance is { isGuest: false } ? Profile.id : ServerModel.Instance.user_id ?? "";
     public string Nickname => Player?.nickName ?? "";
+
+    /// <summary>The nickname as the game speaks to the player.</summary>
+    public string SpokenName => Zemvora2.Nickname.Spoken(Nickname);
+
     public string NicknameShort => Nickname.Short();
     public string ProfileImageUrl => Player?.profileImageUrl ?? "";
     public string MyWord => Profile.my_word;

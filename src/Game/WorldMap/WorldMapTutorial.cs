@@ -72,7 +72,7 @@ public sealed partial class WorldMapTutorial : KzmUI
         while (_isTweening)
             yield return null;
         var line = _pattern[_index];
-        TXT_desc.Text = $"WORLDMAP_SPACE_TUTORIAL_ADVICE_{_index + 1}".Locale(Me.Instance.Nickname);
+        TXT_desc.Text = $"WORLDMAP_SPACE_TUTORIAL_ADVICE_{_index + 1}".Locale(Me.Instance.SpokenName);
         SDB_guide.PlayAnimation(line.label, forced: true);
         SDB_touch.SetActive(line.touch);
         BTN_touch.SetActive(line.touch);

@@ -73,7 +73,7 @@ public sealed class GachaRaceTests : GameTest
 
         Assert.InRange(places.Count, 2, 9);
         Assert.Equal(Model.user_id, places[^1].user_id);
-        Assert.Equal("GUEST", rows.Single(row => row.isMe).nickname);
+        Assert.Equal("GUEST_NAME".Locale(), rows.Single(row => row.isMe).nickname);
         Assert.All(rows, row => Assert.Equal(row.swanCount >= 60, row.gotFirstComeItem));
         Assert.Equal(
             Current!.FirstComeRewards.Skip(places.Count).Select(reward => reward.item_ids),

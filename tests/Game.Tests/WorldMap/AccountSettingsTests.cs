@@ -115,7 +115,7 @@ public sealed class AccountSettingsTests : GameTest
         var credits = Opened<PopupCredit>();
         var start = credits.SR_credit.Location;
         Pass(1);
-        Assert.Contains(Me.Instance.Nickname, credits.TXT_txtName.Text);
+        Assert.Contains(Me.Instance.SpokenName, credits.TXT_txtName.Text);
         Assert.InRange(credits.SR_credit.Location - start, 20, 90);
     }
 }

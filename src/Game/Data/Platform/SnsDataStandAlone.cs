@@ -7,7 +7,6 @@ public sealed class SnsDataStandAlone() : SnsDataBase(Sns.Platform.STANDALONE)
     public const string LOGIN_COMPLETE_FLAG = "OnLoginComplete_alone";
 
     const string GUEST_ID = "GUEST_ID";
-    const string GuestName = "GUEST";
     const int DeviceIdLetters = 10;
 
     const string C_userId = "user_id",
@@ -79,9 +78,9 @@ public sealed class SnsDataStandAlone() : SnsDataBase(Sns.Platform.STANDALONE)
     {
         var user = JsonNode.Object();
         user[C_userId] = guestId;
-        user[C_nickName] = GuestName;
+        user[C_nickName] = Nickname.Guest;
         user[C_profileImageUrl] = "";
-        user[C_hashedTalkUserId] = GuestName;
+        user[C_hashedTalkUserId] = Nickname.Guest;
         user[C_messageBlocked] = true;
         user[C_verified] = true;
         user[C_countryIso] = Device.Language == "Korean" ? "KR" : "US";

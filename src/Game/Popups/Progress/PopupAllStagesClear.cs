@@ -11,7 +11,7 @@ public sealed partial class PopupAllStagesClear : KzmPopup
         TXT_title.Text = "ALL_STAGES_CLEAR_TITLE".Locale(
             Statics.Instance.stage_s1.Count + Statics.Instance.stage_s2.Count
         );
-        TXT_desc.Text = "ALL_STAGES_CLEAR_DESC".Locale(Me.Instance.Nickname);
+        TXT_desc.Text = "ALL_STAGES_CLEAR_DESC".Locale(Me.Instance.SpokenName);
         foreach (var (i, cell) in CLS_good_LIST.Index())
             cell.OBJ_self.SetActive(i < gift.Length);
         foreach (var (cell, good) in CLS_good_LIST.Zip(gift))

@@ -9,7 +9,7 @@ public sealed partial class PopupUnlockReward : KzmPopup
     [GallerySample]
     internal static void ShowSample() =>
         PopupManager.Instance.Show<PopupUnlockReward>(static popup =>
-            popup.SetInfo(WorldMap.WorldMapSceneMain.WorldType, 1, Me.Instance.Nickname)
+            popup.SetInfo(WorldMap.WorldMapSceneMain.WorldType, 1, Me.Instance.SpokenName)
         );
 
     public void SetInfo(EWorldType world, int episodeId, string nickname)

@@ -22,7 +22,7 @@ public sealed partial class PopupCredit : KzmPopup
 
     IEnumerator Co_UpdateScroll()
     {
-        TXT_txtName.Text = "POPUP_EPISODEREWARD_NICKNAME".Locale(Me.Instance.Nickname);
+        TXT_txtName.Text = "POPUP_EPISODEREWARD_NICKNAME".Locale(Me.Instance.SpokenName);
         SR_credit.CanScroll = true;
         while (true)
         {

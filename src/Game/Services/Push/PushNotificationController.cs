@@ -1,4 +1,5 @@
 using KZM_Common;
+using Zemvora2.ClientDatas;
 
 namespace Zemvora2;
 
@@ -165,7 +166,7 @@ public sealed class PushNotificationController : BaseController, IFocusUpdatable
 
     static void RemindSleeper(LocalPushData data, DateTime due)
     {
-        var name = Sns.Instance?.userInfo?.nickName ?? "";
+        var name = Me.Instance.SpokenName;
         data.LeftSeconds = (int)SecondsUntil(due);
         data.TitleReplaceTexts["[USER_ID]"] = name;
         data.ContentReplaceTexts["[USER_ID]"] = name;

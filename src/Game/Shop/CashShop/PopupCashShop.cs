@@ -189,8 +189,7 @@ public sealed partial class PopupCashShop : KzmPopup
         OBJ_coinMid.DestroyChildren();
         foreach (var (position, package) in PackagesOf(EItemType.COIN).Take(COUNT_COIN_CELL).Index())
             Layout.Create<ShopCoinCell>(OBJ_coinMid).SetInfo(package, position);
-        var name = Me.Instance.Nickname;
-        TXT_txtName.Text = "SHOP_WELCOME".Locale(name.Length > 0 ? name : "SHOP_NAMELESS".Locale());
+        TXT_txtName.Text = "SHOP_WELCOME".Locale(Me.Instance.SpokenName);
     }
 
     static IEnumerable<ItemPackage> PackagesOf(EItemType goods) =>

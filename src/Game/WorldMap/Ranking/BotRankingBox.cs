@@ -46,7 +46,7 @@ public sealed partial class BotRankingBox : KzmUI
     void SetInfoWithMe()
     {
         UMG_userProfile.SetImage(Me.Instance.ProfileImageUrl);
-        TXT_userName.Text = Me.Instance.NicknameShort;
+        TXT_userName.Text = Nickname.InLists(Me.Instance.NicknameShort);
         BTN_heart.SetActive(false);
     }
 

@@ -126,7 +126,7 @@ public sealed partial class WorldMapScrollView
         hurdle.SetLocked(false);
         if (!isLastEpisode)
             yield return PopupManager.Instance.ShowUntilClosed<PopupUnlockReward>(popup =>
-                popup.SetInfo(_season.WorldType, _season.CurrentEpisodeId - 1, Me.Instance.Nickname)
+                popup.SetInfo(_season.WorldType, _season.CurrentEpisodeId - 1, Me.Instance.SpokenName)
             );
         if (IsAtLastStage)
             yield break;

@@ -123,7 +123,7 @@ public sealed class GameEventGroupComponent : GameEventBaseComponent
             TimeStamp = member.timestamp.ToLong(),
             IsMyData = isMe,
             isVisible = isVisible,
-            Name = isShown ? profile.name : HiddenName,
+            Name = isShown ? Nickname.InLists(profile.name) : HiddenName,
             ProfileUrl = isShown ? profile.img_url : "",
         };
     }

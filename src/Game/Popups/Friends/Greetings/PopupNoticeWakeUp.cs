@@ -9,7 +9,7 @@ public sealed partial class PopupNoticeWakeUp : KzmPopup
     /// <summary>The day of the return is day 1.</summary>
     public void SetInfo(int sleepType, int day)
     {
-        TXT_txtHello.Text = "POPUP_NOTICE_WAKE_UP_HELLO".Locale(Me.Instance.Nickname);
+        TXT_txtHello.Text = "POPUP_NOTICE_WAKE_UP_HELLO".Locale(Me.Instance.SpokenName);
         var gifts = Statics.Instance.sleep_reward.Values.Where(gift => gift.type == sleepType).ToList();
         foreach (var (place, cell) in _cells.Index())
         {

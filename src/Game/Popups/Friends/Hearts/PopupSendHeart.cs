@@ -36,7 +36,7 @@ public sealed partial class PopupSendHeart : KzmPopup
     public void SetMyProfile()
     {
         UMG_imgMyPortrait.SetImage(Me.Instance.ProfileImageUrl);
-        TXT_txtMyName.Text = Me.Instance.Nickname;
+        TXT_txtMyName.Text = Nickname.InLists(Me.Instance.Nickname);
         INF_txtMyTween.Text = Me.Instance.MyWord;
         TXT_myCloudStageNum.Text = CurrentStage(EWorldType.ISLAND);
         TXT_mySpaceStageNum.Text = CurrentStage(EWorldType.SPACE);

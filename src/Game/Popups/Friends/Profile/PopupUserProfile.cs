@@ -49,7 +49,7 @@ public sealed partial class PopupUserProfile : KzmPopup
             return;
         }
         var me = Me.Instance;
-        ShowHeader(me.ProfileImageUrl, OrDots(me.NicknameShort), me.StarLevel, me.StarCount);
+        ShowHeader(me.ProfileImageUrl, OrDots(Nickname.InLists(me.NicknameShort)), me.StarLevel, me.StarCount);
         INP_Message.Text = OrDots(me.MyWord);
         ShowEditButtons(isEditing: false);
         SetInfo_GameEvent_RUBY_MINE();

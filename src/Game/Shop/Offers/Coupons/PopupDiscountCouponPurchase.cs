@@ -23,8 +23,7 @@ public sealed partial class PopupDiscountCouponPurchase : KzmPopup
         Show(ProductOf(coupon, ESlotPos.TOP), _goodsTop, TXT_priceTop);
         Show(ProductOf(coupon, ESlotPos.BOTTOM), _goodsBottom, TXT_priceBottom);
         UpdateTimer(messageId);
-        var name = Me.Instance.NicknameShort;
-        TXT_txtPresent.Text = "POPUP_DISCOUNT_COUPON_DESC".Locale(name.Length > 0 ? name : "SHOP_NAMELESS".Locale());
+        TXT_txtPresent.Text = "POPUP_DISCOUNT_COUPON_DESC".Locale(Me.Instance.SpokenName.Short());
     }
 
     static void Show(Payment? product, Label goods, Label price)
