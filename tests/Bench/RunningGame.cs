@@ -36,6 +36,7 @@ sealed class RunningGame : IDisposable
     {
         Time.Clock.Simulate(new(2026, 1, 5, 9, 0, 0, TimeSpan.Zero));
         Device.UseFolder(_folder.Path);
+        Device.Language = "Korean"; // on every machine
         Links.Mirror(BuiltContent.Folder + "/cdn", _folder.Path); // as if they had been downloaded
         Log.Written += static (level, text, _) =>
         {

@@ -3,6 +3,7 @@ using Zemvora2;
 using Zemvora2.Managers;
 using Zemvora2.Play;
 
+Device.Language = "Korean"; // on every machine
 try
 {
     if (args.Contains("--days"))

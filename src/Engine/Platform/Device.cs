@@ -25,12 +25,12 @@ public static class Device
 
     public static string Model => Environment.MachineName;
 
-    /// <summary>The system's language by its English name, as in "Korean".</summary>
-    public static string Language => SystemLanguage.StartsWith("ko", StringComparison.Ordinal) ? "Korean" : "English";
-
-    /// <summary>As in "ko_KR.UTF-8" or "ko". On Windows and Macs no variable names it.</summary>
-    static string SystemLanguage =>
-        OperatingSystem.IsLinux() ? Environment.GetEnvironmentVariable("LANG") ?? "" : Sdl.SystemLanguage;
+    /// <summary>The system's language by its English name, "Korean" or "English", which also stands for all others. Tests set the one they want.</summary>
+    public static string Language
+    {
+        get => field ??= Sdl.SystemLanguage == "ko" ? "Korean" : "English";
+        set;
+    }
 
     public static string System => global::System.Runtime.InteropServices.RuntimeInformation.OSDescription;
 

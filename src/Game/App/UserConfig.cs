@@ -1,16 +1,19 @@
 using KZMFramework;
+using ServerStatics;
 
 namespace Zemvora2;
 
-/// <summary>The settings of this device: sounds, language, agreements. Every change is on the disk at once.</summary>
+/// <summary>The settings of this device: sounds, pushes, agreements. Every change is on the disk at once.</summary>
 public sealed class UserConfig
 {
+    /// <summary>The language lies in the preferences, so that no other player and no damage to this file changes it: <see cref="LocaleUrl.Language"/>.</summary>
+    public const string KEY_LANGUAGE = "LANGUAGE";
+
     public const string KEY_USER_ID = "USER_ID",
         KEY_BGM = "BGM",
         KEY_SFX = "SFX",
         KEY_PUSH_ALRAM = "PUSH_ALRAM",
         KEY_PUSH_TOKEN = "PUSH_TOKEN",
-        KEY_LANGUAGE = "LANGUAGE",
         DEVICE_PERMISSION_AGREEMENT_KEY = "DevicePermissionAgreementKey",
         POLICY_AGREEMENT_KEY = "PolicyAgreementKey";
 
@@ -19,18 +22,29 @@ public sealed class UserConfig
     public static UserConfig Instance => SingletonController.Get<UserConfig>();
 
     static string FilePath => $"{PathManager.localSavePath}/{"UserConfigSet".MD5()}.dat";
+    static string CopyPath => FilePath + ".copy";
 
-    /// <summary>Reads the settings anew; a missing or damaged file gives the usual ones. Before it nothing is read or written.</summary>
+    /// <summary>Reads the settings anew. The copy stands in for a missing or damaged file, and without it they are the usual ones. Before it nothing is read or written.</summary>
     public void Init()
     {
         if (_cachedConfigSet is not null && !File.Exists(FilePath))
             return;
-        var stored = FileIOExtension.LoadFromFile<FileMap>(FilePath, Keys.UserConfig);
+        var stored = Load(FilePath) ?? Load(CopyPath);
         _cachedConfigSet = stored ?? new();
         if (stored is null)
             Reset();
-        else if (StartOptions.Current.Language.Length > 0)
-            SetKey(KEY_LANGUAGE, StartOptions.Current.Language);
+        ChooseLanguage();
+    }
+
+    static FileMap? Load(string path) => FileIOExtension.LoadFromFile<FileMap>(path, Keys.UserConfig);
+
+    void ChooseLanguage()
+    {
+        if (StartOptions.Current.Language is { Length: > 0 } chosen)
+            LocaleUrl.Language = chosen;
+        // Once the language lay in this file, and whoever had chosen none had Korean.
+        else if (!Prefs.Has(KEY_LANGUAGE) && GetKey<string>(KEY_LANGUAGE) == LocaleCode.EN)
+            LocaleUrl.Language = LocaleCode.EN;
     }
 
     /// <summary>Another player on this device starts with settings of their own, but has agreed already.</summary>
@@ -49,7 +63,6 @@ public sealed class UserConfig
             map.Set(KEY_SFX, true);
             map.Set(KEY_PUSH_ALRAM, true);
             map.Set(KEY_PUSH_TOKEN, "");
-            map.Set(KEY_LANGUAGE, StartOptions.Current.Language);
         });
 
     /// <summary>A key belongs to the type that it was set with; any other type finds nothing.</summary>
@@ -71,8 +84,10 @@ public sealed class UserConfig
 
     public void SaveCachedSetFile()
     {
-        if (RequireMap() is { } map)
-            FileIOExtension.SaveAsFile(map, FilePath, Keys.UserConfig);
+        if (RequireMap() is not { } map)
+            return;
+        FileIOExtension.SaveAsFile(map, FilePath, Keys.UserConfig);
+        FileWork.Try(static () => SafeFile.Write(CopyPath, File.ReadAllBytes(FilePath), flushes: false));
     }
 
     void Change(Action<FileMap> change)

@@ -1,3 +1,5 @@
+using ServerStatics;
+
 namespace Zemvora2.Tests;
 
 public sealed class UserConfigTests : IDisposable
@@ -34,13 +36,30 @@ public sealed class UserConfigTests : IDisposable
         Assert.True(unread.GetKey<bool>(UserConfig.KEY_BGM));
     }
 
-    [Fact]
-    public void A_damaged_file_gives_the_usual_settings()
+    [Theory]
+    [InlineData("*.dat", false)]
+    [InlineData("*.dat*", true)]
+    public void Damaged_settings_come_back_from_their_copy_and_else_are_the_usual_ones(string damaged, bool hasMusic)
     {
         Config.SetKey(UserConfig.KEY_BGM, false);
-        foreach (var file in Directory.GetFiles(Device.DataFolder, "*.dat"))
+        foreach (var file in Directory.GetFiles(Device.DataFolder, damaged))
             File.WriteAllText(file, "garbage");
         Config.Init();
-        Assert.True(Config.GetKey<bool>(UserConfig.KEY_BGM));
+        Assert.Equal(hasMusic, Config.GetKey<bool>(UserConfig.KEY_BGM));
+    }
+
+    [Fact]
+    public void The_device_speaks_its_systems_language_until_it_is_told_another_whoever_plays()
+    {
+        Assert.Equal(["ko", "en", "en"], new[] { "Korean", "English", "Thai" }.Select(LocaleUrl.GetLocaleCode));
+        Assert.Equal("ko", LocaleUrl.Language);
+
+        StartOptions.Current = new() { Language = "en" };
+        Config.Init();
+        StartOptions.Current = new();
+        ServerModel.Instance.user_info.id = "8";
+        Config.Validate();
+        Config.Init();
+        Assert.Equal("en", LocaleUrl.Language);
     }
 }

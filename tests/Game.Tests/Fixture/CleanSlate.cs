@@ -29,6 +29,7 @@ public sealed class CleanSlate : IDisposable
         App.Reset();
         Directory.Delete(Folder, recursive: true);
         Device.UseFolder(Folder + "/game");
+        Device.Language = "Korean";
         BuiltContent.Folder = null;
         StartOptions.Current = new();
         Web.InMemory = null;

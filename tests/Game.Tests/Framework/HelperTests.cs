@@ -1,3 +1,5 @@
+using ServerStatics;
+
 namespace Zemvora2.Tests;
 
 public sealed class HelperTests
@@ -28,7 +30,7 @@ public sealed class HelperTests
     [InlineData("산[i_ga] 1[eun_neun] 꽃[eul_reul] 별[wa_gwa] 손[ro_euro]", "산이 1은 꽃을 별과 손으로")]
     public void Particles_follow_the_last_syllable(string text, string result)
     {
-        UserConfig.Instance.SetKey(UserConfig.KEY_LANGUAGE, "ko");
+        LocaleUrl.Language = "ko";
         Statics.Instance.LoadShipped();
         Assert.Equal(result, text.ConvertPost());
     }

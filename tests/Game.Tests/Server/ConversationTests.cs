@@ -1,3 +1,5 @@
+using ServerStatics;
+
 namespace Zemvora2.Tests;
 
 /// <summary>The game and the real server, over a real connection.</summary>
@@ -86,7 +88,7 @@ public sealed class ConversationTests : IDisposable
         _online.WriteContent("locale/en.json", """{"GREETING":"Hello"}""");
         _online.StartServer();
         Online.LogIn();
-        UserConfig.Instance.SetKey(UserConfig.KEY_LANGUAGE, "en");
+        LocaleUrl.Language = "en";
         for (var times = 0; times < 2; times++)
         {
             var update = Statics.Instance.locale.Update();

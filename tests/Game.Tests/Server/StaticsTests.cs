@@ -180,16 +180,12 @@ public sealed class StaticsTests : IDisposable
     [Fact]
     public void Texts_are_kept_by_their_address_and_only_when_they_are_a_table()
     {
-        UserConfig.Instance.SetKey(UserConfig.KEY_LANGUAGE, "");
         Take("""{"locale":{"version":1,"data":{"ko":"http://a/locale/ko/5.json","en":"http://a/locale/en/5.json"}}}""");
         var locale = Tables.locale;
         Assert.True(locale.SetLocale(locale.GetUrl()!, """[{"key":"A","data":"x"},{"key":"B","data":"y"}]"""));
-        Assert.Equal(
-            ("ko", true),
-            (UserConfig.Instance.GetKey<string>(UserConfig.KEY_LANGUAGE), locale.IsLatestVersion())
-        );
+        Assert.Equal(("ko", true), (LocaleUrl.Language, locale.IsLatestVersion()));
 
-        UserConfig.Instance.SetKey(UserConfig.KEY_LANGUAGE, "en");
+        LocaleUrl.Language = "en";
         Assert.False(locale.SetLocale(locale.GetUrl()!, "plain words"));
         Assert.Equal((false, "y"), (locale.IsLatestVersion(), "B".Locale()));
     }

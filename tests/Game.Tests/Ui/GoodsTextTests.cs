@@ -1,3 +1,5 @@
+using ServerStatics;
+
 namespace Zemvora2.Tests;
 
 public sealed class GoodsTextTests : GameTest
@@ -10,7 +12,7 @@ public sealed class GoodsTextTests : GameTest
     [InlineData("3:26:2", "60 minutes of endless hearts")]
     public void Goods_are_counted_and_joined_as_in_a_sentence(string goods, string sentence)
     {
-        UserConfig.Instance.SetKey(UserConfig.KEY_LANGUAGE, "en");
+        LocaleUrl.Language = "en";
         Statics.Instance.Restore();
         Assert.Equal(sentence, GoodsText.Sentence(ItemIdsData.ParseItemIDs(goods)));
     }

@@ -50,7 +50,7 @@ public sealed record LogReport(LogLevel Type, string Message, string StackTrace)
             $"os: {Device.System}",
             $"memory: (sys: {Device.MemoryMegabytes}MB, gpu: {Unknown} 0MB)", // the window's library tells nothing of the card
             $"runningTime: {TimeSpan.FromSeconds((long)Time.Unscaled)}",
-            $"language: (sys: {Device.Language}, config: {UserConfig.Instance.GetKey<string>(UserConfig.KEY_LANGUAGE)})"
+            $"language: (sys: {Device.Language}, config: {ServerStatics.LocaleUrl.Language})"
         );
     }
 

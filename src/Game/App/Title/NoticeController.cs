@@ -30,7 +30,7 @@ public sealed class NoticeController
         return null;
     }
 
-    public static string GetLocaleCode() => LocaleCode.Of(Device.Language);
+    public static string GetLocaleCode() => LocaleUrl.Language;
 
     static IEnumerator Co_Check(string url, Action<NoticeData?> callback)
     {

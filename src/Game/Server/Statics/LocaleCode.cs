@@ -9,14 +9,14 @@ public static class LocaleCode
         ZH_TRAD = "zh_trad",
         TH = "th";
 
-    /// <summary>The code of a language that the system names in English; Korean for any other.</summary>
+    /// <summary>The code of a language that the system names in English; English for any other.</summary>
     public static string Of(string systemLanguage) =>
         systemLanguage switch
         {
             "Chinese" => ZH_TRAD,
-            "English" => EN,
             "Japanese" => JA,
+            "Korean" => KO,
             "Thai" => TH,
-            _ => KO,
+            _ => EN,
         };
 }

@@ -13,7 +13,7 @@ public sealed class LocaleUrl
     const string Folder = "locale/";
 
     /// <summary>The languages that a device gets without having chosen.</summary>
-    public static readonly IReadOnlyList<string> SUPPROTED_LANGUAGES = [LocaleCode.KO];
+    public static readonly IReadOnlyList<string> SUPPROTED_LANGUAGES = [LocaleCode.KO, LocaleCode.EN];
 
     /// <summary>The texts by key. They outlast the addresses, which each login may bring anew.</summary>
     static JsonNode s_locale = JsonNode.Object();
@@ -28,19 +28,14 @@ public sealed class LocaleUrl
     public string zh { get; private set; } = "";
     public string th { get; private set; } = "";
 
-    /// <summary>The player's <see cref="LocaleCode"/>. Who has none gets the system's, for good.</summary>
+    /// <summary>The <see cref="LocaleCode"/> of this device, whoever plays on it. One that has none gets the system's, for good.</summary>
     public static string Language
     {
-        get
-        {
-            var code = UserConfig.Instance.GetKey<string>(UserConfig.KEY_LANGUAGE);
-            if (code.IsNullOrEmpty())
-            {
-                code = GetLocaleCode(Device.Language);
-                UserConfig.Instance.SetKey(UserConfig.KEY_LANGUAGE, code);
-            }
-            return code;
-        }
+        get =>
+            Prefs.GetText(UserConfig.KEY_LANGUAGE) is { Length: > 0 } code
+                ? code
+                : Language = GetLocaleCode(Device.Language);
+        set => Prefs.SetText(UserConfig.KEY_LANGUAGE, value);
     }
 
     /// <summary>The codes of the languages that came with the program.</summary>
@@ -52,7 +47,7 @@ public sealed class LocaleUrl
     public static string GetLocaleCode(string systemLanguage)
     {
         var code = LocaleCode.Of(systemLanguage);
-        return SUPPROTED_LANGUAGES.Contains(code) ? code : LocaleCode.KO;
+        return SUPPROTED_LANGUAGES.Contains(code) ? code : LocaleCode.EN;
     }
 
     /// <summary>The address without its server, which may have moved since: ".../locale/ko_12.json" gives "ko_12_json".</summary>
