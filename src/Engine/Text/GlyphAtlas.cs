@@ -56,7 +56,7 @@ static class GlyphAtlas
         using var path = font.GetGlyphPath(symbol.Glyph);
         if (path is null || path.IsEmpty)
             return null;
-        var stroke = outline * 2 + (bold ? size / 16 : 0);
+        var stroke = outline * 2 + (bold ? size / 32 : 0);
         var bounds = path.TightBounds;
         bounds.Inflate(stroke / 2 + 1, stroke / 2 + 1);
         var (left, top) = ((int)MathF.Floor(bounds.Left), (int)MathF.Floor(bounds.Top));
