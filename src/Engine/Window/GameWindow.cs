@@ -104,7 +104,7 @@ public sealed class GameWindow : Game
         PageTextures.ReadAhead(_list.Painter);
     }
 
-    /// <summary>The last picture as it stands, without the bars at its sides.</summary>
+    /// <summary>The last picture of the whole window.</summary>
     public SKBitmap TakePicture()
     {
         var (width, height) = (
@@ -246,35 +246,31 @@ public sealed class GameWindow : Game
     protected override void OnExiting(object sender, ExitingEventArgs args)
     {
         App.Quit();
-        Prefs.SetText(
-            PlaceKey,
-            FormattableString.Invariant(
-                $"{_place.X} {_place.Y} {_place.Width} {_place.Height} {(_graphics.IsFullScreen ? 1 : 0)}"
-            )
-        );
+        // Where nobody watches, the player hasn't chosen the place.
+        if (!IsHurried)
+            Prefs.SetText(
+                PlaceKey,
+                FormattableString.Invariant(
+                    $"{_place.X} {_place.Y} {_place.Width} {_place.Height} {(_graphics.IsFullScreen ? 1 : 0)}"
+                )
+            );
         Prefs.Save();
         base.OnExiting(sender, args);
     }
 
-    /// <summary>Where the window was; at first as high as the screen has room, in its middle.</summary>
+    /// <summary>Where the window was, if the screens still have room for it; at first as high as there is room, in the middle.</summary>
     static Rectangle Remembered(string lastPlace, out bool fills)
     {
-        var screen = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
         var numbers = lastPlace
             .Split(' ')
-            .Select(static text => int.TryParse(text, out var number) ? number : -1)
+            .Select(static text => int.TryParse(text, out var number) ? number : 0)
             .ToArray();
         fills = numbers is [.., 1];
-        if (
-            numbers is [var x, var y, >= 100 and var width, >= 100 and var height, _]
-            && x >= 0
-            && y >= 0
-            && x + 50 < screen.Width
-            && y + 50 < screen.Height
-        )
-            return new(x, y, width, height);
-        var high = (int)Math.Min(screen.Height * 0.88f, Camera.Frame.Y * Sdl.Enlargement);
-        var wide = (int)(high * Camera.Frame.X / Camera.Frame.Y);
+        if (numbers is [var x, var y, >= 100 and var width, >= 100 and var height, _] && Sdl.Screens is [_, ..] screens)
+            return WindowPlace.Fit(new(x, y, width, height), screens);
+        var screen = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
+        var high = (int)Math.Min(screen.Height * WindowPlace.MostOfScreen, Camera.Frame.Y * Sdl.Enlargement);
+        var wide = (int)MathF.Round(high * Camera.Frame.X / Camera.Frame.Y);
         return new((screen.Width - wide) / 2, (screen.Height - high) / 2, wide, high);
     }
 

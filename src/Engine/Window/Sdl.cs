@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using System.Text;
+using Rectangle = Microsoft.Xna.Framework.Rectangle;
 
 namespace Engine;
 
@@ -83,6 +84,12 @@ static unsafe partial class Sdl
     [LibraryImport(Library)]
     private static partial int SDL_GetDisplayDPI(int display, float* diagonal, float* across, float* down);
 
+    [LibraryImport(Library)]
+    private static partial int SDL_GetNumVideoDisplays();
+
+    [LibraryImport(Library)]
+    private static partial int SDL_GetDisplayUsableBounds(int display, Rectangle* bounds);
+
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
     private static partial int SDL_ShowSimpleMessageBox(uint kind, string title, string message, nint window);
 
@@ -90,6 +97,22 @@ static unsafe partial class Sdl
     private static partial byte** SDL_GetPreferredLocales();
 
     public static string VideoDriver => Text(SDL_GetCurrentVideoDriver());
+
+    /// <summary>The monitors without their bars, in one space; the main one first.</summary>
+    public static Rectangle[] Screens
+    {
+        get
+        {
+            var screens = new List<Rectangle>();
+            for (var display = 0; display < SDL_GetNumVideoDisplays(); display++)
+            {
+                Rectangle bounds;
+                if (SDL_GetDisplayUsableBounds(display, &bounds) == 0)
+                    screens.Add(bounds);
+            }
+            return [.. screens];
+        }
+    }
 
     /// <summary>How much larger than usual the player has Windows show everything; the other systems see to that themselves.</summary>
     public static float Enlargement
