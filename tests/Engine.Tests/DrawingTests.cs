@@ -110,6 +110,32 @@ public sealed class DrawingTests : IDisposable
     ) => Assert.Equal(new Vector2(frameX, frameY), new Letterbox(new(width, height)).ToFrame(new(x, y)));
 
     [Fact]
+    public void The_frame_shows_only_in_pixels_that_it_fills()
+    {
+        var pixels = new Letterbox(new(1920, 1080)).Pixels; // the frame is 608.45 of them wide
+        Assert.Equal((655, 1263), (pixels.Min.X, pixels.Max.X));
+    }
+
+    [Theory]
+    [InlineData(640, 1136, false)]
+    [InlineData(640, 1400, false)]
+    [InlineData(1280, 1136, true)]
+    [InlineData(5120, 1440, true)]
+    public void Pictures_at_the_sides_show_where_the_window_is_wider(float width, float height, bool shows)
+    {
+        var picture = new Sprite
+        {
+            Name = "side",
+            Size = new(520, 568),
+            Page = new AtlasPage("page", 1040, 1136, static () => []),
+            Source = new(0, 0, 1040, 1136),
+        };
+        new SceneObject("sides", _stage).Add(new Sides { Left = picture, Right = picture });
+        _list.Make(new(width, height));
+        Assert.Equal(shows, _list.Corners > 0);
+    }
+
+    [Fact]
     public void A_text_is_drawn_once_and_again_for_its_shadow_and_its_outline()
     {
         var label = new SceneObject("text", _stage) { Position2 = Camera.Frame / 2 }.Add(new Label { Text = "ab" });

@@ -21,6 +21,10 @@ public sealed class Image : Drawable
     [Word("takesTouches")]
     public bool TakesTouches { get; set; }
 
+    /// <summary>A plain area covers what lies at the sides of the frame, too.</summary>
+    [Word("coversSides")]
+    public bool CoversSides { get; set; }
+
     /// <summary>Makes the rectangle as large as the picture.</summary>
     public void SetNativeSize()
     {
@@ -35,7 +39,10 @@ public sealed class Image : Drawable
         var (min, max) = (rect.Min, rect.Max);
         if (Sprite is null)
         {
-            painter.Box(min, max, Color);
+            if (CoversSides)
+                painter.Band(Color);
+            else
+                painter.Box(min, max, Color);
             return;
         }
         if (KeepsAspect)

@@ -12,6 +12,9 @@ public readonly record struct Letterbox(Vector2 Window)
     /// <summary>The frame's upper left corner; whole pixels, so that nothing blurs.</summary>
     public Vector2 Corner => new(MathF.Floor((Window.X - Size.X) / 2), MathF.Floor((Window.Y - Size.Y) / 2));
 
+    /// <summary>The pixels that the frame fills. One that it only touches would show just what reaches beyond its edge.</summary>
+    public Clip Pixels => new(Corner, Corner + Vector2.Round(Size));
+
     public Vector2 ToFrame(Vector2 pixel) =>
         new((pixel.X - Corner.X) / Scale, Camera.Frame.Y - (pixel.Y - Corner.Y) / Scale);
 

@@ -51,7 +51,8 @@ public sealed class Painter
     AtlasPage? _runPage;
     Vector4 _outside,
         _inside; // limits of the clip, for a quad's low and negative high ends
-    float _alpha;
+    float _alpha,
+        _windowWidth;
     Vector2 _x,
         _y,
         _origin; // one unit across, one up, and where the thing's own zero lies
@@ -72,10 +73,10 @@ public sealed class Painter
     internal void Begin(Letterbox window)
     {
         GlyphAtlas.BeginPicture();
-        WindowScale = window.Scale;
+        (WindowScale, _windowWidth) = (window.Scale, window.Window.X);
         _runs.Clear();
         _clips.Clear();
-        _clips.Add(new(window.Corner, window.Corner + window.Size));
+        _clips.Add(window.Pixels);
         (_count, _runPage, _clip) = (0, null, -1);
     }
 
@@ -103,6 +104,35 @@ public sealed class Painter
         );
         _clips.Add(new(low, Vector2.Max(low, high)));
         return _clips.Count - 1;
+    }
+
+    /// <summary>What the thing draws from now on may lie at the sides of the frame, too.</summary>
+    /// <returns>The frame, and all that is as high as it in the window.</returns>
+    internal (Clip Frame, Clip Band) LeaveFrame()
+    {
+        var frame = _clips[0];
+        var band = new Clip(frame.Min with { X = 0 }, frame.Max with { X = _windowWidth });
+        _clip = _clips.Count;
+        _clips.Add(band);
+        _outside = new(band.Max, -band.Min.X, -band.Min.Y);
+        _inside = new(float.PositiveInfinity); // it can't join the others, whose clip is the frame
+        return (frame, band);
+    }
+
+    /// <summary>A plain area as high as the frame and as wide as the window.</summary>
+    internal void Band(Color color)
+    {
+        var (_, band) = LeaveFrame();
+        Upright(WhitePage.Instance, band.Min, band.Max, WhitePage.Corners, color, color);
+    }
+
+    /// <summary>A piece of a page in window pixels. Its colour changes from one side to the other.</summary>
+    internal void Upright(AtlasPage page, Vector2 min, Vector2 max, Vector4 corners, Color first, Color last)
+    {
+        var (quad, size, lastColor) = (_count, max - min, Pack(last));
+        QuadInWindow(page, new(min.X, max.Y), new(size.X, 0), new(0, -size.Y), corners, Pack(first), 0);
+        if (_count > quad)
+            _vertices[quad + 1].Color = _vertices[quad + 3].Color = lastColor;
     }
 
     /// <summary>A whole picture, stretched to this rectangle; sliced ones keep their edges. Min beyond max mirrors it.</summary>
