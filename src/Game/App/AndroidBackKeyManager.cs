@@ -67,11 +67,16 @@ public sealed class AndroidBackKeyManager : SingletonBehaviour<AndroidBackKeyMan
                 && listener.OnBackButton()
             );
 
-    /// <summary>In a stage that has cost a heart, it says that the heart is lost.</summary>
     static string ExitQuestion =>
-        KzmSceneManager.Instance.CurrSceneType == ESceneType.InGameScene && FreeHearts.RemainingTime == TimeSpan.Zero
+        IsHeartAtStake
             ? $"{"POPUP_GAME_EXIT_DESC".Locale()}\n{"POPUP_GAME_EXIT_HEART".Locale()}"
             : "POPUP_GAME_EXIT_DESC";
+
+    /// <summary>The stage has cost a heart, and isn't won yet.</summary>
+    static bool IsHeartAtStake =>
+        KzmSceneManager.Instance.CurrSceneType == ESceneType.InGameScene
+        && FreeHearts.RemainingTime == TimeSpan.Zero
+        && SceneManager.FindFirst<GameEngine>() is not { IsWon: true };
 
     static void ShowGameExitPopup() =>
         SimplePopup.Confirm<SystemPopupManager>(

@@ -35,7 +35,10 @@ public sealed class BackKeyTests : ShopTest
     [Theory]
     [InlineData(EGameEventId.HOTTIME_HEART, false)]
     [InlineData(EGameEventId.ROULETTE, true)]
-    public void In_a_stage_it_warns_of_the_lost_heart_unless_hearts_are_free(EGameEventId kind, bool isHeartLost)
+    public void In_a_stage_it_warns_of_the_lost_heart_unless_hearts_are_free_or_it_is_won(
+        EGameEventId kind,
+        bool isHeartLost
+    )
     {
         StartOnMap(stage: 3, events: [kind]);
         Map.ShowCurrentStageReadyPopup();
@@ -45,5 +48,9 @@ public sealed class BackKeyTests : ShopTest
         var question = AnswerAlert(yes: false);
         Assert.Contains("POPUP_GAME_EXIT_DESC".Locale(), question);
         Assert.Equal(isHeartLost, question.Contains("POPUP_GAME_EXIT_HEART".Locale()));
+
+        SceneManager.FindFirst<GameEngine>()!.gameFlowController!.isMissionComplete = true;
+        PressBack();
+        Assert.DoesNotContain("POPUP_GAME_EXIT_HEART".Locale(), AnswerAlert(yes: false));
     }
 }

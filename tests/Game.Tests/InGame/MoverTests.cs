@@ -381,7 +381,7 @@ public sealed class MoverTests
         Assert.Equal(2, turtle.Index);
         layer.ResetHandler();
         layer.HitObstacle(2, null, ERemoveBlockInfo.EXPLODE_SINGLE_STRIPE, ECharacterType.NONE);
-        Assert.Equal(ObstacleTurtle.StateType.Idle, ((ObstacleTurtle)turtle).State); // it is at home
+        Assert.Equal(ObstacleTurtle.StateType.Finish, ((ObstacleTurtle)turtle).State); // it is at home
     }
 
     [Fact]

@@ -311,10 +311,11 @@ public sealed class StageHelpTests : WatchedStageTest
         Assert.Equal((false, true, 512), (Stage.IsTutorialRunning(), Stage.IsEnabled, Camera.Main!.HalfHeight));
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Who_has_cleared_the_island_gets_a_part_of_the_score_on_top(bool skips)
+    [Theory] // whether the player skips the whole bonus, or while it counts that part up
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void Who_has_cleared_the_island_gets_a_part_of_the_score_on_top(bool skips, bool skipsCount)
     {
         StartOnMap();
         Reach(Island.MaxStageId + 1);
@@ -334,6 +335,9 @@ public sealed class StageHelpTests : WatchedStageTest
             Until(() => (sign = FindBonusSign()) is not null);
             var digits = sign!.Get<Figure>()!.Slots.Select(static slot => slot.Child?.LastAnimation);
             Assert.Equal($"n_{percent / 10} n_{percent % 10} p_0", string.Join(' ', digits.OfType<string>()));
+            Until(static () => GameInfo.INDEX_SCORE > 1_000_000);
+            if (skipsCount)
+                Stage.SkipLastBliv();
             Until(static () => Scene == ESceneType.WorldMapScene);
         }
         Assert.Equal(1_000_000 + percent * 10_000, GameInfo.INDEX_SCORE);

@@ -89,6 +89,10 @@ public sealed class StageScreenTests : GameTest
         GameInfo.INDEX_REMAIN_TURN = moves;
         App.Step();
         Assert.Equal((isRed, isCautioned), (bar.TXT_txtMoves[1].Object.IsActive, bar.ABC_cautionClip.Object.IsActive));
+
+        _stage.Engine.gameFlowController!.isMissionComplete = true; // the bonus takes the rest
+        App.Step();
+        Assert.False(bar.ABC_cautionClip.Object.IsActive);
     }
 
     [Theory]

@@ -44,7 +44,7 @@ public sealed partial class ActiveItemController : ItemController
             SetSecondChangeBlivIndex(index);
             return true;
         }
-        if (!IsItemSelected || GameEngine.gameFlowController?.isMissionComplete == true)
+        if (!IsItemSelected || GameEngine.IsWon)
             return false;
         UseItem(index, Bar!.GetSelectedActiveItem());
         return true;

@@ -34,6 +34,9 @@ public sealed class InGameLastBliv : Behaviour
     /// <summary>The bubbles are done.</summary>
     public bool IsLastBliv2End { get; private set; }
 
+    /// <summary>So much of the score's extra part has been counted up already.</summary>
+    public int PaidOnTop { get; private set; }
+
     /// <summary>The counter of the running contest's metres; none without that contest.</summary>
     public SceneObject? OBJ_distance => TXT_distance?.Object;
     public Label? TXT_distance { get; private set; }
@@ -231,6 +234,7 @@ public sealed class InGameLastBliv : Behaviour
             for (var i = 0; i < BonusSteps; i++)
             {
                 GameInfo.AddScore(step);
+                PaidOnTop += step;
                 yield return Wait.Seconds(0.05);
             }
         }

@@ -132,6 +132,7 @@ public sealed partial class InGameTopUI : KzmUI, IFlightTargets
         if (GameEngine.IS_CLEARED || IngameExitHelper.IS_TRYING_GOTO_WORLDMAP)
             return;
         UpdateTurn();
+        UpdateCaution();
         UpdateMissionCount();
         UpdateScoreGauge();
     }
@@ -151,9 +152,17 @@ public sealed partial class InGameTopUI : KzmUI, IFlightTargets
         }
         ABC_turnBG.GotoAndStop(isFew ? 1 : 0);
         ABC_remainMove.GotoAndStop(isFew ? 1 : 0);
-        if (!isFew)
+    }
+
+    /// <summary>It ends with the met goal: the bonus uses up the moves that are left.</summary>
+    void UpdateCaution()
+    {
+        if (_turns > FewTurns || _gameManager.gameEngine.IsWon)
+        {
             ABC_cautionClip.SetActive(false);
-        if (!isFew || turns > VeryFewTurns || _isWarned)
+            return;
+        }
+        if (_turns > VeryFewTurns || _isWarned)
             return;
         _isWarned = true;
         SoundManager.Instance.Play("remain_turn", Sounds);

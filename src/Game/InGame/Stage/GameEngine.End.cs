@@ -12,6 +12,9 @@ public sealed partial class GameEngine
 
     public bool IsLastBlivRunning => gameManager?.inGameLastBliv?.IsLastBlivRunning == true;
 
+    /// <summary>The goal is met; what follows is the bonus.</summary>
+    public bool IsWon => gameFlowController?.isMissionComplete == true;
+
     /// <summary>The board waits for a move, and neither a lesson nor the end bonus leads.</summary>
     public bool AcceptsBarButtons =>
         !IS_CLEARED && IS_TOUCHABLE && !IS_RUNNING && !IsTutorialRunning() && !IsLastBlivRunning;
@@ -30,7 +33,7 @@ public sealed partial class GameEngine
     public GameResult MakeGameResult(bool forceSuccess)
     {
         var stars = GetCurrStarCount();
-        var isClear = gameFlowController?.isMissionComplete == true || forceSuccess;
+        var isClear = IsWon || forceSuccess;
         var clearType = isClear ? CompareWithBest(_oldScore, _oldStarCount, stars) : EStageClearType.Defeat;
         return new GameResult(_openParam.SeasonId, _openParam.StageId, (int)clearType, GameInfo.INDEX_SCORE, stars)
             .Set(EKey.IsFirstGameToday, false)
@@ -52,6 +55,7 @@ public sealed partial class GameEngine
             return;
         var bonus = ReadSkipExtras() is { } extras ? ScoreOfSkippedBonus(extras, GameInfo.INDEX_REMAIN_TURN) : 0;
         var score = Math.Max(GameInfo.INDEX_SCORE, goal.gScore_Star1) + bonus;
+        score += ScoreOnTop(score);
         var stars = goal.GetStarCount(score);
         var result = MakeGameResult(true)
             .Set(EKey.ClearType, (int)CompareWithBest(_oldScore, _oldStarCount, stars))
@@ -75,7 +79,7 @@ public sealed partial class GameEngine
         if (IS_CLEARED || !IsEnabled || gameManager is null)
             return;
         var result = MakeGameResult(_isForceEnd);
-        if (gameFlowController!.isMissionComplete || _isForceEnd)
+        if (IsWon || _isForceEnd)
             gameManager.ExitGame(result, isClear: true, isUpdate: true, isCheckException: true);
         else if (GameEventPopupController.Instance is not { } eventPopups)
             ShowContinuePopup();
@@ -121,8 +125,8 @@ public sealed partial class GameEngine
         var score = ScoreOfSkippedBonus(extras, GameInfo.LAST_BLIV_BUBBLE);
         KzmDebug.Log($"[ GameEngine ] SkipLastBliv() additional score : {score}");
         GameInfo.AddScore(score);
-        if (IslandStageAllClearAssistant.GetBonusScorePercent() is > 0 and var percent)
-            GameInfo.AddScore((int)((double)percent * GameInfo.INDEX_SCORE / 100));
+        var paid = gameManager?.inGameLastBliv?.PaidOnTop ?? 0;
+        GameInfo.AddScore(ScoreOnTop(GameInfo.INDEX_SCORE - paid) - paid);
         StopBonus();
         Run(EndAfterFrame());
 
@@ -132,6 +136,10 @@ public sealed partial class GameEngine
             FLOW_END();
         }
     }
+
+    /// <summary>What those get who have cleared the whole island.</summary>
+    static int ScoreOnTop(int score) =>
+        (int)((double)IslandStageAllClearAssistant.GetBonusScorePercent() * score / 100);
 
     /// <summary>It has been paid as a sum, so what is under way must not pay again.</summary>
     void StopBonus()

@@ -210,6 +210,7 @@ public sealed class TurtleHandler : ObstacleHandler
 
     static FromIndexMoveActivity StepTo(int cell) => new(cell, PositionMoveActivity.ByDistance, frame: StepFrameRate);
 
+    /// <summary>Those in their nests stay as they are.</summary>
     public override void Reset()
     {
         base.Reset();
@@ -217,7 +218,7 @@ public sealed class TurtleHandler : ObstacleHandler
         foreach (var info in turtleInfos)
         {
             info.isHit = false;
-            if (info.turtle.State != StateType.Idle)
+            if (!info.IsLastPath && info.turtle.State != StateType.Idle)
                 info.turtle.State = StateType.Idle;
         }
     }
