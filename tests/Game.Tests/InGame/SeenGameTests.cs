@@ -285,9 +285,22 @@ public sealed partial class SeenGameTests : GameTest
         /// <summary>By then all that a turn has set off is over, however long an artist lets it last. The hint comes later.</summary>
         const double SecondsToRest = 2;
 
+        /// <summary>An effect as it was seen last: what it played, where it began and stood, and how far its figure had come.</summary>
+        readonly record struct Sight(string Name, int From, Vector2 Place, double Seconds)
+        {
+            /// <summary>No effect leaps so far from one frame to the next.</summary>
+            const float Leap = 60;
+
+            public int To => Coordinate.ToIndex(Place.X, Place.Y);
+
+            /// <summary>The pool hands an effect that has ended out again, even in the same frame.</summary>
+            public bool IsAnother(Sight next) =>
+                next.Name != Name || next.Seconds < Seconds && Vector2.Distance(next.Place, Place) > Leap;
+        }
+
         /// <summary>Effects by what they play, with the cell of each, or the first and the last one of its way.</summary>
         readonly List<(string Name, string Place)> _effects = [];
-        readonly Dictionary<SceneObject, (string Name, int From, int To)> _shown = [];
+        readonly Dictionary<SceneObject, Sight> _shown = [];
         HashSet<(string, string)> _looks = [];
         GameEngine? _engine;
 
@@ -327,10 +340,16 @@ public sealed partial class SeenGameTests : GameTest
                 var name = NameOf(effect);
                 if (name == "")
                     continue;
-                var cell = Coordinate.ToIndex(effect.Position2.X, effect.Position2.Y);
-                if (_shown.TryGetValue(effect, out var before) && before.Name != name)
+                var place = effect.Position2;
+                var seen = new Sight(
+                    name,
+                    Coordinate.ToIndex(place.X, place.Y),
+                    place,
+                    effect.Get<Figure>()?.ShownSeconds ?? 0
+                );
+                if (_shown.TryGetValue(effect, out var before) && before.IsAnother(seen))
                     Note(effect);
-                _shown[effect] = (name, _shown.TryGetValue(effect, out var same) ? same.From : cell, cell);
+                _shown[effect] = _shown.TryGetValue(effect, out var same) ? seen with { From = same.From } : seen;
             }
         }
 
