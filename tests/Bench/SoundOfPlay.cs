@@ -56,7 +56,7 @@ sealed class SoundOfPlay(RunningGame game)
         {
             game.Pass(SecondsToThink);
             if (microphone.Exists() && player.ChooseMove() is var (from, to))
-                engine.TrySwap(from, to);
+                AutoPlayer.Start(engine, from, to);
             game.Until(() => !microphone.Exists() || !engine.IS_RUNNING, Autopilot.SkipPopup);
         }
         game.SkipToRest();

@@ -29,6 +29,15 @@ sealed class AutoPlayer(GameEngine engine)
         return best;
     }
 
+    /// <summary>Plays a move; one from nowhere is a touch on a fire cracker. False when the board doesn't take it.</summary>
+    public static bool Start(GameEngine engine, int from, int to)
+    {
+        if (from >= 0)
+            return engine.TrySwap(from, to);
+        engine.LightFireCracker(to);
+        return engine.IS_RUNNING;
+    }
+
     int Worth(HintPatternInfo move)
     {
         _hit.Clear();

@@ -74,7 +74,8 @@ sealed class Game : IDisposable
 {
     const double MostSecondsOfTurn = 90, // lazers can feed a cascade for most of a minute
         MostSecondsOfBonus = 60,
-        MostSecondsWithExtras = 180; // lightning can feed a cascade for long
+        MostSecondsWithExtras = 180, // lightning can feed a cascade for long
+        MostSecondsToLeave = 2;
 
     readonly StageName _stage;
     readonly int _number;
@@ -85,7 +86,9 @@ sealed class Game : IDisposable
     GameResult? _result;
     readonly Queue<EGameFlow> _lastSteps = [];
     HashSet<int> _fedByLastFall = [];
-    HashSet<Obstacle> _leaving = [];
+
+    /// <summary>Obstacles that are no longer on the board but still shown, and since when.</summary>
+    Dictionary<Obstacle, double> _leaving = [];
     string _failure = "";
     int _turns,
         _shuffles;
@@ -212,7 +215,7 @@ sealed class Game : IDisposable
     void PlayMove(GameEngine engine, (int From, int To)? move)
     {
         var moved = GameInfo.INDEX_MOVED;
-        if (move is not var (from, to) || !Start(engine, from, to))
+        if (move is not var (from, to) || !AutoPlayer.Start(engine, from, to))
         {
             Fail(PlayedGame.NoMove);
             return;
@@ -221,15 +224,6 @@ sealed class Game : IDisposable
         PlayTurn(engine, $"turn {_turns}");
         if (from >= 0 && GameInfo.INDEX_MOVED == moved)
             Fail($"the move from {from} to {to}, which the board offers, changes nothing");
-    }
-
-    /// <summary>A move from nowhere is a touch on a fire cracker.</summary>
-    static bool Start(GameEngine engine, int from, int to)
-    {
-        if (from >= 0)
-            return engine.TrySwap(from, to);
-        engine.LightFireCracker(to);
-        return engine.IS_RUNNING;
     }
 
     bool IsPlain => _extras is null && _booster is null;
@@ -315,11 +309,14 @@ sealed class Game : IDisposable
         )
             Fail($"the {obstacle.Type} of cell {obstacle.Index} is not shown after turn {_turns}");
 
-        // One that is destroyed plays its end, which may outlast the turn, but not the next one.
-        var leaving = engine.Object.AllInChildren<Obstacle>().Except(layer.Obstacles).ToHashSet();
-        foreach (var obstacle in leaving.Where(_leaving.Contains))
-            Fail($"the {obstacle.Type} of cell {obstacle.Index} has gone, but is still shown after turn {_turns}");
-        _leaving = leaving;
+        // One that is destroyed plays its end, which may outlast the turn, and even the next when that was an item in vain.
+        _leaving = engine
+            .Object.AllInChildren<Obstacle>()
+            .Except(layer.Obstacles)
+            .ToDictionary(static obstacle => obstacle, obstacle => _leaving.GetValueOrDefault(obstacle, Time.Now));
+        foreach (var (obstacle, since) in _leaving)
+            if (Time.Now - since > MostSecondsToLeave)
+                Fail($"the {obstacle.Type} of cell {obstacle.Index} has gone, but is still shown after turn {_turns}");
 
         var shown = engine.blockLayer.AllInChildren<Block>().Where(static block => block.Object.IsActive);
         foreach (var block in shown.Where(block => !engine.blockBoard!.blocksData.Contains(block)))
