@@ -9,7 +9,7 @@ partial class BlockBoard
     int[]? _fallOrder;
     int _landed;
 
-    /// <summary>The next slide starts row by row instead of all at once. Each slide's end switches it off.</summary>
+    /// <summary>The next slide starts row by row instead of all at once. Each slide's end switches it off. No step of the turn uses it.</summary>
     public static bool IS_SLIDING_STEP2 { get; set; }
 
     /// <summary>How many blocks are to fall.</summary>
@@ -89,7 +89,7 @@ partial class BlockBoard
     /// <summary>A fall of this step ends on the cell.</summary>
     public bool IsSlidingBlock(int index) => blocksData[index]?.Fall is not null;
 
-    /// <summary>Lets the blocks collapse: from the top down they slide past every empty neighbour, and those above follow. The answer is how many falls there are.</summary>
+    /// <summary>Lets the blocks collapse: from the top down they slide past every empty neighbour, and those above follow. The answer is how many falls there are. No step of the turn uses it.</summary>
     public int SlidingExistBlockData_Step2()
     {
         var rows = IndexChecker.DefaultIndices.Chunk(EConfig.Screen.HORIZONTAL).SkipLast(1).ToList();
