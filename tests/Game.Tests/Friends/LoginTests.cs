@@ -42,6 +42,17 @@ public sealed class LoginTests : GameTest
         Assert.Equal((account, 2), (Model.user_id, Island.CurrentStageId));
     }
 
+    [Fact]
+    public void A_guest_stands_once_in_the_ranking_of_a_stage_that_was_won()
+    {
+        StartOnMap();
+        Clear(1);
+        var ranking = Opened<PopupStageClear>()._bottomRanking;
+        Until(static () => !SimpleLoading.IsActive());
+        var row = Assert.Single(ranking._rankingBoxList, static row => row.Object.IsActive);
+        Assert.Equal("GUEST_NAME".Locale(), row.TXT_userName.Text);
+    }
+
     [Theory]
     [InlineData("""{"enabled": true, "user_id": "anna", "failures": {"Login": "500"}}""", "E_YELKO_LOGIN_FAILED")]
     [InlineData("""{"enabled": false, "user_id": "anna"}""", "E_YELKO_LOGIN_FAILED")]

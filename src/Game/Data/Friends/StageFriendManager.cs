@@ -51,14 +51,17 @@ public sealed class StageFriendManager
         }
     }
 
-    /// <summary>The model keeps scores by stage number alone, so those of the other world may lie among them.</summary>
+    /// <summary>
+    /// The model keeps scores by stage number alone, so those of the other world may lie among them.
+    /// The server knows a guest by another platform id than the device.
+    /// </summary>
     void TakeScores(EWorldType world, int stageId)
     {
         if (!ServerModel.Instance.friend_score_set_set.TryGetValue($"{stageId}", out var scores))
             return;
         var table = TableOf(world, stageId);
-        foreach (var (friend, score) in scores)
-            table[friend] = score;
+        foreach (var (player, score) in scores)
+            table[score.user_id == Me.Instance.UserId ? Me.Instance.PlatformId : player] = score;
         _answered.Add((world, stageId));
     }
 
