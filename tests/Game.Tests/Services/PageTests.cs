@@ -24,16 +24,26 @@ public sealed class PageTests : GameTest
     }
 
     [Fact]
-    public void The_support_page_knows_the_player_and_offers_to_send_once_a_day()
+    public void The_support_page_knows_the_player_and_offers_to_send_nothing()
     {
         GamePages.ShowSupport();
         var popup = OpenedPage("도움말");
         Assert.Equal(Sns.Instance!.userInfo!.userId, popup.GetInChildren<InputField>()!.Text);
-        Press(popup.BTN_btnSend);
-        Press(popup.BTN_btnClose);
-        Rest();
+        Assert.False(popup.OBJ_abInfo.ActiveSelf);
+    }
 
-        GamePages.ShowSupport();
-        Assert.False(OpenedPage("도움말").OBJ_abInfo.ActiveSelf);
+    [Fact]
+    public void A_page_that_offers_to_send_contest_data_does_so_once_a_day()
+    {
+        foreach (var isOffered in new[] { true, false })
+        {
+            Popups.Show<PopupWebView>(popup => popup.SetInfo(true, KzmGameService.ApiSpec.ServerUrl + "pages/help"));
+            var popup = OpenedPage("도움말");
+            Assert.Equal(isOffered, popup.OBJ_abInfo.ActiveSelf);
+            if (isOffered)
+                Press(popup.BTN_btnSend);
+            Press(popup.BTN_btnClose);
+            Rest();
+        }
     }
 }

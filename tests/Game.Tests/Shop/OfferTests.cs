@@ -108,8 +108,8 @@ public sealed class OfferTests : ShopTest
         Opened<PopupSpecialOfferPackage>();
         Now = Event!.End + TimeSpan.FromSeconds(1);
         Press("BTN_btnOK");
-        Assert.Contains("POPUP_SPECIAL_OFFER_PACKAGE_FAILED".Locale(), AnswerAlert());
-        SkipToRest();
+        Assert.Contains("OFFER_ENDED".Locale(), AnswerAlert());
+        Rest();
         Until(static () => BannerOf(SPECIAL_OFFER_PACKAGE) is null);
         Assert.DoesNotContain("payment/cash/ticket", Network.Asked);
     }
@@ -145,6 +145,52 @@ public sealed class OfferTests : ShopTest
         AnswerAlert();
         AnswerAlert();
         Assert.Equal("20", shop.GetInChildren<ShopRubyCell>()!.TXT_rubyCount.Text);
+    }
+
+    [Theory]
+    [InlineData(RUBY_PLUS_30PERCENTS, 0)]
+    [InlineData(RUBY_PLUS_FIRST_PAYMENT, 0)]
+    [InlineData(PAYMENT_99000WON, 5)]
+    public void An_open_shop_stops_promising_what_has_ended(EGameEventId kind, int place)
+    {
+        if (kind != PAYMENT_99000WON) // then the game asks the server for the product, and hears that it is gone
+            LoggedErrors.Expect("루비 구매 실패!");
+        StartOnMap(events: [kind]);
+        var shop = OpenShop(EItemType.RUBY);
+        Assert.True(IsSpecial());
+        Press(Cell().BTN_btnBuy);
+        Now = Event!.End + TimeSpan.FromSeconds(1);
+        Until(() => !IsSpecial());
+        Assert.Contains("E_EVENT_CLOSED".Locale(), AnswerAlert() + AnswerAlert(yes: false)); // the question is an old one
+        Assert.Equal(100, Rubies);
+
+        SkipTo<PopupCashShop>();
+        Press(Cell().BTN_btnBuy);
+        AnswerAlert();
+        AnswerAlert();
+        Assert.Equal(100 + int.Parse(Cell().TXT_rubyCount.Text), Rubies);
+
+        ShopRubyCell Cell() => shop.Object.AllInChildren<ShopRubyCell>().ElementAt(place);
+        bool IsSpecial() =>
+            Cell().ABC_discountBand.Object.ActiveSelf
+            || Cell().UMG_background.IsActiveAndEnabled
+            || shop.IMG_firstPaymentTooltip.IsActiveAndEnabled;
+    }
+
+    [Theory]
+    [InlineData(RUBY_PLUS_30PERCENTS, 0, 1010)]
+    [InlineData(PAYMENT_99000WON, 5, 1014)]
+    public void What_was_on_when_a_purchase_began_comes_with_it(EGameEventId kind, int place, int letterType)
+    {
+        StartOnMap(events: [kind]);
+        UseStore();
+        Press(OpenShop(EItemType.RUBY).Object.AllInChildren<ShopRubyCell>().ElementAt(place).BTN_btnBuy);
+        AnswerAlert();
+        var sheet = Sheet();
+        Now = Event!.End + TimeSpan.FromSeconds(1);
+        Press(sheet.BTN_storeBuy);
+        AnswerAlert();
+        Assert.Single(Model.message_set.Values, letter => letter.m_type == letterType);
     }
 
     [Fact]

@@ -9,10 +9,10 @@ public static partial class KZMCommon
     public const string osKey = "aos";
     public const int serverOsKey = 0;
 
-    /// <summary>The store that this build belongs to, as the tables' lists of stores name it, in any letter case.</summary>
     /// <summary>Timers ask for the same few versions all the time.</summary>
     static readonly ConcurrentDictionary<string, double> _versionNumbers = [];
 
+    /// <summary>The store that this build belongs to, as the tables' lists of stores name it, in any letter case.</summary>
     public static string market => KzmPaymentSettings.MarketName;
 
     /// <summary>Hours between universal time and the game's own clock.</summary>

@@ -1,6 +1,6 @@
 namespace Zemvora2;
 
-/// <summary>A web page within the game. The page of the support also offers, once a day, to send the player's contest data.</summary>
+/// <summary>A web page within the game. It can also offer, once a day, to send the player's contest data.</summary>
 [Popup(PopupAttribute.LocalRoot + nameof(PopupWebView))]
 public sealed partial class PopupWebView : KzmPopup
 {

@@ -18,7 +18,7 @@ public static class GamePages
 
     public static void ShowBlog() => Show(Address("blog_url", DEFAULT_BLOG_URL));
 
-    /// <summary>The page's form is filled with who is asking.</summary>
+    /// <summary>The page's form is filled with who is asking. It has no contest data to offer: the server knows every score itself.</summary>
     public static void ShowSupport()
     {
         string[] statements =
@@ -29,7 +29,7 @@ public static class GamePages
         ];
         var script = $"function applyParam() {{ {string.Join(' ', statements)} }}";
         var address = Address("customer_url", OnServer("pages/help"));
-        PopupManager.Instance.Show<PopupWebView>(popup => popup.SetInfo(true, address, script, "applyParam()"));
+        PopupManager.Instance.Show<PopupWebView>(popup => popup.SetInfo(false, address, script, "applyParam()"));
     }
 
     /// <summary>Both texts are escaped, so that neither can change the script.</summary>

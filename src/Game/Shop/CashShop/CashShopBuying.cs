@@ -6,8 +6,20 @@ namespace Zemvora2;
 /// <summary>How the cells of the cash shop ask, buy and report.</summary>
 static class CashShopBuying
 {
-    public static void BuyRubies(Payment product, Action? bought = null) =>
-        Ask(product.Items, product.PriceText, () => StepRunner.Start(Co_BuyRubies(product, bought)));
+    /// <summary>A gift that was shown beside the product and has ended since isn't silently left out.</summary>
+    public static void BuyRubies(Payment product, Action? bought = null)
+    {
+        var gift = GameEventMachine_PAYMENT_BASE.GiftWith(product)?.id;
+        Ask(product.Items, product.PriceText, Buy);
+
+        void Buy()
+        {
+            if (GameEventMachine_PAYMENT_BASE.GiftWith(product)?.id == gift)
+                StepRunner.Start(Co_BuyRubies(product, bought));
+            else
+                SimplePopup.Alert<PopupManager>("TITLE_ALARM", "E_EVENT_CLOSED");
+        }
+    }
 
     /// <summary>Coins or hearts. Who has too few rubies is led to their page.</summary>
     public static void BuyPackage(int packageId, int rubies, string failureLog)
@@ -38,13 +50,13 @@ static class CashShopBuying
             bought?.Invoke();
     }
 
-    static void Ask(ItemIdsData[] goods, string price, Action yes) =>
-        SimplePopup.Confirm<PopupManager>(
-            "TITLE_ALARM",
-            "POPUP_BUY_ITEM_QUESTION".Locale(GoodsText.Sentence(goods), price),
-            SimplePopup.Spends,
-            inYesCallback: yes
-        );
+    static void Ask(ItemIdsData[] goods, string price, Action yes)
+    {
+        var question = "POPUP_BUY_ITEM_QUESTION".Locale(GoodsText.Sentence(goods), price);
+        if (goods.Any(static item => item.IsUnlimited))
+            question += "\n" + "POPUP_BUY_TIMED_ITEM".Locale();
+        SimplePopup.Confirm<PopupManager>("TITLE_ALARM", question, SimplePopup.Spends, inYesCallback: yes);
+    }
 
     static void Report(bool isBought, string failureLog)
     {

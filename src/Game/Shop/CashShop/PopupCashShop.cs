@@ -24,6 +24,7 @@ public sealed partial class PopupCashShop : KzmPopup
         COUNT_HEART_BTN = 2;
 
     readonly CompositeDisposable _subscriptions = [];
+    Step? _rebuilding;
     string _bannerUrl = "",
         _bannerDetailUrl = "";
 
@@ -47,7 +48,6 @@ public sealed partial class PopupCashShop : KzmPopup
     /// <summary>Shows a page; call it in the creation callback.</summary>
     public void SetInfo(EShopState page)
     {
-        ShowFirstPaymentTooltip();
         Follow(ModelKey.user_attr, OnPlayerChanged);
         SelectPage(page);
     }
@@ -57,6 +57,9 @@ public sealed partial class PopupCashShop : KzmPopup
         Zemvora2Analytics.CreatePaymentLog(KzmVYQAnalytics.EventName.PCSHPOPN).SetFrom().SendLog();
         base.PrevOpen();
         _subscriptions.Add(Broker.Receive<Message_SetTab>().Subscribe(message => SelectPage(message.ShopState)));
+        _subscriptions.Add(Broker.Receive<GameEventScheduler.Message>().Subscribe(_ => RebuildSoon()));
+        // The scheduler begins each reset with it, as at midnight, and then tells only of what goes on.
+        _subscriptions.Add(Broker.Receive<WorldMapBannerUI.MessageDestroyAllBanners>().Subscribe(_ => RebuildSoon()));
         Follow(ModelKey.user_info, RefreshFreeHeartsIfShown);
         Follow(ModelKey.item_set, RefreshFreeHeartsIfShown);
     }
@@ -66,15 +69,25 @@ public sealed partial class PopupCashShop : KzmPopup
     void Follow(ModelKey record, Action changed) =>
         _subscriptions.Add(Broker.Receive<ModelKey>().Where(key => key == record).Subscribe(_ => changed()));
 
-    void ShowFirstPaymentTooltip() => IMG_firstPaymentTooltip.SetActive(HasNeverPaid);
-
     /// <summary>The bundle can be the first payment too; the doubled rubies are then no longer on sale.</summary>
     void OnPlayerChanged()
     {
-        var wasFirstPayment = IMG_firstPaymentTooltip.Object.ActiveSelf && !HasNeverPaid;
-        ShowFirstPaymentTooltip();
-        if (wasFirstPayment && TOG_tab3Ruby.IsOn)
+        if (IMG_firstPaymentTooltip.Object.ActiveSelf && !HasNeverPaid)
             BuildRubyPage();
+    }
+
+    /// <summary>An event that begins or ends changes what is on sale. The scheduler often tells of several in one frame.</summary>
+    void RebuildSoon()
+    {
+        if (_rebuilding is null or { IsDone: true })
+            _rebuilding = Run(Co_Rebuild());
+    }
+
+    IEnumerator Co_Rebuild()
+    {
+        yield return null;
+        if (Array.Find(Tabs, static tab => tab.IsOn) is { } open)
+            OpenShop(PageOf(open));
     }
 
     public override void OnButtonEvent(Button button)
@@ -93,10 +106,11 @@ public sealed partial class PopupCashShop : KzmPopup
 
     // --- pages -----------------------------------------------------------------
 
+    Toggle[] Tabs => [TOG_tab3Ruby, TOG_tab3Coin, TOG_tab3Heart];
+
     void SelectPage(EShopState page)
     {
-        Toggle[] tabs = [TOG_tab3Ruby, TOG_tab3Coin, TOG_tab3Heart];
-        foreach (var tab in tabs)
+        foreach (var tab in Tabs)
             tab.SetSilently(PageOf(tab) == page);
         OpenShop(page);
     }
@@ -138,6 +152,7 @@ public sealed partial class PopupCashShop : KzmPopup
         if (!IsAlive)
             return; // the shop has gone while a purchase ran
         var bonus = LiveBonus();
+        IMG_firstPaymentTooltip.SetActive(bonus == EGameEventId.RUBY_PLUS_FIRST_PAYMENT);
         var eventId = bonus == EGameEventId.UNKNOWN ? "null" : $"ge_{(int)bonus}";
         var rows = Products(EShopCategory.CASH_SHOP)
             .Where(row => row.event_id.Equals(eventId, StringComparison.OrdinalIgnoreCase));
@@ -175,8 +190,7 @@ public sealed partial class PopupCashShop : KzmPopup
             .. gifts.Select(gift => gift.banner_img_url),
         ]);
         _bannerDetailUrl = FirstGiven(gifts.Select(gift => gift.popup_img_url));
-        if (_bannerUrl.Length > 0)
-            UMG_banner.SetImage(_bannerUrl);
+        UMG_banner.SetImage(_bannerUrl);
 
         static string FirstGiven(IEnumerable<string?> urls) =>
             urls.FirstOrDefault(url => !string.IsNullOrEmpty(url)) ?? "";

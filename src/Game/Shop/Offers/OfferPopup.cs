@@ -45,7 +45,12 @@ public abstract class OfferPopup : KzmPopup
 
     public IEnumerator BuyItem()
     {
-        if (!IsOnSale || Product is not { } product)
+        if (!IsOnSale)
+        {
+            StorePurchase.TellEnd(this);
+            yield break;
+        }
+        if (Product is not { } product)
         {
             StorePurchase.TellFailure(FailureText, wasTried: false);
             yield break;

@@ -35,7 +35,7 @@ public readonly struct OfferRecords(EGameEventId kind)
     /// <summary>What the server gave for a step and nobody has shown yet. It counts as shown from now on.</summary>
     public ItemIdsData[] TakeReward(int step)
     {
-        var reason = $"evt/{Key}/rwd/{$"{step}"}";
+        var reason = $"evt/{Key}/rwd/{step}";
         RewardManager.Instance.GetRewards(reason, out var items);
         RewardManager.Instance.RemoveRewards(reason);
         return items;

@@ -45,6 +45,10 @@ public sealed class StorePurchase(Payment product)
             SimplePopup.Alert<PopupManager>("PAYMENT_FAILED", textKey);
     }
 
+    /// <summary>Says that an offer ended while it was open, and closes it.</summary>
+    public static void TellEnd(KzmPopup offer) =>
+        SimplePopup.Alert<PopupManager>("PAYMENT_FAILED", "OFFER_ENDED", inCenterButtonClick: () => offer.Close());
+
     /// <summary>Opens the page that tells how a purchase is withdrawn.</summary>
     public static void OpenWithdrawalTerms() =>
         Browser.Open(Statics.Instance.systems.Get("subscription_withdrawal", ""));

@@ -19,7 +19,7 @@ static class Prizes
     {
         foreach (var kind in PaymentEvents)
         {
-            if (call.Tables.Calendar.Live(kind, call.Now) is not { } run)
+            if (call.Tables.Calendar.Live(kind, accepted.BegunAt) is not { } run)
                 continue;
             if (run.Etc.Number("standard_id") == accepted.Payment.Number("standard_id"))
                 Announce(call, run.Settings);

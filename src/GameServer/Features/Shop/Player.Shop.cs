@@ -9,6 +9,9 @@ partial class Player
     /// <summary>Purchases that the store has not confirmed yet: ticket and row of the table "payment".</summary>
     public Dictionary<string, int> OpenPayments { get; set; } = [];
 
+    /// <summary>When each of those began, by ticket.</summary>
+    public Dictionary<string, long> PaymentsBegun { get; set; } = [];
+
     /// <summary>The tickets of purchases whose goods were given.</summary>
     public HashSet<string> ClosedPayments { get; set; } = [];
 

@@ -38,6 +38,7 @@ static class Shop
         string ticket = Guid.NewGuid().ToString("N");
         Features.Raise(call, new PaymentBegun(payment, ticket));
         call.Player.OpenPayments[ticket] = id;
+        call.Player.PaymentsBegun[ticket] = call.Now;
         call.Answer.Results["payment_ticket"] = ticket;
     }
 
@@ -61,6 +62,7 @@ static class Shop
             throw new Refusal(ErrorCode.BadRequest, "the payment ticket is not open");
         Receipts.Use(call, payment.Text("market_item_id"));
         player.OpenPayments.Remove(ticket);
+        long begunAt = player.PaymentsBegun.Remove(ticket, out long begun) ? begun : call.Now;
         player.ClosedPayments.Add(ticket);
         player.Cash += payment.Number("count");
         if (call.Tables.Find("item_package", "id", payment.Number("item_package_id")) is { } package)
@@ -71,6 +73,6 @@ static class Shop
         if (!player.Payments.TryGetValue(id, out var purchases))
             player.Payments[id] = purchases = new Purchases { First = call.Now };
         purchases.Count++;
-        Features.Raise(call, new PaymentAccepted(payment, ticket));
+        Features.Raise(call, new PaymentAccepted(payment, ticket, begunAt));
     }
 }

@@ -10,7 +10,7 @@ public sealed partial class PopupExpansionScreen : KzmPopup
 
     protected override void PostOpen() => isBackButtonUsable = false;
 
-    public void SetInfo(int sizeKB) => TXT_volume.Text = "POPUP_EXPANSION_DESC".Locale(sizeKB);
+    public void SetInfo(int sizeKB) => TXT_volume.Text = "POPUP_EXPANSION_DESC".Locale(sizeKB / 1024f);
 
     public override void OnButtonEvent(Button button) => Close();
 }

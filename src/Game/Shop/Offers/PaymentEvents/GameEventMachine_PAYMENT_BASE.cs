@@ -22,6 +22,10 @@ public abstract class GameEventMachine_PAYMENT_BASE : BaseGameEventMachine
 
     public virtual Gift? Gift => Statics.Instance.gift.GetValueOrDefault(gameEvent?.GetConnDataId() ?? 0);
 
+    /// <summary>What comes with a product now, if anything.</summary>
+    public static Gift? GiftWith(Payment product) =>
+        Usable().FirstOrDefault(machine => machine.StandardId == product.standard_id)?.Gift;
+
     public static IEnumerable<GameEventMachine_PAYMENT_BASE> Usable() =>
         EventIds
             .Select(GameEventScheduler.Instance.GetEventMachine)

@@ -91,8 +91,10 @@ public sealed partial class PopupRubyMinePurchase : KzmPopup
         // It also runs when an earlier try has just been delivered.
         if (isBought || Machine?.GetLastOffer() is { State: RubyMineOffer.EState.Running })
             PopupManager.Instance.Show<PopupRubyMinePurchaseResult>(closedCallback: _ => Close());
-        else
+        else if (Machine is { IsUsable: true })
             StorePurchase.TellFailure("POPUP_RUBY_CARD_FAILED");
+        else
+            StorePurchase.TellEnd(this);
     }
 
     [GallerySample]
