@@ -84,7 +84,7 @@ public static class App
     /// <summary>Published when the player turns to another window, and back. The game goes on meanwhile.</summary>
     public readonly record struct WindowFocus(bool IsGained);
 
-    /// <summary>The window was minimised (true) or restored (false).</summary>
+    /// <summary>The window was minimised (true) or restored (false), or the computer has slept.</summary>
     public static void SetAway(bool away) => FrameList.ForEach(behaviour => behaviour.OnAway(away));
 
     public static void Quit()

@@ -4,8 +4,15 @@ namespace Engine;
 /// The <see cref="TimeProvider"/> behind every timer of the game: timers fire on the main thread, between frames.
 /// With a window it follows the machine's clock; without one it moves by whole frames, so that hours of play pass in seconds.
 /// </summary>
-public sealed class FrameClock : TimeProvider
+public sealed class FrameClock(TimeProvider machine) : TimeProvider
 {
+    /// <summary>A date that is merely corrected moves less.</summary>
+    static readonly TimeSpan LeastSleep = TimeSpan.FromMinutes(1);
+
+    readonly long _start = machine.GetTimestamp();
+    DateTimeOffset _startDate = machine.GetUtcNow();
+    TimeSpan _slept;
+
     readonly List<Timer> _timers = [];
     readonly Lock _lock = new();
     DateTimeOffset _simulated = new(2026, 1, 1, 0, 0, 0, TimeSpan.Zero);
@@ -19,12 +26,26 @@ public sealed class FrameClock : TimeProvider
         _simulated = start;
     }
 
-    public override DateTimeOffset GetUtcNow() => IsSimulated ? _simulated : DateTimeOffset.UtcNow;
+    public override DateTimeOffset GetUtcNow() => IsSimulated ? _simulated : machine.GetUtcNow();
 
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
 
-    public override long GetTimestamp() =>
-        IsSimulated ? _simulated.UtcTicks : Environment.TickCount64 * TimeSpan.TicksPerMillisecond;
+    public override long GetTimestamp() => IsSimulated ? _simulated.UtcTicks : Running.Ticks;
+
+    TimeSpan Running => machine.GetElapsedTime(_start) + _slept;
+
+    /// <summary>How far the date has run ahead of the running time.</summary>
+    TimeSpan Missed => machine.GetUtcNow() - _startDate - Running;
+
+    /// <summary>Many machines count no running time while they sleep. Until <see cref="WakeUp"/> timers and waits lack it too.</summary>
+    public bool HasSlept()
+    {
+        if (Missed < TimeSpan.Zero)
+            _startDate += Missed; // somebody has set the date back
+        return Missed > LeastSleep;
+    }
+
+    public void WakeUp() => _slept += Missed;
 
     public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
 

@@ -22,7 +22,7 @@ public static class Time
     public static double Unscaled { get; private set; }
 
     /// <summary>Time as services and timers see it; moves only between frames.</summary>
-    public static FrameClock Clock { get; } = new();
+    public static FrameClock Clock { get; } = new(TimeProvider.System);
 
     internal static void Advance()
     {

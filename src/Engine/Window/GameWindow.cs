@@ -157,15 +157,20 @@ public sealed class GameWindow : Game
         if (_switchesFull)
             SwitchFull();
         Sdl.Window = new(Size);
-        if (_isAway != _wasAway)
-            App.SetAway(_wasAway = _isAway);
+        // Who closes a laptop is away as with a minimised window, and back one frame later.
+        var hasSlept = Time.Clock.HasSlept();
+        var isAway = _isAway || hasSlept;
+        if (isAway != _wasAway)
+            App.SetAway(_wasAway = isAway);
+        if (hasSlept)
+            Time.Clock.WakeUp();
         if (_hasFocus != _hadFocus)
             Broker.Publish(new App.WindowFocus(_hadFocus = _hasFocus));
         if (Interlocked.Exchange(ref _isLowOnMemory, false))
             Broker.Publish(new App.LowMemory());
         // Minimised, the game stands still as on a phone that was put away.
         var steps =
-            _isAway ? 0
+            isAway ? 0
             : IsHurried ? 1
             : _pacer.Steps(time.ElapsedGameTime.TotalSeconds);
         for (var step = 0; step < steps && !App.IsQuitting; step++)
@@ -173,7 +178,7 @@ public sealed class GameWindow : Game
         if (App.IsQuitting || IsAskedToClose)
             Exit();
         if (steps == 0)
-            Thread.Sleep(_isAway ? 50 : _pacer.SpareMilliseconds);
+            Thread.Sleep(isAway ? 50 : _pacer.SpareMilliseconds);
         if (steps == 0 || IsHurried && Screenshot is null || !HasNews())
             SuppressDraw();
     }

@@ -53,8 +53,7 @@ sealed partial class Arrival
     IEnumerator ProcessWeeklyPlanner()
     {
         var isUsable = Statics.Instance.systems.Get("attend_reward_usable", 0) != 0;
-        var isMoment = IsFromTitle || _isWorldMapTutorialComplete;
-        if (!isUsable || !isMoment || !AttendanceAssistant.CanReceiveRewards())
+        if (!isUsable || !AttendanceAssistant.CanReceiveRewards())
             yield break;
 
         var checkedIn = new Reply();

@@ -51,6 +51,24 @@ public sealed class WeeklyPlannerTests : GameTest
 
         Now += 7 * Day + Day;
         Assert.Equal((1, plan), (Visit(), AttendanceAssistant.GetCurrentAttendanceType()));
+
+        Now += 6 * Day; // the week's last: tomorrow begins the other plan
+        Assert.Equal((2, "x!...."), (Visit(), Week(Opened<PopupWeeklyPlanner>())));
+    }
+
+    [Fact]
+    public void A_game_that_stays_open_over_midnight_gets_its_stamp_after_the_next_stage()
+    {
+        Visit();
+        SkipToRest();
+        Clear(1);
+        SkipToRest();
+        Assert.Equal(1, AttendanceAssistant.GetRewardTimesOfThisWeek());
+
+        Now += Day;
+        Clear(2);
+        SkipTo<PopupWeeklyPlanner>();
+        Assert.Equal(2, AttendanceAssistant.GetRewardTimesOfThisWeek());
     }
 
     [Fact]

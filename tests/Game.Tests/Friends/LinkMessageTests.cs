@@ -21,6 +21,15 @@ public sealed class LinkMessageTests : GameTest
         Assert.Equal([true, false, true], [SendHeart(), SendHeart(), SendHeart()]);
     }
 
+    [Fact]
+    public void After_its_cool_time_a_message_is_sent_again_at_once()
+    {
+        Start();
+        Assert.True(SendHeart());
+        Now += TimeSpan.FromHours(6);
+        Assert.True(SendHeart());
+    }
+
     [Theory]
     [InlineData("yelko-109")] // within the game
     [InlineData("yelko-110")] // on the platform

@@ -106,7 +106,6 @@ public sealed class AdvertTests : GameTest
 
         Now += TimeSpan.FromDays(1);
         Assert.Equal(videosOfADay, Ads.GetCountRewardVideoCanSee(Coins));
-        Restart();
         Assert.True(Ads.CheckRewardVideoUsable(Coins, inCheckCooltime: true));
     }
 

@@ -29,11 +29,13 @@ public sealed class DailyStageTests : GameTest
         return popup;
     }
 
-    static DailyStage ClearFirstOfToday()
+    /// <param name="hours">How long the stage is played.</param>
+    static DailyStage ClearFirstOfToday(int hours = 0)
     {
         Press(OpenChallenge().CLS_Stage_LIST[0].BTN_Play);
         var first = Daily.Stages[0];
         Assert.Contains($"{first.StageId}", TextOf(Opened<PopupStageReady>()));
+        Now += TimeSpan.FromHours(hours);
         Clear(first.StageId, world: EWorldType.SPACE);
         SkipToRest();
         Map.JumpEpisode(WorldMap.WorldMapSceneMain.CurrentPlaceIn(EWorldType.SPACE));
@@ -58,15 +60,17 @@ public sealed class DailyStageTests : GameTest
         Assert.False(Ask(done => Server.Instance.dailystage_reward(done)));
     }
 
-    [Fact]
-    public void The_next_day_brings_other_stages_and_mails_what_was_left()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(15)] // from 9 in the morning until after midnight
+    public void The_next_day_brings_other_stages_and_mails_what_was_left(int hours)
     {
-        ClearFirstOfToday();
+        ClearFirstOfToday(hours);
         var (yesterday, letters) = (
             Daily.Stages.Select(stage => stage.StageId).ToList(),
             MessageManager.Instance.TotalCount
         );
-        Now += TimeSpan.FromDays(1);
+        Now += TimeSpan.FromHours(24 - hours);
         Ask(done => Server.Instance.userflag(done)); // brings the server's time
         SkipToRest();
         OpenChallenge();

@@ -198,9 +198,12 @@ public sealed class LetterTests : ShopTest
         )
         {
             Now += TimeSpan.FromDays(days);
-            Restart();
-            Open(ETabType.Gift);
-            Until(() => RowOf(type).BTN_Apply.IsActiveAndEnabled);
+            if (days != 1) // then it stays open over midnight
+            {
+                Restart();
+                Open(ETabType.Gift);
+            }
+            Until(() => RowOf(type).BTN_Apply is { IsActiveAndEnabled: true, IsInteractable: true });
             Press(RowOf(type).BTN_Apply);
             Opened<PopupReward>().Exit();
             Opened<PopupMessageBox>();

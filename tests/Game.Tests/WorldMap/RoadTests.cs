@@ -168,12 +168,16 @@ public sealed class RoadTests : MapTest
     {
         Reach(20);
         Clear(20);
-        Opened<PopupStageClear>().BTN_NextStage.Click();
+        var result = Opened<PopupStageClear>();
+        var gate = Map.ScrollView._curWorldMapSeason.HurdleOf(2);
+        Assert.True(gate._blinds.IsActive);
+        result.BTN_NextStage.Click();
         Assert.Equal("POPUP_EPISODEREWARD_EPISODE".Locale(1), Opened<PopupUnlockReward>().TXT_EpisodeId.Text);
         Popups.topPopup!.Exit();
         Assert.Equal("TITLE_STAGE".Locale(21), Opened<PopupStageReady>().TXT_Title.Text);
         Popups.topPopup!.Exit();
         Rest();
+        Assert.False(gate._blinds.IsActive);
         Assert.Equal(
             (21, 2, 105L),
             (Island.CurrentStageId, Island.CurrentEpisodeId, Me.Instance.GetMoney(EItemType.RUBY))

@@ -1,4 +1,5 @@
 using System.Globalization;
+using R3;
 
 namespace Zemvora2;
 
@@ -19,6 +20,15 @@ public static class TimeManager
     public static DateTime localServerTime => ServerModel.Instance.localServerTime;
 
     public static DateTime GetNow() => localServerTime;
+
+    /// <summary>Tells of each midnight of that clock that passes from now on, at most a second later.</summary>
+    public static Observable<DateTime> NewDays(Func<DateTime> clock) =>
+        Observable
+            .Interval(TimeSpan.FromSeconds(1), Time.Clock)
+            .Prepend(Unit.Default)
+            .Select(_ => clock().Date)
+            .DistinctUntilChanged()
+            .Skip(1);
 
     // --- stamps --------------------------------------------------------------
 

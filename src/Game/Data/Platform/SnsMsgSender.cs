@@ -1,5 +1,6 @@
 using KZMFramework;
 using ServerDatas;
+using static ServerDatas.Friend;
 
 namespace Zemvora2;
 
@@ -14,7 +15,7 @@ public enum EYelkoMsgType
     INVITE_FRIEND_AWAKE = 3611,
 }
 
-/// <summary>Sends messages to friends, one after the other. Nobody gets the same twice in a row, and nobody is woken at night.</summary>
+/// <summary>Sends messages to friends, one after the other. Nobody gets the same again before its cool time is over, and nobody is woken at night.</summary>
 public static class SnsMsgSender
 {
     public delegate void Callback(bool isSuccess, string platformId);
@@ -35,8 +36,8 @@ public static class SnsMsgSender
     /// <summary>The head is the message that the platform has in hand.</summary>
     static readonly Queue<MsgSendData> s_sendQueue = [];
 
-    /// <summary>Who has got which kind of message in this run, and not been refused it since.</summary>
-    static readonly HashSet<(EYelkoMsgType, string)> s_sendHistroy = [];
+    /// <summary>Who has got which kind of message in this run, and when, in local server time. A refusal is forgotten.</summary>
+    static readonly Dictionary<(EYelkoMsgType, string), DateTime> s_sendHistroy = [];
     static bool isWaiting;
 
     static SnsMsgSender() =>
@@ -123,11 +124,12 @@ public static class SnsMsgSender
         if (isWaiting || !s_sendQueue.TryPeek(out var message))
             return;
         var imagePath = GetMsgImagePathimagePath(message.msgType);
-        if (!s_sendHistroy.Add((message.msgType, message.platformId)))
+        if (HasJustGot(message))
         {
             OnSnsCallback(message, false);
             return;
         }
+        s_sendHistroy[(message.msgType, message.platformId)] = TimeManager.localServerTime;
         if (KzmBuildSettings.IsDev)
         {
             Log.Error("[SnsMsgSender] A development build sends no messages; this one counts as sent");
@@ -147,6 +149,20 @@ public static class SnsMsgSender
             message.metaInfo
         );
     }
+
+    static bool HasJustGot(MsgSendData message) =>
+        s_sendHistroy.TryGetValue((message.msgType, message.platformId), out var sentAt)
+        && TimeManager.localServerTime < sentAt + CooldownOf(StyleOf(message.msgType));
+
+    static ELastRequestTimeStyle StyleOf(EYelkoMsgType type) =>
+        type switch
+        {
+            EYelkoMsgType.HEART_SEND_MESSAGE => ELastRequestTimeStyle.SendHeart,
+            EYelkoMsgType.HEART_REQUEST_MESSAGE => ELastRequestTimeStyle.RequestHeart,
+            EYelkoMsgType.SEND_SLEEP_USER_AWAKE => ELastRequestTimeStyle.SendWakeUp,
+            EYelkoMsgType.SEND_DEEP_SLEEP_USER_AWAKE => ELastRequestTimeStyle.SendDeepWakeUp,
+            _ => ELastRequestTimeStyle.SendInvite,
+        };
 
     /// <summary>Of the platform's answer and the time-out only the first counts.</summary>
     static void OnSnsCallback(MsgSendData message, bool isSuccess)

@@ -21,6 +21,9 @@ public static class AttendanceAssistant
     /// <summary>This week's plan: 1 or 2.</summary>
     public static int GetCurrentAttendanceType() => Today / DaysInWeek % 2 + 1;
 
+    /// <summary>Whoever comes tomorrow goes on with this week's plan, and doesn't begin the other one.</summary>
+    public static bool GoesOnTomorrow => Today % DaysInWeek < DaysInWeek - 1;
+
     public static bool CanReceiveRewards() => Attendance is not { } attendance || attendance.last.ToDouble() < Today;
 
     public static int GetRewardTimesOfThisWeek() => Attendance?.times.ToInt() ?? 0;

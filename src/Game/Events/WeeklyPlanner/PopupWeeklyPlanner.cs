@@ -62,7 +62,7 @@ public sealed partial class PopupWeeklyPlanner : KzmPopup
         {
             < 0 => EDay.PASSED,
             0 => EDay.TODAY,
-            1 => EDay.TOMORROW,
+            1 when AttendanceAssistant.GoesOnTomorrow => EDay.TOMORROW,
             _ => EDay.AFTER_TOMORROW,
         };
 

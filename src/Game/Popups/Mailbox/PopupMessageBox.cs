@@ -27,10 +27,16 @@ public sealed partial class PopupMessageBox : KzmPopup
     protected override void PrevOpen()
     {
         base.PrevOpen();
-        _listening = Broker
-            .Receive<UpdateKey>()
-            .Where(static key => key is UpdateKey.message_set or UpdateKey.message_stat)
-            .Subscribe(_ => RefreshTableViews(ETabType.None, 0));
+        _listening = Disposable.Combine(
+            Broker
+                .Receive<UpdateKey>()
+                .Where(static key => key is UpdateKey.message_set or UpdateKey.message_stat)
+                .Subscribe(_ => RefreshTableViews(ETabType.None, 0)),
+            // Item cards give something again, and used-up videos come back.
+            TimeManager
+                .NewDays(static () => TimeManager.localServerTime)
+                .Subscribe(_ => RefreshTableViews(ETabType.None, 0))
+        );
         ResetScrollItems();
         SelectTab(ETabType.Message);
         Run(Co_LocateWhenSettled());

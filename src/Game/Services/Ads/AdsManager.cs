@@ -88,13 +88,12 @@ public sealed partial class AdsManager(IAdSdk sdk) : KZMAdMediation(sdk)
 
     public override int GetAdTier() => ServerModel.Instance.tier_info.tier is not 0 and var tier ? tier : NoTier;
 
-    /// <summary>The count holds whatever its day: it is the server that starts it again.</summary>
     static bool IsVideoDue(AdsPlacement row, bool checkCooltime)
     {
         if (ViewsOf(row.placement) is not { } views)
             return true;
         var isCooling = checkCooltime && SecondsSince(LastView(views)) < row.cool_time;
-        return views.view < row.view_per_day && !isCooling;
+        return ViewsToday(views) < row.view_per_day && !isCooling;
     }
 
     /// <summary>The videos left today.</summary>
@@ -126,6 +125,9 @@ public sealed partial class AdsManager(IAdSdk sdk) : KZMAdMediation(sdk)
 
     /// <summary>The map asks every second. Small numbers have their text ready, where $"" would make a new one each time.</summary>
     static AdsInfo? ViewsOf(int placement) => ServerModel.Instance.ads_info_set.GetValueOrDefault(placement.ToString());
+
+    /// <summary>The server starts the count again only when it is asked.</summary>
+    static int ViewsToday(AdsInfo views) => LastView(views).Date < Now.Date ? 0 : views.view;
 
     static DateTime LastView(AdsInfo views) => TimeManager.GetTimeZoneDate(views.last_updated, isMilliSeconds: false);
 

@@ -243,7 +243,7 @@ public sealed partial class WorldMapScrollView : KzmUI
     {
         get
         {
-            var isHeldBack = _isOnUnlockEpisodeDirecting && _season.CurrentEpisodeId != _season.MaxEpisodeId;
+            var isHeldBack = _isOnUnlockEpisodeDirecting && !IsAtLastStage;
             return _season.CurrentEpisodeId - (isHeldBack ? 1 : 0);
         }
     }

@@ -38,17 +38,18 @@ static class DailyStages
         call.Answer.Show("daily_stage_info_set");
     }
 
+    /// <summary>A stage that was begun before midnight still counts; its reward comes by letter with the next set.</summary>
     [Hook]
     static void MarkCleared(Call call, StagePlayed played)
     {
-        if (!played.Cleared || Find(call, played) is not { Status: DailyStatus.Ready } stage)
+        if (!played.Cleared || Find(call.Player.DailySet, played) is not { Status: DailyStatus.Ready } stage)
             return;
         stage.Status = DailyStatus.Clear;
         call.Answer.Show("user_daily_stage", "daily_stage_info_set");
     }
 
     /// <summary>Contests pay for one of today's stages as for a first clear.</summary>
-    public static bool IsDaily(Call call, StagePlayed played) => Find(call, played) is not null;
+    public static bool IsDaily(Call call, StagePlayed played) => Find(Running(call), played) is not null;
 
     [Record("user_daily_stage")]
     static JsonObject Period(Call call)
@@ -71,8 +72,8 @@ static class DailyStages
     static DailySet? Running(Call call) =>
         call.Player.DailySet is { } set && Day(call.Clock.Past(set.Created)) == Day(call.Now) ? set : null;
 
-    static DailyStage? Find(Call call, StagePlayed played) =>
-        played.Season == Season.Space ? Running(call)?.Stages.GetValueOrDefault(played.Stage) : null;
+    static DailyStage? Find(DailySet? set, StagePlayed played) =>
+        played.Season == Season.Space ? set?.Stages.GetValueOrDefault(played.Stage) : null;
 
     static List<DailyStage> Unpaid(Player player) =>
         [.. player.DailySet?.Stages.Values.Where(stage => stage.Status == DailyStatus.Clear) ?? []];

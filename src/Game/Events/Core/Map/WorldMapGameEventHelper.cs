@@ -63,7 +63,8 @@ public sealed class WorldMapGameEventHelper
         _subscriptions = Disposable.Combine(
             Broker.Receive<GameEventScheduler.Message>().Subscribe(_ => OnRefreshFlag()),
             Broker.Receive<EServerModelUpdateEventKey>().Where(IsOfOffers).Subscribe(_ => OnRefreshFlag()),
-            NewDays().Subscribe(_ => OnRefreshFlag())
+            // The first clear of a day brings more, so the promises change when a day begins.
+            TimeManager.NewDays(TimeManager.GetUtcNow).Subscribe(_ => OnRefreshFlag())
         );
         _helpers = [.. _helperSet.Values];
         _helpers.ForEach(helper => helper.Init());
@@ -83,14 +84,6 @@ public sealed class WorldMapGameEventHelper
 
     static bool IsOfOffers(EServerModelUpdateEventKey key) =>
         key is EServerModelUpdateEventKey.event_info_set or EServerModelUpdateEventKey.event_reward_step_set_set;
-
-    /// <summary>The first clear of a day brings more, so the promises change when a day begins.</summary>
-    static Observable<DateTime> NewDays() =>
-        Observable
-            .Interval(TimeSpan.FromSeconds(1), Time.Clock)
-            .Select(static _ => TimeManager.GetUtcNow().Date)
-            .DistinctUntilChanged()
-            .Skip(1);
 
     void OnRefreshFlag() => _refreshCo ??= SingletonController.Get<CoroutineManager>().Run(Co_Refresh());
 

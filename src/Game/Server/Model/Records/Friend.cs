@@ -87,9 +87,11 @@ public sealed class Friend : KzmServerModelDataBase
     {
         if (!IsStyle(style))
             return TimeManager.localServerTime;
-        var cooldown = Statics.Instance.systems.Get(Requests[(int)style].CooldownKey, UsualCooldown);
-        return GetLastRequestTime(style).AddSeconds(cooldown);
+        return GetLastRequestTime(style) + CooldownOf(style);
     }
+
+    public static TimeSpan CooldownOf(ELastRequestTimeStyle style) =>
+        TimeSpan.FromSeconds(Statics.Instance.systems.Get(Requests[(int)style].CooldownKey, UsualCooldown));
 
     public bool CheckAvailableRequestTime(ELastRequestTimeStyle style) =>
         IsStyle(style) && GetEndAtLastRequestCooltime(style) < TimeManager.localServerTime;

@@ -18,7 +18,7 @@ public sealed class SessionManager : Behaviour
     readonly SessionUpdater _appSessionTime = new(),
         _ingamePlayTime = new();
     double _backgroundStayingSeconds;
-    DateTimeOffset _leftAt;
+    long _leftAt;
     IDisposable? _memoryWarnings;
 
     /// <summary>The window was restored (true) or minimised.</summary>
@@ -94,7 +94,7 @@ public sealed class SessionManager : Behaviour
     {
         Broker.Publish(new Message(!away));
         if (away)
-            _leftAt = Now;
+            _leftAt = Time.Clock.GetTimestamp();
         else
             ComeBack();
     }
@@ -109,8 +109,9 @@ public sealed class SessionManager : Behaviour
     void ComeBack()
     {
         GameEventScheduler.Instance.Reset();
-        var wasLongAway = (Now - _leftAt).TotalSeconds > _backgroundStayingSeconds;
-        if (!wasLongAway && Now.Date == _leftAt.Date)
+        var absence = Time.Clock.GetElapsedTime(_leftAt);
+        var wasLongAway = absence.TotalSeconds > _backgroundStayingSeconds;
+        if (!wasLongAway && Now.Date == (Now - absence).Date)
             return;
         _appSessionTime.Play();
         if (SceneManager.Current.Name == nameof(ESceneType.WorldMapScene))
