@@ -55,15 +55,21 @@ public sealed partial class PopupUserProfile : KzmPopup
         SetInfo_GameEvent_RUBY_MINE();
     }
 
-    void SetInfo_GameEvent_RUBY_MINE()
+    void SetInfo_GameEvent_RUBY_MINE() => _remainTimeCo = Run(Co_UpdateRubyMine());
+
+    /// <summary>The box counts down, and goes when the mine closes.</summary>
+    IEnumerator Co_UpdateRubyMine()
     {
-        if (GameEventMachine_RUBY_MINE.RunningOffer is not { } offer)
-            return;
         var box = CLS_GameEvent_RUBY_MINE;
-        var left = TimeManager.GetRemainTimeString(offer.ExpireAt - TimeManager.localServerTime);
-        box.OBJ_self.SetActive(true);
-        box.TXT_OfferCount.Text = $"{offer.CurrentRewardStep}/{offer.MaxRewardStep}";
-        box.TXT_RemainingTime.Text = "POPUP_USERPROFILE_REMAINING_TIME".Locale(left);
+        while (GameEventMachine_RUBY_MINE.RunningOffer is { } offer)
+        {
+            var left = TimeManager.GetRemainTimeString(offer.ExpireAt - TimeManager.localServerTime);
+            box.OBJ_self.SetActive(true);
+            box.TXT_OfferCount.Text = $"{offer.CurrentRewardStep}/{offer.MaxRewardStep}";
+            box.TXT_RemainingTime.Text = "POPUP_USERPROFILE_REMAINING_TIME".Locale(left);
+            yield return Wait.Seconds(TickSeconds);
+        }
+        box.OBJ_self.SetActive(false);
     }
 
     void SetInfoFriend()
