@@ -152,6 +152,24 @@ public sealed class DiceBoardTests : GameTest
     }
 
     [Fact]
+    public void A_free_throw_that_was_cut_off_still_needs_no_die()
+    {
+        WriteTable("wonderland_event", """[{"id": 1, "init_dice": 0, "login_dice": 1}]""");
+        WriteTable("wonderland_card", """[{"id": 6, "noti": "card", "msg": "card", "value": "1"}]""");
+        WriteBoard(tile => tile <= 6 ? (6, "") : (0, ""));
+        StartOnMap(events: [EGameEventId.WONDER]);
+        OpenGarden();
+        PressRoll();
+        Opened<PopupWonderlandCard>();
+        Restart();
+        OpenGarden();
+        Assert.Equal(0, Machine.DiceCount);
+        PressRoll();
+        AwaitEndOfTurn();
+        Assert.Equal((0, 2), (Machine.DiceCount, Throws));
+    }
+
+    [Fact]
     public void A_tile_multiplies_the_points_that_are_in_the_vase()
     {
         WriteBoard(tile => tile <= 6 ? (4, "100") : (5, "3"));
@@ -438,6 +456,8 @@ public sealed class DiceBoardTests : GameTest
         Now = Event!.RewardAt;
         Ask(done => Server.Instance.wonderland(done));
         Press(wheel.BTN_btnSpin);
+        Assert.Contains("FINISH_CONTEST_PERIOD_MESSAGE".Locale(), AnswerAlert());
+        Until(static () => TopPopup == Garden);
         SkipToRest();
         Assert.Equal(0, Machine.ScoreComponent.MyScore);
     }

@@ -41,6 +41,8 @@ public sealed class GachaRaceTests : GameTest
         for (var coin = 0; coin < coins; coin++)
             Draw(machine);
         Assert.Equal((0, coins, true), (Coins, MyDraws, machine.IMG_abOne.IsActiveAndEnabled));
+        Pass(0.6);
+        Assert.Contains("WORLD_MAP_BANNER_RESULT_COMFIRM".Locale(), Banner.TXT_Timer.Text);
         Assert.InRange(Model.gacharace_history_list.Count, coins + 1, 29);
 
         // In the end the rivals have emptied the machine, and no prize was drawn more often than it was there.

@@ -89,7 +89,7 @@ public sealed class SpinBoardTests : WatchedStageTest
     }
 
     [Fact]
-    public void A_lost_answer_costs_one_spin_and_the_end_of_the_event_none()
+    public void A_lost_answer_costs_one_spin_and_the_open_board_follows_the_days_to_the_end()
     {
         StartOnMap(stage: 5, events: [EGameEventId.SPIN]);
         for (var day = 1; day <= 2; day++)
@@ -110,12 +110,15 @@ public sealed class SpinBoardTests : WatchedStageTest
         Until(() => !board.IsSpinning);
         Assert.Equal((coins - COST_ROULETTE, 1), (LuckyCoins, SpinsMade));
 
+        var mission = board.OBJ_mission_first.Get<SpinBoardMissionInfo>()!.TXT_missionName;
+        var yesterday = mission.Text;
+        Now += TimeSpan.FromDays(1);
+        Until(() => mission.Text != yesterday);
+
         Now = Event!.End + TimeSpan.FromSeconds(1);
         Pass(2);
-        Assert.Equal("WORLD_MAP_BANNER_RESULT_COMFIRM".Locale(), board.TXT_time.Text);
-        Press(board.BTN_roullet);
-        SkipToRest();
-        Assert.Equal(1, SpinsMade);
+        Assert.Equal("CONTEST_STATUS_ENDED".Locale(), board.TXT_time.Text);
+        Assert.False(board.BTN_roullet.IsActiveAndEnabled);
     }
 
     [Fact]

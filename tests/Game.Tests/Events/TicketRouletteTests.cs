@@ -45,18 +45,31 @@ public sealed class TicketRouletteTests : GameTest
         Opened<PopupAdsReward>().Exit();
         Assert.Single(WatchRoll(booth));
         Assert.Equal("1", booth.TXT_txtTicketCount.Text);
+        Assert.False(booth.BTN_btnAds.IsInteractable);
+        Now += TimeSpan.FromMinutes(10);
+        Until(() => booth.BTN_btnAds.IsInteractable);
 
         Now += TimeSpan.FromHours(8);
         Until(() => booth.BTN_btnGetFree.IsInteractable);
         Until(static () => Badge == "new");
         Assert.Equal("WORLD_MAP_BANNER_FREE_ROULETTE".Locale(), Banner.TXT_Timer.Text);
 
-        Now += TimeSpan.FromDays(7);
-        Until(() => booth.TXT_timeLeft.Text == "CONTEST_STATUS_ENDED".Locale());
-        Press(booth.BTN_btnGetOne);
-        Assert.Contains("ROULETTE_CLOSED".Locale(), AnswerAlert());
-        Until(() => booth.isClosed);
-        Assert.Equal(1, Tickets);
+        Now = Event!.End - TimeSpan.FromHours(1);
+        Press(booth.BTN_btnGetFree);
+        WatchRoll(booth);
+        Assert.StartsWith("00:59:", Banner.TXT_Timer.Text); // no free roll comes before the end
+        Assert.False(booth.TXT_txtFreeTicketRemainTime.IsActiveAndEnabled);
+
+        Now = Event.End + TimeSpan.FromSeconds(1);
+        Until(() => booth.TXT_hint.Text == "ROULETTE_CLOSED".Locale());
+        Assert.DoesNotContain(
+            true,
+            new[] { booth.BTN_btnGetFree, booth.BTN_btnAds, booth.BTN_btnGetOne }.Select(button =>
+                button.IsInteractable
+            )
+        );
+        Press(booth.BTN_btnExit);
+        Rest();
     }
 
     [Fact]

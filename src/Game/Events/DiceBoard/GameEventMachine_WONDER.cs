@@ -46,6 +46,9 @@ public sealed class GameEventMachine_WONDER : ContestGameEventMachineBase, IEtcP
             ? ((PopupWonderlandMain.ECard_Type)kind.ToInt(), value.ToInt())
             : null;
 
+    /// <summary>There is a die, or the last card gave a throw that is still to be made.</summary>
+    public bool HasThrow => DiceCount > 0 || DrawnCard is { Kind: PopupWonderlandMain.ECard_Type.ONE_MORE };
+
     /// <summary>For each group the id of the last mission claimed, or 0. Empty when the record doesn't tell.</summary>
     public static int[] ClaimedMissions =>
         Record.mission_ids.Split(':') is { Length: MAX_MISSION_COUNT } ids ? [.. ids.Select(id => id.ToInt())] : [];
@@ -170,7 +173,10 @@ public sealed class GameEventMachine_WONDER : ContestGameEventMachineBase, IEtcP
         if (!IsContestPeriod)
             yield break;
         yield return PopupManager.Instance.ShowUntilClosed<PopupWonderlandRoulette>();
-        yield return PopupManager.Instance.ShowUntilClosed<PopupWonderlandPoint>();
+        if (CheckRouletteInfo())
+            yield return PopupManager.Instance.ShowUntilClosed<PopupWonderlandPoint>();
+        else if (!IsContestPeriod)
+            yield return WonderlandPrompts.SystemAlert("FINISH_CONTEST_PERIOD_MESSAGE");
     }
 
     public IEnumerator ShowEtcPopup()

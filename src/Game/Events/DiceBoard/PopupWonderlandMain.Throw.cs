@@ -63,7 +63,7 @@ public sealed partial class PopupWonderlandMain
     IEnumerator Co_RecoverFromFailedThrow()
     {
         SDB_rollEffect.PlayAnimation("non");
-        yield return WonderlandPrompts.SystemAlert("WONDERLAND_DICE_ERROR_MESSAGE");
+        yield return WonderlandPrompts.SystemAlert(WonderlandPrompts.ReasonOf("WONDERLAND_DICE_ERROR_MESSAGE"));
         yield return FetchRecord();
         _IS_ROLLING_DICE = false;
         InitMap();

@@ -70,7 +70,7 @@ public sealed partial class PopupWonderlandMain : PopupGameEvent_Base
     {
         if (!CheckEnableRoll())
             return;
-        if (Machine!.DiceCount < 1)
+        if (!Machine!.HasThrow)
         {
             OfferDice();
             return;
@@ -151,7 +151,7 @@ public sealed partial class PopupWonderlandMain : PopupGameEvent_Base
     void SetDice()
     {
         TXT_txtDiceCount.Text = $"{Machine?.DiceCount ?? 0}";
-        var canThrow = Machine is { DiceCount: > 0, IsContestPeriod: true };
+        var canThrow = Machine is { HasThrow: true, IsContestPeriod: true };
         ABC_abcRoll.GotoAndStop(canThrow ? Record.dice_count.ToInt() % ThrowsToADouble : DeadFace);
     }
 

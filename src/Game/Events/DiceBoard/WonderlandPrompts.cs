@@ -7,6 +7,10 @@ static class WonderlandPrompts
 {
     public static void Alert(string text) => SimplePopup.Alert<PopupManager>("TITLE_ALARM", text);
 
+    /// <summary>The text for a failure: who comes too late reads that.</summary>
+    public static string ReasonOf(string failure) =>
+        GameEventMachine_WONDER.Current is { IsContestPeriod: true } ? failure : "FINISH_CONTEST_PERIOD_MESSAGE";
+
     /// <summary>Above everything; done when the player has read it.</summary>
     public static Reply SystemAlert(string text) =>
         SimplePopup.AlertUntilClosed<SystemPopupManager>("TITLE_ALARM", text);

@@ -19,6 +19,12 @@ public sealed partial class PopupGachaEventCapsule : KzmPopup
     bool _spinning;
     IDisposable? _timer;
 
+    /// <summary>Below zero once the machine is closed for good.</summary>
+    static TimeSpan TimeLeft =>
+        (GameEventMachine_GACHA.Current?.gameEvent?.EndAt ?? KZMCommon.Time1970) - TimeManager.localServerTime;
+
+    bool CanDraw => HasNosCoin() && TimeLeft >= TimeSpan.Zero;
+
     public bool HasNosCoin() => GameEventMachine_GACHA.Coins > 0;
 
     public override bool OnCloseBackButton() => !_spinning && base.OnCloseBackButton();
@@ -83,10 +89,11 @@ public sealed partial class PopupGachaEventCapsule : KzmPopup
 
     void UpdateGoods() => TXT_txtCoinCount.Text = (GameEventMachine_GACHA.Coins ?? 0).ToString("N0");
 
-    void UpdateGachaButton() => SetGachaButton(HasNosCoin());
+    void UpdateGachaButton() => SetGachaButton(CanDraw);
 
     void SetGachaButton(bool enable)
     {
+        TXT_noDraw.Text = (TimeLeft < TimeSpan.Zero ? "CONTEST_STATUS_ENDED" : "POPUP_GACHA_NO_COINS").Locale();
         BTN_btnGetOne.SetActive(enable);
         IMG_abOne.SetActive(!enable);
     }
@@ -96,8 +103,8 @@ public sealed partial class PopupGachaEventCapsule : KzmPopup
         Behaviour[] frame = [IMG_abTitle, IMG_abTimerBack, IMG_abCoinBack, BTN_btnClose, BTN_btnShowCapsule];
         foreach (var part in frame)
             part.SetActive(enable);
-        BTN_btnGetOne.SetActive(enable && HasNosCoin());
-        IMG_abOne.SetActive(enable && !HasNosCoin());
+        BTN_btnGetOne.SetActive(enable && CanDraw);
+        IMG_abOne.SetActive(enable && !CanDraw);
     }
 
     void UpdateTimer()
@@ -109,15 +116,15 @@ public sealed partial class PopupGachaEventCapsule : KzmPopup
 
     void SetTimer()
     {
-        var end = GameEventMachine_GACHA.Current?.gameEvent?.EndAt ?? KZMCommon.Time1970;
-        var left = end - TimeManager.localServerTime;
-        if (left >= TimeSpan.Zero)
+        if (TimeLeft is var left && left >= TimeSpan.Zero)
         {
             GameEventBanner.ShowTimeLeft(TXT_txtTimer, left);
             return;
         }
         _timer?.Dispose();
-        TXT_txtTimer.Text = "WORLD_MAP_BANNER_RESULT_COMFIRM".Locale();
+        TXT_txtTimer.Text = "CONTEST_STATUS_ENDED".Locale();
+        if (!_spinning)
+            UpdateGachaButton();
     }
 
     // --- a draw ----------------------------------------------------------------

@@ -49,10 +49,11 @@ public sealed partial class WorldMapBanner_GACHA : WorldMapBanner_ContestEventBa
             return;
         }
 
-        StopTimer();
-        var hasSwans = machine.GroupComponent.Members?.Find(member => member.IsMyData) is { Score: >= 1 };
-        ChangeIconAnimation(hasSwans ? "two" : "one");
-        var key = hasSwans ? "WORLD_MAP_BANNER_GACHA" : "WORLD_MAP_BANNER_RESULT_COMFIRM";
+        // Swans turn into coins when the reward is fetched, and each draw takes one.
+        var hasSwans = machine.GroupComponent.Members?.Find(static member => member.IsMyData) is { Score: >= 1 };
+        var canDraw = GameEventMachine_GACHA.Coins > 0 || hasSwans && !machine.RewardComponent.IsRewarded;
+        ChangeIconAnimation(canDraw ? "two" : "one");
+        var key = canDraw ? "WORLD_MAP_BANNER_GACHA" : "WORLD_MAP_BANNER_RESULT_COMFIRM";
         TXT_Timer.Text = $"<color=#ffff00>{key.Locale()}</color>";
     }
 

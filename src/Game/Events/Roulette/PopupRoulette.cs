@@ -29,6 +29,8 @@ public sealed partial class PopupRoulette : KzmPopup
 
     static long Tickets => ServerModel.Instance.GetItem((int)EItemSubType.ROULETTE_TICKET)?.count ?? 0;
     static TimeSpan UntilFreeRoll => WorldMapBanner_ROULETTE.UntilFreeRoll;
+    static TimeSpan UntilClosing => WorldMapBanner_ROULETTE.UntilClosing;
+    static bool IsOpen => UntilClosing > TimeSpan.Zero;
     static bool IsAdsComplete => !AdsManager.Instance.CheckRewardVideoUsable(Placement, inCheckCooltime: false);
     CanvasGroup Controls => IMG_slotMask.GetInParents<CanvasGroup>()!;
 
@@ -67,22 +69,27 @@ public sealed partial class PopupRoulette : KzmPopup
     void SetButtonInteractable(bool isOn)
     {
         BTN_btnExit.IsInteractable = isOn;
-        BTN_btnAds.IsInteractable = isOn;
-        BTN_btnGetOne.IsInteractable = isOn && Tickets >= ONE_CNT;
-        BTN_btnGetTen.IsInteractable = isOn && Tickets >= TEN_CNT;
-        BTN_btnGetFree.IsInteractable = isOn && UntilFreeRoll < TimeSpan.Zero;
+        BTN_btnGetOne.IsInteractable = isOn && IsOpen && Tickets >= ONE_CNT;
+        BTN_btnGetTen.IsInteractable = isOn && IsOpen && Tickets >= TEN_CNT;
+        BTN_btnGetFree.IsInteractable = isOn && IsOpen && UntilFreeRoll < TimeSpan.Zero;
         Controls.IsInteractable = isOn;
         isBackButtonUsable = isOn;
-        TXT_txtFreeTicketRemainTime.SetActive(!BTN_btnGetFree.IsInteractable);
-        BTN_btnAds.SetActive(!IsAdsComplete);
+        SetVideoButton();
         if (isOn && !IsAdsComplete)
             AdsManager.Instance.LogExposure(Placement);
+    }
+
+    /// <summary>Grey until the next video is there, and gone when the day has no more.</summary>
+    void SetVideoButton()
+    {
+        BTN_btnAds.SetActive(!IsAdsComplete);
+        BTN_btnAds.IsInteractable =
+            !IsRolling && IsOpen && AdsManager.Instance.CheckRewardVideoUsable(Placement, inCheckCooltime: true);
     }
 
     void UpdateTimer()
     {
         BTN_btnGetFree.IsInteractable = false;
-        TXT_txtFreeTicketRemainTime.SetActive(true);
         _timer?.Dispose();
         _timer = Observable.Interval(TimeSpan.FromSeconds(1), Time.Clock).Subscribe(_ => SetTimer());
         SetTimer();
@@ -101,29 +108,38 @@ public sealed partial class PopupRoulette : KzmPopup
         _timer?.Dispose();
         TXT_txtFreeTicketRemainTime.Text = "WORLD_MAP_BANNER_FREE_ROULETTE".Locale();
         if (Controls.IsInteractable)
-            BTN_btnGetFree.IsInteractable = true;
+            BTN_btnGetFree.IsInteractable = IsOpen;
     }
 
-    /// <summary>The text stands on a bar while the free roll is waited for, and on a star at the button's corner once it is there.</summary>
+    /// <summary>
+    /// The text stands on a bar while the free roll is waited for, and on a star at the button's corner once it is there. One that
+    /// would come after the closing is not promised.
+    /// </summary>
     void ShowWaiting(bool isWaiting)
     {
-        IMG_waiting.SetActive(isWaiting);
-        IMG_free.SetActive(!isWaiting);
+        var isPromised = IsOpen && UntilFreeRoll < UntilClosing;
+        TXT_txtFreeTicketRemainTime.SetActive(isPromised);
+        IMG_waiting.SetActive(isPromised && isWaiting);
+        IMG_free.SetActive(isPromised && !isWaiting);
         TXT_txtFreeTicketRemainTime.Object.Position2 = (isWaiting ? IMG_waiting : IMG_free).Object.Position2;
     }
 
-    /// <summary>How long the booth stays open.</summary>
+    /// <summary>How long the booth stays open. Once it has closed, only the way out is left.</summary>
     IEnumerator Co_ShowTimeLeft()
     {
         var second = new Delay(1);
-        while (
-            GameEventScheduler.Instance.GetEventMachine(EGameEventId.ROULETTE) is { IsUsable: true, gameEvent: { } run }
-        )
+        while (IsOpen)
         {
-            GameEventBanner.ShowTimeLeft(TXT_timeLeft, run.EndAt - TimeManager.localServerTime);
+            GameEventBanner.ShowTimeLeft(TXT_timeLeft, UntilClosing);
+            SetVideoButton();
             yield return second.FromNow();
         }
         TXT_timeLeft.Text = "CONTEST_STATUS_ENDED".Locale();
+        TXT_hint.Text = "ROULETTE_CLOSED".Locale();
+        if (IsRolling)
+            yield break;
+        SetButtonInteractable(true);
+        UpdateTimer();
     }
 
     public override void OnButtonEvent(Button button)
@@ -166,7 +182,7 @@ public sealed partial class PopupRoulette : KzmPopup
             return;
         if (!isSuccess)
         {
-            BTN_btnAds.SetActive(!IsAdsComplete);
+            SetVideoButton();
             return;
         }
         PopupManager.Instance.Show<PopupAdsReward>(

@@ -23,6 +23,12 @@ public sealed partial class WorldMapBanner_ROULETTE : GameEventBanner
     /// <summary>Below zero when the free roll is there.</summary>
     public static TimeSpan UntilFreeRoll => GetFreeTimeLeft() - GetServerTime();
 
+    /// <summary>Zero once the booth has closed.</summary>
+    public static TimeSpan UntilClosing =>
+        GameEventScheduler.Instance.GetEventMachine(EGameEventId.ROULETTE) is { IsUsable: true, gameEvent: { } run }
+            ? run.EndAt - TimeManager.localServerTime
+            : TimeSpan.Zero;
+
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -62,11 +68,14 @@ public sealed partial class WorldMapBanner_ROULETTE : GameEventBanner
         SetTimer();
     }
 
+    /// <summary>Counts down to the closing where no free roll comes before it.</summary>
     void SetTimer()
     {
         var left = UntilFreeRoll;
         if (left >= TimeSpan.Zero)
         {
+            if (left > UntilClosing)
+                left = UntilClosing;
             TXT_Timer.ShowNumber(ShownSeconds(left), static seconds => TimerText(TimeSpan.FromSeconds(seconds)));
             return;
         }

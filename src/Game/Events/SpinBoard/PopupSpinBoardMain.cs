@@ -57,8 +57,24 @@ public sealed partial class PopupSpinBoardMain : KzmPopup
     IEnumerator Co_CountDown()
     {
         var second = new Delay(1);
+        var day = Current?.GetCurrDay();
         while (UpdateTimer())
+        {
+            if (Current?.GetCurrDay() is { } today && today != day)
+            {
+                day = today;
+                Server.Instance.spinboard(_ => ShowChange());
+            }
             yield return second.FromNow();
+        }
+        ShowChange();
+    }
+
+    /// <summary>A new day's missions, or the end. A spin under way shows it when it is done.</summary>
+    void ShowChange()
+    {
+        if (!_isPlay)
+            SetDisplay();
     }
 
     /// <summary>False once the time is over.</summary>
@@ -67,7 +83,8 @@ public sealed partial class PopupSpinBoardMain : KzmPopup
         var left = Current?.TimeLeft ?? TimeSpan.Zero;
         if (left <= TimeSpan.Zero)
         {
-            TXT_time.Text = "WORLD_MAP_BANNER_RESULT_COMFIRM".Locale();
+            TXT_day.SetActive(false);
+            TXT_time.Text = "CONTEST_STATUS_ENDED".Locale();
             return false;
         }
         TXT_day.ShowNumber(left.Days, static days => $"{days}{"TIME_SUFFIX_DAY".Locale()}");
@@ -88,10 +105,12 @@ public sealed partial class PopupSpinBoardMain : KzmPopup
 
     void SetDoule(bool isDouble)
     {
+        var isOpen = Current is { IsUsable: true };
         IMG_double.SetActive(isDouble);
-        BTN_roullet_double.SetActive(isDouble);
-        BTN_roullet.SetActive(!isDouble);
-        TXT_double_remain.SetActive(!isDouble);
+        BTN_roullet_double.SetActive(isOpen && isDouble);
+        BTN_roullet.SetActive(isOpen && !isDouble);
+        IMG_ended.SetActive(!isOpen);
+        TXT_double_remain.SetActive(isOpen && !isDouble);
         TXT_double_remain.Text = "SPIN_EVENT_REMAIN_DOUBLE".Locale(SpinsBeforeDouble);
         SSP_uve.PlayAnimation("uve_idle", loop: true);
         SSP_spin_main.PlayAnimation(isDouble ? "double_idle" : "idle", loop: true);

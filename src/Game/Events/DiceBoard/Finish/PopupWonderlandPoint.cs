@@ -36,7 +36,7 @@ public sealed partial class PopupWonderlandPoint : KzmPopup
         yield return reply;
         if (!reply.IsSuccess)
         {
-            yield return WonderlandPrompts.SystemAlert("WONDERLAND_POINT_ERROR_MESSAGE");
+            yield return WonderlandPrompts.SystemAlert(WonderlandPrompts.ReasonOf("WONDERLAND_POINT_ERROR_MESSAGE"));
             yield return GameEventMachine_WONDER.FetchRecord();
             Close();
             yield break;

@@ -140,10 +140,11 @@ public sealed partial class PopupWonderlandRoulette : KzmPopup
         _IS_RUNNING = false;
     }
 
-    /// <summary>The wheel must show the prize that the server would give.</summary>
+    /// <summary>The wheel must show the prize that the server would give. After the end of play it closes, and who opened it says why.</summary>
     IEnumerator Co_RecoverFromFailedSpin()
     {
-        yield return WonderlandPrompts.SystemAlert("GAMEEVENT_SPIN_ERROR_MESSAGE");
+        if (Current is { IsContestPeriod: true })
+            yield return WonderlandPrompts.SystemAlert("GAMEEVENT_SPIN_ERROR_MESSAGE");
         yield return FetchRecord();
         if (Current?.CheckRouletteInfo() == true)
             ShowRecord();
