@@ -8,6 +8,19 @@ namespace Zemvora2.Desktop;
 /// <summary>The player can mend it: told in one line, without a stack trace.</summary>
 sealed class StartProblem(string message) : Exception(message)
 {
+    /// <summary>For what also players meet who type no options. The game's own texts may not be there yet.</summary>
+    public static string InLanguage(string korean, string english)
+    {
+        try
+        {
+            return LocaleUrl.Language == LocaleCode.KO ? korean : english;
+        }
+        catch (DllNotFoundException) // the window's library, which knows the system's language
+        {
+            return english;
+        }
+    }
+
     /// <summary>What went wrong at first. A missing library comes wrapped, and with advice for programmers after its first sentence.</summary>
     public static string CauseOf(Exception error)
     {

@@ -38,8 +38,14 @@ sealed class DataFolder : IDisposable
         {
             throw new StartProblem(
                 FileError.IsDiskFull(error)
-                    ? $"The disk with the data folder {path} is full. Make room on it, or name a folder on another disk with --data DIR."
-                    : $"The data folder {path} can't be used: {error.Message} Another one can be named with --data DIR."
+                    ? StartProblem.InLanguage(
+                        $"데이터 폴더가 있는 디스크가 가득 찼어요: {path}\n자리를 만들거나, --data DIR로 다른 디스크의 폴더를 골라 주세요.",
+                        $"The disk with the data folder {path} is full. Make room on it, or name a folder on another disk with --data DIR."
+                    )
+                    : StartProblem.InLanguage(
+                        $"데이터 폴더를 쓸 수 없어요: {error.Message}\n--data DIR로 다른 폴더를 고를 수 있어요.",
+                        $"The data folder {path} can't be used: {error.Message} Another one can be named with --data DIR."
+                    )
             );
         }
     }
@@ -58,7 +64,10 @@ sealed class DataFolder : IDisposable
         catch (IOException error) when (FileError.IsFileInUse(error))
         {
             throw new StartProblem(
-                $"The game is already running on the data folder {Path.GetDirectoryName(path)}. Close it first, or name another folder with --data DIR."
+                StartProblem.InLanguage(
+                    $"게임이 이미 실행 중이에요. 먼저 그 게임을 끝내거나, --data DIR로 다른 데이터 폴더를 골라 주세요.\n지금 쓰는 폴더: {Path.GetDirectoryName(path)}",
+                    $"The game is already running on the data folder {Path.GetDirectoryName(path)}. Close it first, or name another folder with --data DIR."
+                )
             );
         }
     }

@@ -42,7 +42,10 @@ sealed class HomeServer(TimeProvider clock, bool allowsSkipping, bool holdsAllEv
         catch (Exception error)
         {
             throw new StartProblem(
-                $"The game's own server does not start: {StartProblem.CauseOf(error)}\nIf that is due to the data folder, name another with --data DIR."
+                StartProblem.InLanguage(
+                    $"게임의 서버가 시작되지 않아요: {StartProblem.CauseOf(error)}\n데이터 폴더 때문이라면 --data DIR로 다른 폴더를 골라 주세요.",
+                    $"The game's own server does not start: {StartProblem.CauseOf(error)}\nIf that is due to the data folder, name another with --data DIR."
+                )
             );
         }
         return start with

@@ -26,9 +26,19 @@ catch (Exception error) when (Report(error))
 static bool Report(Exception error)
 {
     Log.Exception(error, "The game had to stop");
-    var hint = Device.DataFolder.Length > 0 ? $"\nMore is in {Device.DataFolder}/log.txt" : "";
-    Tell($"The game had to stop: {StartProblem.CauseOf(error)}{hint}");
+    var cause = StartProblem.CauseOf(error);
+    Tell(
+        StartProblem.InLanguage($"게임을 계속할 수 없어요: {cause}", $"The game had to stop: {cause}") + WhereMoreIs()
+    );
     return true;
+}
+
+static string WhereMoreIs()
+{
+    var log = $"{Device.DataFolder}/log.txt";
+    return Device.DataFolder.Length > 0
+        ? "\n" + StartProblem.InLanguage($"자세한 내용은 여기에 있어요: {log}", $"More is in {log}")
+        : "";
 }
 
 static void Tell(string problem)
