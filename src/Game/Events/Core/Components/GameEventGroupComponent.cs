@@ -10,9 +10,6 @@ public sealed class GameEventGroupComponent : GameEventBaseComponent
     const double UpdateIntervalMinutes = 1;
     const string HiddenName = "...";
 
-    /// <summary>Who fills a group that has free places.</summary>
-    static readonly string[] DummyNames = ["하늘", "구름", "별이", "달이", "바다", "새싹", "도토리", "조약돌"];
-
     public sealed record MemberData
     {
         public int UserId { get; init; }
@@ -128,11 +125,13 @@ public sealed class GameEventGroupComponent : GameEventBaseComponent
         };
     }
 
+    /// <summary>Fills free places of the group.</summary>
     List<MemberData> WithDummies(List<MemberData> members)
     {
+        var names = "CONTEST_DUMMIES".Locale().Split(' ');
         var places = Statics.Instance.contest.GetValueOrDefault((int)EventId)?.group_member ?? 0;
         for (var dummy = 0; members.Count < places; dummy++)
-            members.Add(new() { Name = DummyNames[dummy % DummyNames.Length], Rank = members.Count + 1 });
+            members.Add(new() { Name = names[dummy % names.Length], Rank = members.Count + 1 });
         return members;
     }
 }
