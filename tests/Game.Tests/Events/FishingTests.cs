@@ -55,8 +55,9 @@ public sealed class FishingTests : GameTest
         Assert.Equal((rubies - 12, FullPond, 1950), (Rubies, Machine.FishCount, Machine.ScoreComponent.MyScore));
 
         Now = Event!.RewardAt;
-        Restart();
-        OpenPond();
+        StartToWorlds();
+        EnterMap();
+        SkipTo<PopupFishingEventMain>(); // it opens by itself for who has won something
         Press(Pond.BTN_GetReward);
         var reward = Opened<PopupFishingReward>();
         Assert.True(reward.IMG_RankIcon_LIST[0].IsActiveAndEnabled);
@@ -324,9 +325,9 @@ public sealed class FishingTests : GameTest
         Press(Pond.BTN_RubyFishing);
         AnswerAlert();
         Press(Opened<PopupFishingResult>().BTN_GetFish);
+        Press(Pond.BTN_RubyFishing);
         Pass(90);
         LoggedErrors.Expect("Is Not Contest Period");
-        Press(Pond.BTN_RubyFishing);
         AnswerAlert();
         Assert.Contains("FINISH_CONTEST_PERIOD_MESSAGE".Locale(), AnswerAlert());
         Until(() => Pond.BTN_GetReward.IsActiveAndEnabled);

@@ -12,6 +12,7 @@ namespace KZMGameEventMachine;
     EGameEventId.WONDER,
     Banner = typeof(WorldMapBanner_WONDER),
     Start = typeof(PopupWonderlandStart),
+    Reward = typeof(PopupWonderlandMain),
     Attendance = typeof(PopupReward),
     Main = typeof(PopupWonderlandMain)
 )]

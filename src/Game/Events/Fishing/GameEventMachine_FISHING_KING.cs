@@ -12,6 +12,7 @@ namespace KZMGameEventMachine;
     EGameEventId.FISHING_KING,
     Banner = typeof(WorldMapBanner_FISHING_KING),
     Start = typeof(PopupGameEventStart_FISHING_KING),
+    Reward = typeof(PopupFishingEventMain),
     Attendance = typeof(PopupFishingLogin)
 )]
 public sealed class GameEventMachine_FISHING_KING : ContestGameEventMachineBase, IReminderSource

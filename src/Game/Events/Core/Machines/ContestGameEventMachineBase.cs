@@ -41,6 +41,12 @@ public abstract class ContestGameEventMachineBase : BaseGameEventMachine
             ? rank
             : null;
 
+    /// <summary>The player's rank has won a reward that nobody has claimed yet.</summary>
+    public bool HasRewardToClaim =>
+        RewardComponent is { IsItTimeToGetReward: true, IsRewarded: false }
+        && ScoreComponent.MyScore > 0
+        && RewardedRank is not null;
+
     /// <summary>The settings of this run in the event's own table.</summary>
     public virtual Row? StaticData => null;
 

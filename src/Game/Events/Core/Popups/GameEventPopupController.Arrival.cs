@@ -108,7 +108,7 @@ public sealed partial class GameEventPopupController
             yield return ShowRewardPopup(machine.gameEventId, checkReward: true);
     }
 
-    /// <summary>Once in a season; with checkReward only for a reward that was received. The callback learns whether it showed.</summary>
+    /// <summary>Once in a season; with checkReward only for a reward that was won. The callback learns whether it showed.</summary>
     public IEnumerator ShowRewardPopup(EGameEventId eventId, bool checkReward, Action<bool>? doneCallback = null)
     {
         var machine = GameEventScheduler.Instance.GetEventMachine(eventId);
@@ -138,9 +138,16 @@ public sealed partial class GameEventPopupController
         doneCallback?.Invoke(true);
     }
 
-    static bool HasWonReward(BaseGameEventMachine machine) =>
-        machine is ContestGameEventMachineBase { RewardComponent.IsRewarded: true } contest
-        && contest.GroupComponent.CurrentRank <= contest.RewardComponent.LastRankingToEarnRewards;
+    /// <summary>A reward that is fetched on arriving is there by now. Any other still waits in the popup that gives it.</summary>
+    static bool HasWonReward(BaseGameEventMachine machine)
+    {
+        if (machine is not ContestGameEventMachineBase contest)
+            return false;
+        var reward = contest.RewardComponent;
+        return reward.IsCollectRewardsAutomatically
+            ? reward.IsRewarded && contest.GroupComponent.CurrentRank <= reward.LastRankingToEarnRewards
+            : contest.HasRewardToClaim;
+    }
 
     // --- what was left unshown -----------------------------------------------
 
