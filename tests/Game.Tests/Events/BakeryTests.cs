@@ -109,11 +109,18 @@ public sealed class BakeryTests : GameTest
     }
 
     [Fact]
-    public void The_best_recipe_that_can_be_baked_comes_first_and_of_the_others_the_most_modest()
+    public void The_best_recipe_that_can_be_baked_in_time_comes_first_and_of_those_that_cannot_be_baked_the_most_modest()
     {
-        (int Id, int Eggs, int Score)[] recipes = [(1, 1, 100), (2, 1, 300), (3, 99, 400), (4, 99, 200)];
+        (int Id, int Eggs, int Score, int Days)[] recipes =
+        [
+            (1, 1, 100, 1),
+            (2, 1, 300, 1),
+            (3, 99, 400, 1),
+            (4, 99, 200, 1),
+            (5, 1, 500, 9),
+        ];
         var rows = recipes.Select(static recipe =>
-            $$"""{"id": {{recipe.Id}}, "group_id": 1, "material": "15:101:{{recipe.Eggs}}", "reward_hat": {{recipe.Score}}, "cook_duration": 60}"""
+            $$"""{"id": {{recipe.Id}}, "group_id": 1, "material": "15:101:{{recipe.Eggs}}", "reward_hat": {{recipe.Score}}, "cook_duration": {{recipe.Days * 86_400}}}"""
         );
         WriteTable("bakery_cook_data", $"[{string.Join(',', rows)}]");
         StartOnMap(events: [EGameEventId.BAKERY]);
@@ -125,9 +132,9 @@ public sealed class BakeryTests : GameTest
             .OrderByDescending(static cell => (int)cell.Object.WorldPosition2.Y)
             .ThenBy(static cell => cell.Object.WorldPosition2.X)
             .ToList();
-        Assert.Equal(["2", "1", "4", "3"], cells.Select(static cell => cell.AIMG_Icon.Image.Sprite!.Name[^1..]));
+        Assert.Equal(["2", "1", "5", "4", "3"], cells.Select(static cell => cell.AIMG_Icon.Image.Sprite!.Name[^1..]));
 
-        Press(cells[2].BTN_Self);
+        Press(cells[3].BTN_Self);
         Press(oven.BTN_GotoStage);
         Opened<PopupStageReady>();
     }
@@ -204,6 +211,7 @@ public sealed class BakeryTests : GameTest
         Restart();
         OpenKitchen();
         Press(Kitchen._ovens[0].BTN_TryCook);
+        Assert.Equal("BAKERY_OVEN_TOO_LATE".Locale(), Opened<PopupBakeryEventOven>().TXT_LastDay.Text);
         Pass(45);
 
         var reward = Opened<PopupBakeryEventReward>();
@@ -211,6 +219,9 @@ public sealed class BakeryTests : GameTest
         Press(reward.BTN_Ok);
         Assert.False(Kitchen.BTN_BuyMaterial.IsInteractable);
         Assert.Single(Network.Asked, call => call.Contains("contest/reward"));
+
+        SkipToRest();
+        Finish(GameEventPopupController.Instance!.ShowAllRewardPopups()); // the kitchen doesn't open once more
     }
 
     [Fact]

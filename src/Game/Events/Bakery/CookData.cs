@@ -12,6 +12,9 @@ public sealed class CookData
     /// <summary>For each material, whether the player has enough of it.</summary>
     public bool[] IsInEnoughs { get; init; } = [];
 
+    /// <summary>If it goes into the oven now, it is done before the contest ends.</summary>
+    public bool IsReadyInTime { get; init; }
+
     /// <summary>Seconds.</summary>
     public int CookTime { get; init; }
     public int Score { get; init; }

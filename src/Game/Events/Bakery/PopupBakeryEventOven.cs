@@ -13,6 +13,8 @@ public sealed partial class PopupBakeryEventOven : PopupGameEvent_Base
         PARAM_KEY_START_COOK_ID = "p2",
         PARAM_KEY_CLOSE_MAIN_POPUP = "p3";
 
+    static readonly TimeSpan _lastDay = TimeSpan.FromDays(1);
+
     int _ovenId = -1;
     List<CookData> _cooks = [];
     CookData? _selected;
@@ -45,12 +47,13 @@ public sealed partial class PopupBakeryEventOven : PopupGameEvent_Base
         }
 
         _ovenId = ovenId;
-        // The best that can be baked comes first, and of the rest the most modest.
+        // The best that can be baked in time comes first, and of what can't be baked the most modest.
         _cooks =
         [
             .. recipes
                 .Select(row => CookOf(machine, row))
                 .OrderByDescending(cook => cook.CanCooking)
+                .ThenByDescending(cook => cook.CanCooking && cook.IsReadyInTime)
                 .ThenBy(cook => cook.CanCooking ? -cook.Score : cook.Score)
                 .ThenBy(cook => cook.CookId),
         ];
@@ -70,6 +73,7 @@ public sealed partial class PopupBakeryEventOven : PopupGameEvent_Base
             Score = row.reward_hat,
             CanCooking = machine.HasAllMaterials(row.id, out var isEnough),
             IsInEnoughs = isEnough ?? [],
+            IsReadyInTime = row.cook_duration < machine.TimeLeft.TotalSeconds,
         };
 
     void OnRecipeClicked(int index)
@@ -99,6 +103,9 @@ public sealed partial class PopupBakeryEventOven : PopupGameEvent_Base
         BTN_TryCook.SetActive(cook.CanCooking);
         BTN_GotoStage.SetActive(!cook.CanCooking);
         BakeryDessert.ShowIcon(AIMG_CookIcon, cook.CookId, isGrey: !cook.CanCooking);
+        ICS_LastDay.SetActive(GameEventMachine_BAKERY.Current?.TimeLeft < _lastDay);
+        ICS_LastDay.SetColorIndex(cook.IsReadyInTime ? 0 : 1);
+        TXT_LastDay.Text = (cook.IsReadyInTime ? "BAKERY_OVEN_LAST_DAY" : "BAKERY_OVEN_TOO_LATE").Locale();
     }
 
     void Cook()
