@@ -169,8 +169,5 @@ public sealed partial class PopupFishingEventMain
     }
 
     static Reply AlertFailedCast() =>
-        SimplePopup.AlertUntilClosed<SystemPopupManager>(
-            "GAMEEVENT_FISHING_KING_ERROR_TITLE",
-            "GAMEEVENT_FISHING_KING_ERROR_MESSAGE"
-        );
+        AlertFailure("GAMEEVENT_FISHING_KING_ERROR_TITLE", "GAMEEVENT_FISHING_KING_ERROR_MESSAGE");
 }

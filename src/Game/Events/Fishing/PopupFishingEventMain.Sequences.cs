@@ -52,8 +52,18 @@ public sealed partial class PopupFishingEventMain
         request(reply);
         yield return reply;
         if (!reply.IsSuccess)
-            yield return SimplePopup.AlertUntilClosed<SystemPopupManager>("TITLE_ALARM", "E_YELKO_ERROR");
+            yield return AlertFailure("TITLE_ALARM", "E_YELKO_ERROR");
     }
+
+    /// <summary>What failed because it came too late is told as such.</summary>
+    static Reply AlertFailure(string title, string text) =>
+        IsPlayOver ? AlertPlayOver() : SimplePopup.AlertUntilClosed<SystemPopupManager>(title, text);
+
+    static Reply AlertPlayOver() =>
+        SimplePopup.AlertUntilClosed<SystemPopupManager>(
+            "FINISH_CONTEST_PERIOD_TITLE",
+            "FINISH_CONTEST_PERIOD_MESSAGE"
+        );
 
     void TryEndingCooltime()
     {
@@ -67,7 +77,9 @@ public sealed partial class PopupFishingEventMain
 
     static IEnumerator Co_TryEndingCooltime()
     {
-        if (TimeManager.localServerTime <= Machine.RewardComponent.GetRewardDateTime)
+        if (IsPlayOver)
+            yield return AlertPlayOver();
+        else
             yield return Co_Request(static reply => Machine.TryEndingCooltime(reply.Take));
     }
 

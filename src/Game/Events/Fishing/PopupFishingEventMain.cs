@@ -35,7 +35,7 @@ public sealed partial class PopupFishingEventMain : KzmPopup
     protected override void PrevOpen()
     {
         BTN_btnClose.DisabledSprite = null; // it keeps its cross while it is grey
-        _status.Follow(EGameEventId.FISHING_KING);
+        _status.Follow(EGameEventId.FISHING_KING, whenOver: SetViewWhenIdle);
         SetView();
         SendAdsShowLog();
     }
@@ -136,7 +136,7 @@ public sealed partial class PopupFishingEventMain : KzmPopup
         SetEnabled(BTN_GetReward, ICS_GetRewardCaption, isOn);
         SetEnabled(CLS_PasteBaitBuff.BTN_GetPastBaitBuff, CLS_PasteBaitBuff.ICS_Caption, isOn);
         IMG_RubyFishingIcon.IsGrey = IMG_RubyEndingCooltimeIcon.IsGrey = !isOn;
-        BTN_btnClose.IsInteractable = isBackButtonUsable = isOn;
+        BTN_Ads.IsInteractable = BTN_btnClose.IsInteractable = isBackButtonUsable = isOn;
     }
 
     static void SetEnabled(Button button, IndexableColors caption, bool isOn)
@@ -158,8 +158,9 @@ public sealed partial class PopupFishingEventMain : KzmPopup
     void SetCooltime()
     {
         _cooltimeCo?.Stop();
-        IMG_CooltimeBg.SetActive(Machine.IsInCooltime);
-        if (Machine.IsInCooltime)
+        var isResting = Machine.IsInCooltime && !IsPlayOver;
+        IMG_CooltimeBg.SetActive(isResting);
+        if (isResting)
             _cooltimeCo = Run(Co_UpdateDuration(Machine.CooltimeEndAt, TXT_Cooltime, ShowRestPrice));
     }
 
@@ -190,7 +191,14 @@ public sealed partial class PopupFishingEventMain : KzmPopup
             _hotTimeLureCo = Run(Co_UpdateDuration(Machine.HotTimeLureEndAt, TXT_LureHotTimeTimer));
     }
 
-    /// <summary>Counts down and refreshes the view, unless a sequence runs: that does so at its own end.</summary>
+    /// <summary>A sequence refreshes the view at its own end.</summary>
+    void SetViewWhenIdle()
+    {
+        if (!_isOnDirecting)
+            SetView();
+    }
+
+    /// <summary>Counts down, and then refreshes the view.</summary>
     IEnumerator Co_UpdateDuration(DateTime end, Label label, Action? update = null)
     {
         var tick = new Delay(TickSeconds);
@@ -202,8 +210,7 @@ public sealed partial class PopupFishingEventMain : KzmPopup
             update?.Invoke();
             yield return tick.FromNow();
         } while (left > TimeSpan.Zero);
-        if (!_isOnDirecting)
-            SetView();
+        SetViewWhenIdle();
     }
 
     // --- lures for a video ---------------------------------------------------

@@ -15,11 +15,12 @@ public sealed partial class ContestStatus : KzmUI
     /// <summary>The rank stands still meanwhile, so that it doesn't give away a result that is being shown.</summary>
     public bool HoldsRank { get; set; }
 
-    /// <summary>Keeps both up to date from now on.</summary>
-    public void Follow(EGameEventId kind) => Run(Co_Follow(kind));
+    /// <summary>Keeps both up to date from now on. whenOver is called if play ends meanwhile.</summary>
+    public void Follow(EGameEventId kind, Action? whenOver = null) => Run(Co_Follow(kind, whenOver));
 
-    IEnumerator Co_Follow(EGameEventId kind)
+    IEnumerator Co_Follow(EGameEventId kind, Action? whenOver)
     {
+        var wasPlayed = false;
         _hasNews = true;
         using var listening = Broker
             .Receive<KzmServerModel.EServerModelUpdateEventKey>()
@@ -28,10 +29,14 @@ public sealed partial class ContestStatus : KzmUI
         while (GameEventScheduler.Instance.GetEventMachine(kind) is ContestGameEventMachineBase contest)
         {
             var left = contest.RewardComponent.GetRewardDateTime - TimeManager.localServerTime;
-            if (contest.IsUsable && left > TimeSpan.Zero)
+            var isPlayed = contest.IsUsable && left > TimeSpan.Zero;
+            if (isPlayed)
                 GameEventBanner.ShowTimeLeft(TXT_TimeLeft, left);
             else
                 TXT_TimeLeft.Text = "CONTEST_STATUS_ENDED".Locale();
+            if (wasPlayed && !isPlayed)
+                whenOver?.Invoke();
+            wasPlayed = isPlayed;
             if (_hasNews && !HoldsRank)
                 ShowRank(contest.GroupComponent.CurrentRank);
             yield return refresh.FromNow();

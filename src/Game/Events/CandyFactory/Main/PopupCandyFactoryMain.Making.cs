@@ -53,6 +53,8 @@ public sealed partial class PopupCandyFactoryMain
             if (!TryGetCandyIdsOrAlert(batch, out var ids))
                 yield break;
             yield return PopupCandyFactoryTuto.Co_ShowOnce(PopupCandyFactoryTuto.EMode.MAKE);
+            if (!CheckContestPeriod())
+                yield break;
 
             var made = new Reply();
             yield return RequestMakeCandy(type, ids, made);
@@ -67,6 +69,8 @@ public sealed partial class PopupCandyFactoryMain
             }
 
             yield return CandyFactoryCalls.FetchFactory();
+            if (!CheckContestPeriod())
+                yield break;
             var retry = SimplePopup.ConfirmUntilClosed<PopupManager>("TITLE_ALARM", "CONFIRM_NETWORK_ERROR_RETRY");
             yield return retry;
             if (!retry.IsSuccess || Current is not { } machine)
@@ -81,6 +85,7 @@ public sealed partial class PopupCandyFactoryMain
     IEnumerator RequestMakeCandy(EMakeType type, string ids, Reply made)
     {
         _isSkipped = false;
+        SetOtherButtons(isOn: false);
         Server.Instance.candyfactory_candy_make(made.Take, (int)type, ids);
         var show = Run(Co_ShowGauge(made));
         yield return made;
@@ -89,6 +94,15 @@ public sealed partial class PopupCandyFactoryMain
         show.Stop();
         BTN_skip.SetActive(false);
         IMG_make.SetActive(false);
+        SetOtherButtons(isOn: true);
+    }
+
+    /// <summary>While the kettle works only the skipping takes a press.</summary>
+    void SetOtherButtons(bool isOn)
+    {
+        foreach (var button in (Button[])[BTN_close, BTN_mission, BTN_detail, BTN_candyBox, BTN_ads])
+            button.IsInteractable = isOn;
+        SetMakeButtonTextByMakeState(isWorking: !isOn);
     }
 
     IEnumerator Co_ShowGauge(Reply made)

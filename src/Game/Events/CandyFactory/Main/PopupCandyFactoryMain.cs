@@ -40,6 +40,7 @@ public sealed partial class PopupCandyFactoryMain : KzmPopup
 
     protected override void PrevOpen()
     {
+        BTN_close.DisabledSprite = BTN_candyBox.DisabledSprite = null; // they keep their own pictures while they are grey
         if (Current is not { CandyFactoryEvent: not null } machine)
         {
             Zemvora2Debug.Log("[ PopupCandyMake ] PrevOpen() CandyFactoryEvent is null.");
@@ -47,12 +48,25 @@ public sealed partial class PopupCandyFactoryMain : KzmPopup
             return;
         }
         Refresh();
-        _status.Follow(EGameEventId.CANDY_FACTORY);
+        _status.Follow(EGameEventId.CANDY_FACTORY, whenOver: OnPlayOver);
         if (machine.IsContestPeriod)
             CheckAndShowConfirmPlayStagePopup();
         else
             machine.CheckAndShowRewardPopup();
         Run(Co_ShowDialogue());
+    }
+
+    /// <summary>What is under way comes to its own end first.</summary>
+    void OnPlayOver()
+    {
+        if (!IsBusy)
+            Conclude();
+    }
+
+    void Conclude()
+    {
+        Refresh();
+        Current?.CheckAndShowRewardPopup();
     }
 
     // --- showing -------------------------------------------------------------
@@ -80,9 +94,9 @@ public sealed partial class PopupCandyFactoryMain : KzmPopup
         SetCleanTimer(_makeState == EMakeState.CLEAN);
     }
 
-    void SetMakeButtonTextByMakeState()
+    void SetMakeButtonTextByMakeState(bool isWorking = false)
     {
-        var state = IsContestPeriod ? _makeState : EMakeState.NOTHING;
+        var state = IsContestPeriod && !isWorking ? _makeState : EMakeState.NOTHING;
         var costsRubies = state == EMakeState.MAKE_RUBY && Settings.juice_ruby >= 1;
         BTN_makeDisabled.SetActive(state == EMakeState.NOTHING);
         BTN_make.SetActive(state != EMakeState.NOTHING);
@@ -182,7 +196,7 @@ public sealed partial class PopupCandyFactoryMain : KzmPopup
     IEnumerator Co_RefreshAfter(IEnumerator action)
     {
         yield return action;
-        Refresh();
+        Conclude();
     }
 
     void OnClickMake()

@@ -62,6 +62,7 @@ public sealed partial class PopupCandyFactoryMake
 
     IEnumerator Co_AwaitChooseCandyToChange(ERemakeType type)
     {
+        SetButtonsInteractable(false);
         SetToChooseMode(canCancel: type != ERemakeType.ADS);
         var glow = Run(Co_GlowHighlight(SetHighlightAlpha));
         yield return Wait.For(() => _selectedCandyIndex != NothingChosen);
@@ -71,6 +72,13 @@ public sealed partial class PopupCandyFactoryMake
             yield return RequestChangeCandy(type, _selectedCandyIndex);
         else
             SetAds();
+        SetButtonsInteractable(true);
+    }
+
+    void SetButtonsInteractable(bool isOn)
+    {
+        foreach (var button in (Button[])[BTN_ok, BTN_changeCandy, BTN_ads, BTN_tuto, BTN_box])
+            button.IsInteractable = isOn;
     }
 
     void SetToChooseMode(bool canCancel)

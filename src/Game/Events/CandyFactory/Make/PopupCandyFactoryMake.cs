@@ -59,6 +59,7 @@ public sealed partial class PopupCandyFactoryMake : KzmPopup
 
     public void Init()
     {
+        BTN_box.DisabledSprite = null; // it keeps its own picture while it is grey
         _costs = Current?.CandyFactoryEvent?.change_candy_ruby ?? "";
         SetAds();
         HideComponents();
