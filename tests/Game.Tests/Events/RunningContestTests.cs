@@ -86,6 +86,17 @@ public sealed class RunningContestTests : GameTest
     }
 
     [Fact]
+    public void Who_has_run_as_far_as_the_next_is_told_so()
+    {
+        StartOnMap(events: [EGameEventId.RUNNING_END]);
+        Clear(1, turnsLeft: 0);
+        SkipToRest();
+        Clear(1, turnsLeft: 0);
+        var rank = Race.GroupComponent.CurrentRank;
+        Assert.Equal("GAMEEVENT_RUNNING_END_MSG_LEVEL".Locale(rank - 1), Effect.TXT_Message.Text);
+    }
+
+    [Fact]
     public void Each_runner_stands_on_the_track_by_their_share_of_the_leaders_way()
     {
         StartOnMap(events: [EGameEventId.RUNNING_END]);

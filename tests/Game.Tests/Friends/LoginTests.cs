@@ -22,7 +22,7 @@ public sealed class LoginTests : GameTest
         StartToWorlds(Yelko);
         Launch();
         Until(() => IsPastNotices());
-        Assert.Equal("Sunny", Me.Instance.Nickname);
+        Assert.Equal("햇살", Me.Instance.Nickname);
     }
 
     [Fact]

@@ -179,6 +179,35 @@ public sealed class FreeSightTests : GameTest
         Assert.Equal([], _faults);
     }
 
+    [Theory]
+    [InlineData(EWorldType.ISLAND)]
+    [InlineData(EWorldType.SPACE)]
+    public void The_players_word_hides_no_stage_and_no_friend_and_takes_presses_only_while_it_shows(EWorldType world)
+    {
+        var spoken = 0;
+        foreach (var id in PresentStages(world))
+        {
+            if (id == 1)
+                Online.Ask(static done => Me.Instance.SetMyWord("Hi, all!", () => done(true)));
+            var marker = View._playerBoxView;
+            var word = marker.CLS_Profile_Default._word;
+            spoken += word.Object.IsActive ? 1 : 0;
+            IEnumerable<Behaviour> things =
+            [
+                .. View.Object.AllInChildren<WorldMapStageView>().Select(static stage => stage.IMG_icon),
+                .. View.Object.AllInChildren<StageFriend>(),
+            ];
+            foreach (var thing in things.Where(static thing => thing.IsActiveAndEnabled))
+                if (word.Object.IsActive && thing.Object.Rect!.InWorld.Overlaps(word.Bubble))
+                    _faults.Add($"the word at {id} lies over {thing.Object.Name}");
+            word.StopGlitter();
+            App.Step();
+            Assert.False(marker.WordButton.Object.IsActive);
+        }
+        Assert.InRange(spoken, 60, 80);
+        Assert.Equal([], _faults);
+    }
+
     /// <summary>All that can stand at the player's present stage, and what always stands on the map, in the world.</summary>
     static IEnumerable<(string Name, Box Place)> PlacesAt(WorldMapStageView stage)
     {

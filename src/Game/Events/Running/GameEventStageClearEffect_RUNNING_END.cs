@@ -48,12 +48,17 @@ public sealed partial class GameEventStageClearEffect_RUNNING_END : GameEventSta
         else if (isAhead)
             Play("rank1", "GAMEEVENT_RUNNING_END_MSG_RANK1".Locale());
         else
-            Play("stay", "GAMEEVENT_RUNNING_END_MSG_STAY".Locale(other.Rank, other.Score - me.Score));
+            Play("stay", Behind(other, other.Score - me.Score));
         TXT_Score_Left.Text = $"{(isAhead ? other : me).Score}m";
         TXT_Score_Right.Text = $"{(isAhead ? me : other).Score}m";
         Run(Co_ShowMessage(me, other, isAhead));
         return true;
     }
+
+    static string Behind(MemberData other, int metres) =>
+        metres == 0
+            ? "GAMEEVENT_RUNNING_END_MSG_LEVEL".Locale(other.Rank)
+            : "GAMEEVENT_RUNNING_END_MSG_STAY".Locale(other.Rank, metres);
 
     /// <summary>The last rank when the player is not in the group.</summary>
     static int GetMyRank(List<MemberData> members)

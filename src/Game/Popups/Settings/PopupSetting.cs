@@ -27,6 +27,7 @@ public sealed partial class PopupSetting : KzmPopup
         TXT_currentVersion.Text = KzmBuildSettings.CLIENT_VERSION;
         TXT_latestVersion.Text = MarketVersion.Newer ?? "POPUP_SETTING_LATEST_VERSION_NO_UPDATE".Locale();
         SetProfileImgVisible(Me.Instance.IsVisibleImage);
+        BTN_yelko_login.SetActive(Sns.Instance is { isGuest: true }); // who came through Yelko is logged in already
         TOG_BGM.SetSilently(IsOn(UserConfig.KEY_BGM));
         TOG_SFX.SetSilently(IsOn(UserConfig.KEY_SFX));
         TOG_pushNotify.SetSilently(!ServerModel.Instance.user_data.IsPushDisabled);

@@ -52,7 +52,8 @@ public readonly record struct ItemIdsData
     /// <summary>How long such an item lasts; 0 for others.</summary>
     public int Minutes => (ItemRow?.value ?? 0) * item_count;
 
-    ServerStatics.Item? ItemRow =>
+    /// <summary>The booster or item; none for other goods.</summary>
+    public ServerStatics.Item? ItemRow =>
         item_type == (int)EItemType.ITEM ? Statics.Instance.item.GetValueOrDefault(item_subId) : null;
 
     /// <summary>Whether the two are equally long and match as often as that, in whatever order.</summary>

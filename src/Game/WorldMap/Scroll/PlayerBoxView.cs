@@ -7,12 +7,18 @@ namespace Zemvora2.WorldMap.WorldMapScroll;
 /// <summary>The player's marker on the map. While a ruby mine is worked in its world, it shows how far that is.</summary>
 public sealed partial class PlayerBoxView : KzmUI
 {
+    /// <summary>Where the word hangs: over the marker, or at one of its sides.</summary>
+    static readonly Vector2[] _wordPlaces = [new(0, 2), new(68, -50), new(-68, -50), new(68, -66), new(-68, -66)];
+
     IDisposable? _listening;
 
     /// <summary>A directing has stopped the bubble, and only its end starts it again.</summary>
     bool _isGlitterStopped;
 
     public EWorldType WorldType { get; set; }
+
+    /// <summary>Where the marker stands.</summary>
+    public Stage? Stage { get; set; }
 
     Profile_Default Profile => CLS_Profile_Default;
 
@@ -55,6 +61,9 @@ public sealed partial class PlayerBoxView : KzmUI
         Me.Instance.OnChangedMyWord -= ResetMyWordMps;
     }
 
+    /// <summary>While the word is away, a press goes to what lies below.</summary>
+    protected override void OnFrame() => Profile.BTN_ChangeMyMsg_2.SetActive(Profile._word.IsShown);
+
     public void Init()
     {
         // The figure of the default profile must have started before anything can hang on it.
@@ -82,19 +91,33 @@ public sealed partial class PlayerBoxView : KzmUI
     void ResetMyWordMps()
     {
         Profile.IMG_without_myMsg.SetActive(Me.Instance.MyWord.IsNullOrEmpty());
-        Profile.BTN_ChangeMyMsg_2.SetActive(!Me.Instance.MyWord.IsNullOrEmpty());
-        Profile._word.SetWord(Me.Instance.MyWord);
         RefreshMpsPos();
-        if (!_isGlitterStopped)
-            Profile._word.StartGlitter();
     }
 
+    /// <summary>The word stands where it covers nothing. Where there is no such place, the player says nothing.</summary>
     public void RefreshMpsPos()
     {
-        var (left, right) = WorldMapSceneMain.Instance!.ScrollView.Road;
-        var x = Object.Rect!.Anchored.X;
-        Profile._word.StayWithin(left - x, right - x);
-        Profile.BTN_ChangeMyMsg_2.Object.Rect!.Width = Profile._word.Width;
+        var word = Profile._word;
+        word.SetWord(Me.Instance.MyWord);
+        if (!Array.Exists(_wordPlaces, FitsAt))
+            word.SetWord(null);
+        if (!_isGlitterStopped)
+            word.StartGlitter();
+
+        var button = Profile.BTN_ChangeMyMsg_2.Object.Rect!;
+        (button.Anchored, button.Width) = (word.Object.Rect!.Anchored, word.Width);
+    }
+
+    bool FitsAt(Vector2 place)
+    {
+        if (Stage is null)
+            return false;
+        var map = WorldMapSceneMain.Instance!.ScrollView;
+        var word = Profile._word;
+        word.Object.Rect!.Anchored = place;
+        var tail = map.OnMap(word.Object.Rect.InWorld);
+        var (left, right) = map.RoomForOwnWord(Stage, tail);
+        return word.StayWithin(left - tail.Min.X, right - tail.Min.X);
     }
 
     public void StopGlitter()

@@ -20,6 +20,8 @@ public sealed partial class WordBubble : KzmUI
 
     public float Width => Math.Max(LeastWidth, TXT_word.PreferredSize.X + Padding);
 
+    public bool IsShown => Object.IsActive && CG_all.Alpha > 0;
+
     /// <summary>What it covers, in the world.</summary>
     public Box Bubble => new(RT_MpsLeft.InWorld.Min, RT_MpsRight.InWorld.Max);
 

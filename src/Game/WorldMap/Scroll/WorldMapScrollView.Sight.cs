@@ -136,11 +136,13 @@ public sealed partial class WorldMapScrollView
             foreach (var thing in ButtonAndGoods(near))
                 yield return thing;
             if (near.HasFriends && near != stage)
-                yield return StageFriendList.Outline + PlaceOf(near) + HomeOf(near).View.FriendAlignPos;
+                yield return FriendsAt(near);
         }
         if (stage.EpisodeId >= OpenEpisodeId)
             yield return GateInto(stage.EpisodeId + 1);
     }
+
+    Box FriendsAt(Stage stage) => StageFriendList.Outline + PlaceOf(stage) + HomeOf(stage).View.FriendAlignPos;
 
     IEnumerable<Box> SceneryNear(Stage stage) =>
         HomeOf(stage).Item.Things.Select(thing => OnMap(thing.Object.Rect!.InWorld));
@@ -153,10 +155,19 @@ public sealed partial class WorldMapScrollView
     }
 
     /// <summary>From where to where a friend's word can reach before it covers something or leaves the road. The tail is a place on the map.</summary>
-    public (float Left, float Right) RoomForWord(Stage stage, Box tail)
+    public (float Left, float Right) RoomForWord(Stage stage, Box tail) =>
+        RoomBeside(tail, ThingsNear(stage).Concat(Player).Concat(SceneryNear(stage)));
+
+    /// <summary>The same for the player's own word, whose marker stands at a stage.</summary>
+    public (float Left, float Right) RoomForOwnWord(Stage stage, Box tail)
+    {
+        var things = ThingsNear(stage).Append(OnMap(_playerBoxView.Object.Rect!.InWorld));
+        return RoomBeside(tail, stage.HasFriends ? things.Append(FriendsAt(stage)) : things);
+    }
+
+    (float Left, float Right) RoomBeside(Box tail, IEnumerable<Box> things)
     {
         var (left, right) = Road;
-        var things = ThingsNear(stage).Concat(Player).Concat(SceneryNear(stage));
         foreach (var thing in things.Where(thing => thing.Min.Y < tail.Max.Y && tail.Min.Y < thing.Max.Y))
             if (thing.Min.X + thing.Max.X < tail.Min.X + tail.Max.X)
                 left = Math.Max(left, thing.Max.X);

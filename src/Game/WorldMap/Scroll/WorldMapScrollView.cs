@@ -112,9 +112,9 @@ public sealed partial class WorldMapScrollView : KzmUI
         _scrollRect.ContentSize = (EpisodeHeight * _season.MaxEpisodeId + ItemHeight + Foot + Head) * Zoom;
         _curWorldMapSeason.SetEnd(EpisodeHeight * _season.MaxEpisodeId);
         SetScrollToTargetStage();
-        OnRefreshGameEvent();
         ResetPlayerBoxView();
         ResetArrowBoxView();
+        OnRefreshGameEvent(); // friends' words make way for the player's
     }
 
     static Stage? FindTarget(EWorldType world, int stageId)
@@ -192,6 +192,7 @@ public sealed partial class WorldMapScrollView : KzmUI
         }
         ArrangeMarkerAt(stage);
         _playerBoxView.StandOn(MarkerPlaceOf(stage));
+        _playerBoxView.Stage = stage;
         _playerBoxView.RefreshMpsPos();
     }
 

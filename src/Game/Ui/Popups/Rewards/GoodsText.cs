@@ -1,4 +1,5 @@
 using KZMFramework;
+using ServerStatics;
 
 namespace Zemvora2;
 
@@ -25,9 +26,16 @@ public static class GoodsText
         if (item.IsUnlimited)
             return "GOODS_MINUTES".Locale(item.name.ToLowerInvariant(), item.Minutes);
 
-        var isBooster = item is { item_type: (int)EItemType.ITEM, item_subId: not (int)EItemSubType.ROULETTE_TICKET };
-        var key = isBooster ? "GOODS_BOOSTER" : "GOODS_" + ItemIdsData.NameKey(item.item_type, item.item_subId);
-        var forms = key.Locale(item.item_count.ToCommaString(), item.name).Split('|');
+        var forms = FormsKey(item).Locale(item.item_count.ToCommaString(), item.name).Split('|');
         return item.item_count == 1 ? forms[0] : forms[^1];
     }
+
+    /// <summary>All boosters share one text, and so do all items of a stage; every other kind of goods has its own.</summary>
+    static string FormsKey(ItemIdsData item) =>
+        (Item.ECategory?)item.ItemRow?.category switch
+        {
+            Item.ECategory.PASSIVE => "GOODS_BOOSTER",
+            Item.ECategory.ACTIVE => "GOODS_ACTIVE_ITEM",
+            _ => "GOODS_" + ItemIdsData.NameKey(item.item_type, item.item_subId),
+        };
 }
