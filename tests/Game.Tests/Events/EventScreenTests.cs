@@ -6,6 +6,8 @@ namespace Zemvora2.Tests;
 /// <summary>The small buttons of the events' screens, which lead to rules, prizes and lists.</summary>
 public sealed class EventScreenTests : GameTest
 {
+    public EventScreenTests() => FixPrices();
+
     /// <param name="ways">Each is a button, the popup that it opens, and the button that leads back.</param>
     [Theory]
     [InlineData(

@@ -1,3 +1,6 @@
+using System.Runtime.CompilerServices;
+using System.Text.Json;
+using System.Text.Json.Nodes;
 using GameServer;
 using Xunit.Sdk;
 using Zemvora2.Play;
@@ -77,18 +80,39 @@ public abstract partial class GameTest : IDisposable
     /// <summary>Puts these rows in the place of a built table, for the game and the server. Comes before the start.</summary>
     public void WriteTable(string name, string rows) => WriteContent($"tables/{name}.json", rows);
 
+    /// <summary>
+    /// Prices and prizes are those of Fixture/Tables, so that the game's can be tuned. Rows that are only in the game's tables stay.
+    /// Comes before the start.
+    /// </summary>
+    public void FixPrices()
+    {
+        foreach (var file in Directory.EnumerateFiles(Path.Combine(Here(), "Tables")))
+        {
+            var table = Path.GetFileNameWithoutExtension(file);
+            var rows = RowsOf(file)
+                .Concat(RowsOf(BuiltTable(table)))
+                .DistinctBy(static row => $"{row["id"] ?? row["key"]}");
+            WriteTable(table, $"[{string.Join(',', rows)}]");
+        }
+    }
+
     /// <summary>In contests no rival keeps up with the player. Comes before the start.</summary>
     public void LetRivalsRest()
     {
         foreach (var table in (string[])["contest", "blivbliv_festival_event"])
         {
-            var file = Path.Combine(BuiltContent.Folder, "tables", $"{table}.json");
-            var rows = System.Text.Json.Nodes.JsonNode.Parse(File.ReadAllText(file))!.AsArray();
+            var rows = RowsOf(BuiltTable(table));
             foreach (var row in rows)
-                row!["rival_goes_per_day"] = "0.01-0.01";
-            WriteTable(table, rows.ToJsonString());
+                row["rival_goes_per_day"] = "0.01-0.01";
+            WriteTable(table, $"[{string.Join(',', rows)}]");
         }
     }
+
+    static string BuiltTable(string name) => Path.Combine(BuiltContent.Folder, "tables", $"{name}.json");
+
+    static JsonObject[] RowsOf(string file) => JsonSerializer.Deserialize<JsonObject[]>(File.ReadAllText(file))!;
+
+    static string Here([CallerFilePath] string file = "") => Path.GetDirectoryName(file)!;
 
     /// <summary>Gives both worlds so many stages, whose stars come at 100, 200 and 300 points. Comes before the start.</summary>
     public void WriteStageTables(int stages)

@@ -240,6 +240,7 @@ public sealed class StageHelpTests : WatchedStageTest
     [InlineData(29, "9 13 18 18")]
     public void Who_has_not_paid_for_long_begins_with_special_continues(int? days, string offers)
     {
+        FixPrices();
         StartOnMap();
         Open(ISLAND, 3);
         if (days is { } ago)

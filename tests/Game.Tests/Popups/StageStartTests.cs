@@ -218,6 +218,7 @@ public sealed class StageStartTests : GameTest
     [Fact]
     public void The_card_recommends_a_booster_until_one_is_chosen_and_then_sells_more()
     {
+        FixPrices();
         StartOnMap(stage: 20);
         var ready = OpenReady(19);
         Assert.True(ready.CLS_RemainingItemDetail.OBJ_self.IsActive);

@@ -7,6 +7,8 @@ namespace Zemvora2.Tests;
 /// <summary>For tests that buy as the player does, through the store's sheet. A new player has 100 rubies and 5,000 coins.</summary>
 public abstract class ShopTest : GameTest
 {
+    protected ShopTest() => FixPrices();
+
     protected static long Rubies => Me.Instance.GetMoney(EItemType.RUBY);
     protected static long Coins => Me.Instance.GetMoney(EItemType.COIN);
 
