@@ -25,7 +25,7 @@ public static class Autopilot
 
     public static bool IsMapAtRest =>
         WorldMapSceneMain.Instance is { ScrollView.LockedTouch: false }
-        && PopupManager.Instance is { HasNoPopup: true, HasNoLoadedPopup: true }
+        && PopupManager.Instance.IsQuiet
         && !SimpleLoading.IsActive();
 
     /// <summary>Answers what the title asks in this frame. False when an alert tells that something has gone wrong.</summary>

@@ -8,6 +8,7 @@ namespace Zemvora2.Tests;
 public sealed class LostResultTests : WatchedStageTest
 {
     const int HeartLetter = 1;
+    const string DiskFull = """{"_stm": 1, "data": {"error": {"code": "1006", "msg": "DiskFull"}}}""";
 
     static int Metres => GameEventMachine_RUNNING_END.Current!.ScoreComponent.MyScore;
 
@@ -44,6 +45,31 @@ public sealed class LostResultTests : WatchedStageTest
         Restart();
 
         Assert.Equal(once, Metres);
+    }
+
+    [Fact]
+    public void Nobody_is_led_away_from_a_win_while_the_disk_is_full()
+    {
+        StartOnMap(stage: 3);
+        Open(EWorldType.ISLAND, 3);
+        var server = Web.InMemory!;
+        Web.InMemory = (request, cancel) =>
+            request.RequestUri!.AbsolutePath.Contains("/batch/")
+                ? Task.FromResult(new HttpResponseMessage { Content = new StringContent(DiskFull) })
+                : server(request, cancel);
+        PlayOut(moves: 20);
+
+        for (var tries = 0; tries < 6; tries++)
+        {
+            Assert.Contains("E_DISK_FULL".Locale(), TextOf(Opened<SimplePopup>()));
+            Assert.Equal(1, Popups.displayedPopupCount);
+            if (tries == 5)
+                Web.InMemory = server;
+            Press("BTN_center");
+            Until(static () => TopPopup is not SimplePopup);
+        }
+        SkipToRest();
+        Assert.Equal(4, Island.CurrentStageId);
     }
 
     [Fact]

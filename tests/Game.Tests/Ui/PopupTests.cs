@@ -80,14 +80,36 @@ public sealed class PopupTests : GameTest
             SimplePopup.Alert<PopupManager>($"after the {name}", "", inReserve: true);
         }
         Popups.RemovePopupAtList(Popups.GetPopup<SimplePopup>()!);
+        Assert.Equal(["third", "after the third", "second", "after the first", "after the second"], ReadAll());
+    }
+
+    static List<string> ReadAll()
+    {
         List<string> read = [];
-        while (Popups.IsShowing() || !Popups.HasNoLoadedPopup)
+        while (!Popups.IsQuiet)
         {
             read.Add(Opened<SimplePopup>().TXT_txtTitle.Text);
             Press("BTN_center");
             Pass(0.5);
         }
-        Assert.Equal(["third", "after the third", "second", "after the first", "after the second"], read);
+        return read;
+    }
+
+    [Fact]
+    public void What_waits_for_popups_comes_even_if_one_below_them_was_closing_when_the_last_came()
+    {
+        List<KzmPopup> popups = [];
+        foreach (var name in (string[])["first", "second", "third"])
+        {
+            Alert(name);
+            if (name == "third")
+                popups[0].Close();
+            popups.Add(Opened<SimplePopup>());
+            SimplePopup.Alert<PopupManager>($"after the {name}", "", inReserve: true);
+        }
+        Until(() => Popups.displayedPopupCount == 1);
+
+        Assert.Equal(["third", "after the first", "after the second", "after the third"], ReadAll());
     }
 
     [Fact]

@@ -132,12 +132,10 @@ public sealed partial class TitleSceneMain : KzmUI, IPopupEventListener
             if (reply.IsSuccess)
                 yield break;
             // Mostly the player has been told already; then the next attempt waits only until that has been read.
-            if (PopupManager.Instance is { HasNoPopup: true, HasNoLoadedPopup: true })
+            if (PopupManager.Instance.IsQuiet)
                 yield return Tell("ALERT_NETWORK_ERROR_RETRY", "BTN_RETRY");
             else
-                yield return Wait.For(static () =>
-                    PopupManager.Instance is { HasNoPopup: true, HasNoLoadedPopup: true }
-                );
+                yield return Wait.For(static () => PopupManager.Instance.IsQuiet);
         }
     }
 

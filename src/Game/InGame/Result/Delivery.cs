@@ -8,8 +8,9 @@ public sealed class Delivery : IWait
     public bool IsDone { get; private set; }
     public bool IsConfirmed { get; private set; }
     public bool IsRefused { get; private set; }
+    public bool IsDiskFull { get; private set; }
 
-    /// <summary>By the network or by a fault of the server: another try may succeed.</summary>
+    /// <summary>By the network, a full disk or a fault of the server: another try may succeed.</summary>
     public bool HasFailed => IsDone && !IsConfirmed && !IsRefused;
 
     void Take(bool isSuccess)
@@ -17,5 +18,6 @@ public sealed class Delivery : IWait
         IsDone = true;
         IsConfirmed = isSuccess;
         IsRefused = !isSuccess && ServerModel.Instance.error is { IsRefusal: true };
+        IsDiskFull = !isSuccess && ServerModel.Instance.error is { IsDiskFull: true };
     }
 }

@@ -10,6 +10,7 @@ public sealed class IngameExitHelper
 
     GameManager _gameManager = null!;
     int _updateRetryCount;
+    bool _isDiskFull;
 
     /// <summary>The report that stands for a won stage until its bonus is over.</summary>
     List<JsonNode>? _keptWin;
@@ -101,7 +102,8 @@ public sealed class IngameExitHelper
             yield return Co_Send(report, reply);
             if (reply.IsSuccess)
                 break;
-            if (++_updateRetryCount > Retries)
+            CountFailure();
+            if (_updateRetryCount > Retries)
             {
                 GiveUp();
                 yield break;
@@ -134,7 +136,7 @@ public sealed class IngameExitHelper
         WaitingResults.Add(report);
         var goods = new GameEventItemChangeDetector();
         goods.CollectItemValues();
-        while (_updateRetryCount++ < Retries)
+        while (_updateRetryCount < Retries)
         {
             var reply = new Reply();
             yield return Co_Send(report, reply);
@@ -144,6 +146,7 @@ public sealed class IngameExitHelper
                 yield return Co_HandOver(season, stage, goods, result);
                 yield break;
             }
+            CountFailure();
             yield return AskToRetry();
         }
         GiveUp();
@@ -174,13 +177,11 @@ public sealed class IngameExitHelper
     IEnumerator Co_Send(List<JsonNode> report, Reply reply)
     {
         using var wait = SimpleLoading.Wait();
-        var hasFailed = false;
-        yield return WaitingResults.Co_Send(
-            WaitingResults.Load().SkipLast(1),
-            earlier => hasFailed = earlier.HasFailed
-        );
-        if (hasFailed)
+        Delivery? earlier = null;
+        yield return WaitingResults.Co_Send(WaitingResults.Load().SkipLast(1), sent => earlier = sent);
+        if (earlier is { HasFailed: true })
         {
+            _isDiskFull = earlier.IsDiskFull;
             reply.Take(false);
             yield break;
         }
@@ -193,6 +194,7 @@ public sealed class IngameExitHelper
             yield return delivery = new(report); // item uses that the server doesn't accept must not cost the result
         if (delivery.IsConfirmed)
             RemoveLocalCachedData(report, itemUses: batch[report.Count..]);
+        _isDiskFull = delivery.IsDiskFull;
         reply.Take(delivery.IsConfirmed);
     }
 
@@ -211,7 +213,21 @@ public sealed class IngameExitHelper
         _gameManager.gameEngine.ActiveItemController?.ClearCachedUsedItem();
     }
 
-    static Reply AskToRetry() => SimplePopup.AlertUntilClosed<PopupManager>("TITLE_ALARM", "ALERT_NETWORK_ERROR_RETRY");
+    /// <summary>A full disk keeps no report for the next start, so nobody is led away from one.</summary>
+    void CountFailure()
+    {
+        if (!_isDiskFull)
+            _updateRetryCount++;
+    }
+
+    /// <summary>What the server has answered is told already; then closing that alert leads to the next try.</summary>
+    static IEnumerator AskToRetry()
+    {
+        if (PopupManager.Instance.IsQuiet)
+            yield return SimplePopup.AlertUntilClosed<PopupManager>("TITLE_ALARM", "ALERT_NETWORK_ERROR_RETRY");
+        else
+            yield return Wait.For(static () => PopupManager.Instance.IsQuiet);
+    }
 
     // --- leaving -------------------------------------------------------------------
 

@@ -6,7 +6,8 @@ namespace ServerDatas;
 /// <summary>Why a request failed. Codes of the server's stand in the table error_msgs, as do those of the transport.</summary>
 public sealed class Error
 {
-    const string ServerFault = "1004";
+    const string ServerFault = "1004",
+        DiskFull = "1006";
 
     public Error() { }
 
@@ -20,8 +21,11 @@ public sealed class Error
     /// <summary>The server has answered so itself, and the request has had no effect.</summary>
     public bool IsFromServer => !Enum.IsDefined((EServerErrors)code.ToInt());
 
-    /// <summary>The server says no, and would say so again. A fault of its own is no refusal.</summary>
-    public bool IsRefusal => IsFromServer && code != ServerFault;
+    /// <summary>The server can keep nothing until there is room again.</summary>
+    public bool IsDiskFull => code == DiskFull;
+
+    /// <summary>The server says no, and would say so again. A fault of its own or a full disk is no refusal.</summary>
+    public bool IsRefusal => IsFromServer && code != ServerFault && !IsDiskFull;
 
     /// <summary>The request has gone out and may have taken effect.</summary>
     public bool IsInDoubt { get; set; }

@@ -50,6 +50,9 @@ public abstract class KzmPopupManager : Behaviour
     public int reservedPopupCount => displayedPopupCount;
     public bool HasNoPopup => _popupList.Count == 0;
     public bool HasNoLoadedPopup => _popupLoadedList.Count == 0;
+
+    /// <summary>Nothing shows, and nothing is about to.</summary>
+    public bool IsQuiet => HasNoPopup && HasNoLoadedPopup;
     public KzmPopup? topPopup => _popupList.LastOrDefault();
 
     public abstract string SortingLayer { get; }
@@ -283,7 +286,7 @@ public abstract class KzmPopupManager : Behaviour
         SetDimmed();
     }
 
-    /// <summary>Those that came when it was closing already stay.</summary>
+    /// <summary>Those that came when it was closing already stay. Of what waits for one that closes here, only the first still comes.</summary>
     void CloseUppers(KzmPopup popup)
     {
         var uppers = _popupList
@@ -292,10 +295,10 @@ public abstract class KzmPopupManager : Behaviour
             .Reverse();
         foreach (var upper in uppers.ToArray())
         {
-            var key = _popupList.IndexOf(upper);
+            if (_reservedPopupDataDic.TryGetValue(_popupList.IndexOf(upper), out var queue))
+                queue.RemoveRange(1, queue.Count - 1);
             upper.LastToTakeAlong = popup.LastToTakeAlong;
             upper.Close(isAnimationEnabled: false);
-            _reservedPopupDataDic.Remove(key);
         }
     }
 
