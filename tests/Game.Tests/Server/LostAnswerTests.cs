@@ -98,6 +98,17 @@ public sealed class LostAnswerTests : GameTest
         Assert.Equal(once, GoodsOn(Serve()));
     }
 
+    [Theory]
+    [InlineData("""["NO_SUCH_CALL","a","",""]""")]
+    [InlineData("""{"api":"BATCH"}""")]
+    public void A_damaged_note_of_a_lost_request_counts_as_none(string note)
+    {
+        StartToWorlds();
+        PlayerPrefsHelper.SetString("UNANSWERED_REQUEST", note);
+        Assert.True(Ask(static done => Server.Instance.userflag(done)));
+        StartToWorlds();
+    }
+
     [Theory, MemberData(nameof(Signs))]
     public void The_next_word_of_the_server_tells_what_became_of_a_purchase_and_the_next_one_is_new(string sign)
     {

@@ -180,21 +180,37 @@ public abstract partial class KzmServerRequestManager
 
     async Task Exchange(ServerRequestData request, CancellationToken cancel)
     {
-        var answer = await SettleLost(request, cancel) ?? await Post(request.api, request.formData, cancel);
+        var error = await Converse(request, cancel);
         if (cancel.IsCancellationRequested)
-            return;
-        var error = TakeOver(request.api, answer);
-        if (cancel.IsCancellationRequested)
-            return; // by one who heard of the answer
+            return; // perhaps by one who heard of the answer
         _sending = null;
 
-        NoteWhetherLost(request, answer, error);
         if (error is null)
             CurrentTimeOutSec = _timeOutSec;
         else if (IsHeldByAlert(request))
             return;
         Tell(request, isSuccess: error is null);
         CallNextAPI();
+    }
+
+    /// <summary>Gives why the request failed, if it has; the model holds that too.</summary>
+    async Task<Error?> Converse(ServerRequestData request, CancellationToken cancel)
+    {
+        try
+        {
+            var answer = await SettleLost(request, cancel) ?? await Post(request.api, request.formData, cancel);
+            if (cancel.IsCancellationRequested)
+                return null;
+            var error = TakeOver(request.api, answer);
+            if (!cancel.IsCancellationRequested)
+                NoteWhetherLost(request, answer, error);
+            return error;
+        }
+        catch (Exception fault) when (!cancel.IsCancellationRequested)
+        {
+            Log.Exception(fault, $"{request.api} came to no end");
+            return _modelData.error = new(EServerErrors.DAMAGED_ANSWER);
+        }
     }
 
     bool IsHeldByAlert(ServerRequestData request)

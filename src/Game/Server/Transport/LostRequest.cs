@@ -13,17 +13,13 @@ sealed record LostRequest(EServerMethod Api, byte[] Form, string Wish, string Go
 {
     const string Key = "UNANSWERED_REQUEST";
 
-    /// <summary>It outlasts the program, with the preferences of the player who made it.</summary>
+    /// <summary>It outlasts the program, with the preferences of the player who made it. A damaged one counts as none.</summary>
     public static LostRequest? Current
     {
         get =>
             JsonNode.TryParse(PlayerPrefsHelper.GetString(Key), out var kept)
-                ? new(
-                    Enum.Parse<EServerMethod>(kept[0].Value),
-                    Encoding.ASCII.GetBytes(kept[1].Value),
-                    kept[2].Value,
-                    kept[3].Value
-                )
+            && Enum.TryParse<EServerMethod>(kept[0].Value, out var api)
+                ? new(api, Encoding.ASCII.GetBytes(kept[1].Value), kept[2].Value, kept[3].Value)
                 : null;
         set
         {
