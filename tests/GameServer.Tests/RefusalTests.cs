@@ -97,6 +97,7 @@ public class RefusalTests
             await client.Call("userflag/update", ("key", "B"), ("value", new string('b', 600_000))),
             await client.Call("friend/list/update", ("friend_added", string.Join(',', Enumerable.Range(0, 1001)))),
             await client.Batch([.. Enumerable.Repeat(client.Entry("userflag"), 101)]),
+            await client.Batch(AskFor(1000), AskFor(2000)),
             await client.Call("item/use", ("items_count_set", """{"11":"\ud800"}""")),
             await client.Call("item/use", ("items_count_set", """{"\ud800":1}""")),
             await client.Call("friend/attr/update", ("friend_set", """{"ben":{"heart_send_tm":["\udc00"]}}""")),
@@ -104,6 +105,9 @@ public class RefusalTests
         ];
         Assert.All(answers, answer => Assert.Equal(BadRequest, ErrorOf(answer)));
         Assert.Empty(test.Errors);
+
+        System.Text.Json.Nodes.JsonNode AskFor(int firstStranger) =>
+            client.Entry("userprofile/multi", ("user_ids", string.Join(',', Enumerable.Range(firstStranger, 1000))));
     }
 
     [Theory]

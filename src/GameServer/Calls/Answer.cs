@@ -21,6 +21,9 @@ sealed class Answer
     /// <summary>The friends shown, by platform id.</summary>
     public SortedSet<string> Friends { get; set; } = [];
 
+    /// <summary>The players whose profiles were asked for, found or not.</summary>
+    public HashSet<string> Profiles { get; set; } = [];
+
     public SortedSet<string> Tables { get; set; } = [];
 
     /// <summary>What exists in this answer only, such as a reward to be shown or another player's score.</summary>

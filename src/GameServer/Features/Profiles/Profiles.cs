@@ -41,10 +41,13 @@ static class Profiles
     {
         if (call.Answer.Results["user_profile_set"] is not JsonObject profiles)
             call.Answer.Results["user_profile_set"] = profiles = [];
-        foreach (string id in call.List("user_ids").Where(id => !profiles.ContainsKey(id)))
+        var asked = call.Answer.Profiles;
+        string[] ids = [.. call.List("user_ids").Except(asked)];
+        asked.UnionWith(ids);
+        Limits.Check(asked.Count, Limits.ListEntries, "profiles asked for");
+        foreach (string id in ids)
             if (long.TryParse(id, out long number) && call.Players.LookAt(number) is { } other)
                 profiles[id] = ProfileRecords.Profile(other);
-        Limits.Check(profiles.Count, Limits.ListEntries, "profiles to be shown");
     }
 
     [Api("register/pushtoken/disable")]
