@@ -30,8 +30,11 @@ public static class Prefs
 
     public static bool Has(string key) => Values.Has(key);
 
-    public static bool HasAny(string prefix) =>
-        Values.Keys.Any(key => key.StartsWith(prefix, StringComparison.Ordinal));
+    public static bool HasAny(string prefix) => KeysOf(prefix).Count > 0;
+
+    /// <summary>Those that begin so.</summary>
+    public static List<string> KeysOf(string prefix) =>
+        [.. Values.Keys.Where(key => key.StartsWith(prefix, StringComparison.Ordinal))];
 
     public static int GetInt(string key, int missing = 0) => Values.TryGet(key, out var value) ? value.AsInt : missing;
 
@@ -57,7 +60,7 @@ public static class Prefs
     /// <summary>Gives all keys that begin one way another beginning, in place of any that are there.</summary>
     public static void Rename(string oldPrefix, string newPrefix)
     {
-        foreach (var key in Values.Keys.Where(key => key.StartsWith(oldPrefix, StringComparison.Ordinal)).ToList())
+        foreach (var key in KeysOf(oldPrefix))
         {
             var value = Values[key];
             Delete(key);

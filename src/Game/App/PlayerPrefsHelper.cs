@@ -12,14 +12,28 @@ public static class PlayerPrefsHelper
 
     static string Own(string key) => GetUniqueKey() + key;
 
-    /// <summary>A guest who joins a platform keeps the account under another platform id: the values come along.</summary>
+    /// <summary>
+    /// A guest who joins a platform keeps the account under another platform id: the values come along. An account that had this id
+    /// before was deleted, and leaves nothing to the new one.
+    /// </summary>
     public static void FollowAccount(string userId)
     {
         var accountKey = AccountKey + userId;
-        var before = Prefs.GetText(accountKey, GetUniqueKey());
-        if (before != GetUniqueKey())
+        var before = Prefs.GetText(accountKey);
+        if (before == GetUniqueKey())
+            return;
+        if (Prefs.KeysOf(AccountKey).Any(static account => Prefs.GetText(account) == GetUniqueKey()))
+            Forget();
+        if (before.Length > 0)
             Prefs.Rename(before, GetUniqueKey());
         Prefs.SetText(accountKey, GetUniqueKey());
+    }
+
+    static void Forget()
+    {
+        var accounts = Prefs.KeysOf(AccountKey).Where(static account => Prefs.GetText(account) == GetUniqueKey());
+        foreach (var key in accounts.Concat(Prefs.KeysOf(GetUniqueKey())))
+            Prefs.Delete(key);
     }
 
     public static bool HasKey(string key) => Prefs.Has(Own(key));

@@ -100,6 +100,23 @@ public sealed class PromotionFlowTests : GameTest
         Task.FromResult(new HttpResponseMessage(HttpStatusCode.OK) { Content = content });
 
     [Fact]
+    public void A_deleted_account_leaves_nothing_to_the_next_one()
+    {
+        Start();
+        Follow(14);
+        ComeBack();
+        Assert.NotNull(Manager.GetUserPromo(KiteInstall));
+        PlayerPrefsHelper.SetInt("SEEN", 1);
+        Assert.True(Ask(static done => Zemvora2.Server.Instance.register_un(done, ClientDatas.Me.Instance.PlatformId)));
+
+        Now += TimeSpan.FromDays(8);
+        Start();
+
+        Assert.Null(Manager.GetUserPromo(KiteInstall));
+        Assert.False(PlayerPrefsHelper.HasKey("SEEN"));
+    }
+
+    [Fact]
     public void A_followed_offer_pays_once_after_the_return_to_the_window_and_is_not_offered_again()
     {
         Start();

@@ -66,9 +66,11 @@ static class Accounts
         bool isGone =
             player is { Status: AccountStatus.DeletionRequested }
             && call.Now - call.Clock.Since(player.Updated) >= DeletionDelay;
-        if (isGone)
-            call.Players.Delete(player!);
-        return isGone ? null : player;
+        if (!isGone)
+            return player;
+        Features.Raise(call, new Deleted(player!));
+        call.Players.Delete(player!);
+        return null;
     }
 
     /// <summary>Nobody gets the account of another platform user who played here before.</summary>

@@ -39,9 +39,15 @@ sealed class PromotionAccount
         _app = call.Number("app_id");
         _player =
             call.Players.FindByPlatform(_platformId) ?? throw new Refusal(ErrorCode.UnknownPlayer, "no such player");
-        _records = call.Shared.Get<List<PromotionRecord>>($"xpromo/records/{_platformId}");
+        _records = RecordsOf(call, _platformId);
         _records.RemoveAll(record => record.Expires < call.Now);
     }
+
+    static List<PromotionRecord> RecordsOf(Call call, string platformId) =>
+        call.Shared.Get<List<PromotionRecord>>($"xpromo/records/{platformId}");
+
+    [Hook]
+    static void Forget(Call call, Deleted deleted) => RecordsOf(call, deleted.Player.PlatformId).Clear();
 
     /// <summary>Whoever has taken up a promotion of a made-up game has installed it, and has been playing since.</summary>
     public void CatchUp()
