@@ -43,6 +43,21 @@ public sealed class TextTests
     }
 
     [Theory]
+    [InlineData(LineBreaks.Full, "You can also watch a video or ask a friend.", "You can also watch a")]
+    [InlineData(LineBreaks.Full, "They all come back after 15 minutes.", "They all come back after")]
+    [InlineData(LineBreaks.Even, "http://127.0.0.1:38809/pages/news?a=1", "http://127.0.0.1:38809/")]
+    public void Pages_have_full_lines_and_addresses_break_behind_their_parts(
+        LineBreaks breaks,
+        string text,
+        string first
+    )
+    {
+        var layout = new TextLayout();
+        layout.Update(text, _style with { Breaks = breaks }, new(245, 100));
+        Assert.Equal(TextLayout.Measure(first, _style).X, layout.Size.X, 0.1f);
+    }
+
+    [Theory]
     [InlineData('\ud83d')]
     [InlineData('\ude00')]
     public void Half_a_letter_as_in_a_name_cut_short_is_no_mistake(char half) =>
@@ -55,6 +70,9 @@ public sealed class TextTests
             Assert.Equal(TextLayout.Measure("red", _style), TextLayout.Measure($"<color={color}>red</color>", _style));
         Assert.True(TextLayout.Measure("a < b", _style).X > TextLayout.Measure("a b", _style).X);
         Assert.True(TextLayout.Measure("<none>", _style).X > TextLayout.Measure("none", _style).X);
+        var written = TextLayout.Measure("<b>x</b>", _style with { IsPlain = true });
+        Assert.True(written.X > TextLayout.Measure("b>x/b>", _style).X);
+        Assert.Equal(written, TextLayout.Measure(Markup.Escape("<b>x</b>"), _style));
     }
 
     [Fact]

@@ -70,7 +70,8 @@ public sealed class InputField : Touchable
     {
         _label = Get<Label>()!;
         _label.Elides = !_label.Wraps;
-        _label.IsEven = false;
+        _label.IsPlain = true;
+        _label.Breaks = LineBreaks.Written;
         _color = _label.Color;
         if (_text.Length == 0)
             _text = _label.Text;

@@ -48,12 +48,16 @@ public sealed class Label : Drawable
     [Word("shrinks")]
     public bool ShrinksToFit { get; set; }
 
-    /// <summary>Ends a line that is too long in dots: for what players write, such as their names.</summary>
+    /// <summary>Ends a line that is too long in dots: for what players write, such as their names. So it is plain, too.</summary>
     [Word("elides")]
     public bool Elides { get; set; }
 
-    /// <summary>Lines of about one length, unless the player writes here.</summary>
-    public bool IsEven { get; set; } = true;
+    /// <summary>Shows tags as they stand: for what players write.</summary>
+    [Word("plain")]
+    public bool IsPlain { get; set; }
+
+    [Word("breaks")]
+    public LineBreaks Breaks { get; set; }
 
     /// <summary>Room left free at the edges: left, top, right, bottom.</summary>
     [Word("inset")]
@@ -79,7 +83,8 @@ public sealed class Label : Drawable
             Wraps = Wraps,
             Shrinks = ShrinksToFit,
             Elides = Elides,
-            IsEven = IsEven,
+            IsPlain = IsPlain || Elides,
+            Breaks = Breaks,
         };
 
     /// <summary>The room that the text takes on one line, or on as many as it has breaks.</summary>

@@ -1,8 +1,11 @@
 namespace Engine;
 
 /// <summary>The tags that texts may carry: colour and bold. Anything else in angle brackets is text.</summary>
-static class Markup
+public static class Markup
 {
+    /// <summary>Takes no room, and makes text of the tag in which it stands.</summary>
+    internal const char Stop = '\u2060';
+
     static readonly Dictionary<string, Color> _colors = new(StringComparer.OrdinalIgnoreCase)
     {
         ["white"] = Color.White,
@@ -15,8 +18,11 @@ static class Markup
         ["grey"] = new(0.5f, 0.5f, 0.5f),
     };
 
+    /// <summary>For what somebody has written, such as a name, when it becomes part of a text with tags.</summary>
+    public static string Escape(string written) => written.Replace("<", $"<{Stop}");
+
     /// <summary>Reads the tag at i and leaves i on its last character; false when there is none.</summary>
-    public static bool Read(string text, ref int i, ref Color? color, ref bool bold)
+    internal static bool Read(string text, ref int i, ref Color? color, ref bool bold)
     {
         var length = text.AsSpan(i).IndexOf('>');
         if (length < 2)

@@ -16,6 +16,19 @@ public enum VerticalAlign
     Bottom,
 }
 
+/// <summary>How far a line goes before the next one begins.</summary>
+public enum LineBreaks
+{
+    /// <summary>Lines of about one length: for the few words of a screen.</summary>
+    Even,
+
+    /// <summary>Each line takes what it can hold: for a page of text.</summary>
+    Full,
+
+    /// <summary>The same, even if that parts what belongs together: while somebody writes, the words would jump.</summary>
+    Written,
+}
+
 /// <summary>How a text is set, apart from its colours.</summary>
 public readonly record struct TextStyle(float Size)
 {
@@ -28,8 +41,10 @@ public readonly record struct TextStyle(float Size)
     /// <summary>A line that is too long ends in dots; it shrinks only a little before that.</summary>
     public bool Elides { get; init; }
 
-    /// <summary>Lines of about one length instead of full ones. What is being written does without: its words would jump.</summary>
-    public bool IsEven { get; init; } = true;
+    /// <summary>Tags are text like any other.</summary>
+    public bool IsPlain { get; init; }
+
+    public LineBreaks Breaks { get; init; }
 }
 
 /// <summary>A letter in its place: its left end on the line it stands on, from the text's lower left corner.</summary>
@@ -113,7 +128,7 @@ public sealed class TextLayout
 
     void Set(string text, float size)
     {
-        _lines.Read(text, _style.IsBold);
+        _lines.Read(text, _style);
         Set(size);
     }
 
@@ -123,7 +138,7 @@ public sealed class TextLayout
         _glyphs.Clear();
         FontSize = size;
         var width = _style.Wraps ? (_room.X + 0.01f) / size : float.PositiveInfinity;
-        var lines = _lines.Break(width, _style.IsEven);
+        var lines = _lines.Break(width, _style.Breaks);
         var widest = 0f;
         for (var i = 0; i < lines.Count; i++)
             widest = MathF.Max(widest, Place(lines[i], -i * LineHeight));

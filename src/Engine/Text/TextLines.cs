@@ -23,19 +23,20 @@ sealed class TextLines
 
     public IReadOnlyList<Letter> Letters => _letters;
 
-    public void Read(string text, bool isBold)
+    public void Read(string text, in TextStyle style)
     {
         _letters.Clear();
         _paragraphs.Clear();
         var x = 0f;
         var beginsWord = true;
         var isQuoted = false;
+        var isBold = style.IsBold;
         Color? color = null;
         for (var i = 0; i < text.Length; i++)
         {
-            if (text[i] == '<' && Markup.Read(text, ref i, ref color, ref isBold))
+            if (text[i] == '<' && !style.IsPlain && Markup.Read(text, ref i, ref color, ref isBold))
                 continue;
-            if (text[i] == '\r')
+            if (text[i] is '\r' or Markup.Stop)
                 continue;
             if (text[i] == '\n')
             {
@@ -59,11 +60,13 @@ sealed class TextLines
 
     /// <summary>
     /// Even lines are as long as one another, as far as the words allow, without being more. A sentence that fits on a line
-    /// has it to itself where that costs none. They never part a number from its noun, or a name in quotes that fits on one.
+    /// has it to itself where that costs none. Only what is being written parts a number from its noun, or a name in quotes that
+    /// fits on one.
     /// </summary>
-    public IReadOnlyList<TextLine> Break(float width, bool isEven)
+    public IReadOnlyList<TextLine> Break(float width, LineBreaks breaks)
     {
         _lines.Clear();
+        var isEven = breaks == LineBreaks.Even;
         var start = 0;
         foreach (var end in _paragraphs)
         {
@@ -72,10 +75,10 @@ sealed class TextLines
             {
                 if (!BeginsSentence(at) || !CanStandAlone(start, at, end, width))
                     continue;
-                AddLines(start, at, left, width, isEven);
+                AddLines(start, at, left, width, breaks);
                 (start, left) = (at, _letters[at].X);
             }
-            AddLines(start, end, left, width, isEven);
+            AddLines(start, end, left, width, breaks);
             start = end;
         }
         return _lines;
@@ -84,12 +87,12 @@ sealed class TextLines
     bool CanStandAlone(int start, int next, int end, float width) =>
         CountLines(start, next, width) == 1 && CountLines(next, end, width) + 1 == CountLines(start, end, width);
 
-    void AddLines(int start, int end, float left, float width, bool isEven)
+    void AddLines(int start, int end, float left, float width, LineBreaks breaks)
     {
-        var narrowest = isEven ? Narrow(start, end, width) : width;
+        var narrowest = breaks == LineBreaks.Even ? Narrow(start, end, width) : width;
         do
         {
-            var next = EndOfLine(start, end, left + narrowest, isEven);
+            var next = EndOfLine(start, end, left + narrowest, breaks);
             _lines.Add(new(start, next, left));
             start = next;
             left = start < end ? _letters[start].X : 0;
@@ -119,35 +122,39 @@ sealed class TextLines
         var lines = 0;
         for (var at = start; at < end; lines++)
         {
-            at = EndOfLine(at, end, _letters[at].X + width, isEven: true);
-            if (at < end && !IsBreak(at, isEven: true))
+            at = EndOfLine(at, end, _letters[at].X + width, LineBreaks.Even);
+            if (at < end && !IsBreak(at, LineBreaks.Even))
                 return Parted;
         }
         return lines;
     }
 
-    /// <summary>A word that is wider than the line is parted wherever the line ends.</summary>
-    int EndOfLine(int from, int end, float right, bool isEven)
+    /// <summary>A word that is wider than the line is parted wherever the line ends, an address behind one of its parts.</summary>
+    int EndOfLine(int from, int end, float right, LineBreaks breaks)
     {
         int lastBreak = from,
-            lastBlank = from;
+            lastBlank = from,
+            lastPart = from;
         for (var at = from + 1; at < end; at++)
         {
             if (_letters[at].BeginsWord)
                 lastBlank = at;
-            if (IsBreak(at, isEven))
+            if (IsBreak(at, breaks))
                 lastBreak = at;
+            if (_letters[at - 1].Sign is '/' or '?' or '&')
+                lastPart = at;
             if (_letters[at].End <= right)
                 continue;
             return lastBreak > from ? lastBreak
                 : lastBlank > from ? lastBlank
+                : lastPart > from ? lastPart
                 : at;
         }
         return end;
     }
 
-    bool IsBreak(int at, bool isEven) =>
-        _letters[at].BeginsWord && !(isEven && (_letters[at].IsQuoted || JoinsNumber(at)));
+    bool IsBreak(int at, LineBreaks breaks) =>
+        _letters[at].BeginsWord && (breaks == LineBreaks.Written || !(_letters[at].IsQuoted || JoinsNumber(at)));
 
     bool BeginsSentence(int at) => _letters[at].BeginsWord && !char.IsLower(_letters[at].Sign) && EndsSentence(at - 1);
 

@@ -11,7 +11,7 @@ public partial class Message
 
         static readonly (string Tag, Func<Message, string> Value)[] Tags =
         [
-            ("[sender]", static message => message.SenderNickname),
+            ("[sender]", static message => Markup.Escape(message.SenderNickname)),
             ("[reward_name]", static message => message.Item.name),
             ("[reward_value]", static message => Digits(message.Item.item_count)),
             ("[reward]", static message => GoodsText.Phrase(message.Item)),

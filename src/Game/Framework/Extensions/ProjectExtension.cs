@@ -21,10 +21,16 @@ public static partial class ProjectExtension
     /// <summary>The text of the key; a missing key gives the key itself.</summary>
     public static string Locale(this string? key) => Statics.Instance.locale.GetText(key) ?? "";
 
+    /// <summary>Only the text itself may hold tags: what is put into it may be a name that a player has chosen.</summary>
     public static string Locale(this string? key, params object?[] args)
     {
         var text = key.Locale();
-        return args.Length == 0 || text.Length == 0 ? text : StringHelper.Format(text, args);
+        if (args.Length == 0 || text.Length == 0)
+            return text;
+        return StringHelper.Format(
+            text,
+            [.. args.Select(static arg => arg is string part ? Markup.Escape(part) : arg)]
+        );
     }
 
     /// <summary>Puts the right Korean particle after each word.</summary>

@@ -103,6 +103,7 @@ public sealed partial class PageReader
 
     static string PlainText(INode node) => Spaces().Replace(node.TextContent, " ").Trim();
 
-    [GeneratedRegex(@"\s+")]
+    /// <summary>A no-break space is none of these: it keeps its words together on the screen, too.</summary>
+    [GeneratedRegex(@"[ \t\r\n\f]+")]
     private static partial Regex Spaces();
 }
