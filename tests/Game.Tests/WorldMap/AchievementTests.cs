@@ -81,6 +81,7 @@ public sealed class AchievementTests : GameTest
     public void A_new_star_level_is_celebrated_and_a_review_is_asked_for_once()
     {
         StartOnMap(stage: 11);
+        Statics.Instance.systems["review_platforms"] = new() { value = "google" }; // as once there is a store
         Clear(11);
         SkipToRest();
         ClientDatas.StarLevelHelper.IsLevelUp = true; // only the report of a played stage finds that out

@@ -157,6 +157,7 @@ public sealed partial class PopupSendHeart : KzmPopup
             SimplePopup.Confirm<PopupManager>(
                 "TITLE_ALARM",
                 "POPUP_MESSAGE_OFF_WARNING",
+                SimplePopup.Loses,
                 inYesCallback: () => BlockMessages(true)
             );
     }
