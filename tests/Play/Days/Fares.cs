@@ -22,13 +22,16 @@ sealed class Fares(Journal journal)
                     Add(_paid, item.ToInt(), count.Value.ToInt());
     }
 
-    /// <summary>Comes each frame: what isn't prepaid any more was taken along, or not paid after all.</summary>
+    /// <summary>
+    /// Comes each frame: what isn't prepaid any more was taken along, or not paid after all. The stage that takes it has closed the popup
+    /// that led there; a start that was refused, which may also come from within a stage, has not.
+    /// </summary>
     public void Look()
     {
         if (ServerModel.Instance.user_id is null)
             return; // the preferences are nobody's
         var prepaid = StageFare.PrepaidItemIds.ToList();
-        if (Screen.Scene == ESceneType.InGameScene)
+        if (Screen.Scene == ESceneType.InGameScene && !PopupManager.Instance.Has<PopupStageReady>())
             foreach (var id in _prepaid.Except(prepaid))
                 Add(_taken, id, 1);
         _prepaid = prepaid;
