@@ -1,7 +1,7 @@
 namespace Zemvora2;
 
 /// <summary>The logos that greet whoever starts the game, one after another.</summary>
-public sealed partial class SplashLogo : KzmUI
+public sealed partial class SplashLogo : KzmUI, IBackKeyListener
 {
     public sealed record SplashData(string splash, Color backgroundColor, float displaySec);
 
@@ -12,6 +12,11 @@ public sealed partial class SplashLogo : KzmUI
         new("splash_wheel", Color.White, 1.1f),
         new("splash_friends", Color.Parse("#D8F6F2"), 1.1f),
     ];
+
+    bool IBackKeyListener.IsAbovePopups => true;
+
+    /// <summary>The key does nothing: it would speak to what lies unseen beneath.</summary>
+    public bool OnBackButton() => true;
 
     public IEnumerator Play()
     {

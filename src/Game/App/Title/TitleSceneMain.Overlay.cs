@@ -46,12 +46,9 @@ public sealed partial class TitleSceneMain
     void RefreshBlock()
     {
         OBJ_guageBar.SetActive(_wantsGauge && !isHideSimpleLoading);
-        if (_wantsOverlay && !isHideSimpleLoading)
-        {
-            _overlay ??= SimpleLoading.Wait(showAni: false); // the gauge has a pinwheel of its own
-            return;
-        }
-        _overlay?.Dispose();
-        _overlay = null;
+        var before = _overlay;
+        var wantsPinwheel = !OBJ_guageBar.ActiveSelf; // the gauge has one of its own
+        _overlay = _wantsOverlay && !isHideSimpleLoading ? SimpleLoading.Wait(wantsPinwheel) : null;
+        before?.Dispose();
     }
 }
