@@ -106,6 +106,30 @@ public sealed class IntroductionTests : IAsyncLifetime
         Assert.Equal("3 2001", KindsOn(await TestClient.Of(await _world.Start()).Send(form.Path, form.Body)));
     }
 
+    [Fact]
+    public async Task A_contest_is_news_on_its_first_day_for_who_has_met_it_and_not_joined()
+    {
+        _world.WriteTable("server_notice", """[{"id":1,"event_id":3},{"id":2,"start_at":"2020-01-01"}]""");
+        var server = await _world.Start();
+        var (anna, ben) = (TestClient.Of(server, "a"), TestClient.Of(server, "b"));
+        Assert.Equal((1, 1), (await CountNotices(anna), await CountNotices(ben)));
+
+        foreach (var player in (TestClient[])[anna, ben])
+        {
+            _client = player;
+            await SkipTo(30);
+        }
+        Assert.Equal((2, 2), (await CountNotices(anna), await CountNotices(ben)));
+
+        await JoinRace(); // ben
+        Assert.Equal((2, 1), (await CountNotices(anna), await CountNotices(ben)));
+        _world.Move(Day);
+        Assert.Equal(1, await CountNotices(anna));
+
+        static async Task<int> CountNotices(TestClient player) =>
+            (await player.LogIn()).At("statics", "notice", "data").GetArrayLength();
+    }
+
     /// <summary>Three shops, which open with the first three stages.</summary>
     static string Shops =>
         $"[{string.Join(',', Enumerable.Range(1, 3).Select(number => AlmostAllRound(1100 + number, fromStage: number)))}]";

@@ -178,6 +178,8 @@ sealed class Desk(Storage storage, Tables tables, string[] keys, ServerOptions o
                 tables.Calendar.RenewTable(player, now);
             if (answer.Tables.Contains(Lessons.Table))
                 tables.Lessons.RenewTable(player);
+            if (answer.Tables.Contains(Notices.Table))
+                Notices.RenewTable(tables, player, now);
             var call = CallOf(new Entry("", []), answer, now);
             foreach (string name in answer.Records)
                 if (Features.RecordOf(name)(call) is { } record)

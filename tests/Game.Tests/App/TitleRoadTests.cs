@@ -160,9 +160,9 @@ public sealed class TitleRoadTests : TitleTest
         const string Always =
             """ "market":"all","min_ver":"0.0.0","max_ver":"9.0.0","start_at":"2025-01-01","end_at":"2030-01-01" """;
         WriteTable(
-            "notice",
+            "server_notice",
             $$"""
-            [{"id":1,"order":5,"web_img_url":"{server}/pictures/notice_two_worlds.png",{{Always}}},
+            [{"id":1,"order":5,"web_img_url":"{server}/pictures/news_bakery.png",{{Always}}},
              {"id":2,"order":2,"link_url":"http://localhost/news",{{Always}}},
              {"id":3,"order":1,{{Always}},"market":"apple"},
              {"id":4,"order":1,{{Always}},"min_ver":"8.0.0"},
@@ -178,7 +178,7 @@ public sealed class TitleRoadTests : TitleTest
         var second = Opened<PopupNotice>();
         Assert.Equal("2/2", second.TXT_txtPage.Text);
         Until(() => second.RT_contentTr.Height == 280); // that of its picture
-        Assert.Equal("섬과 우주, 두 세계로 떠나요!", second.TXT_headline.Text);
+        Assert.Equal("오늘 달콤 베이커리가 문을 열어요!", second.TXT_headline.Text);
 
         Assert.Equal("1/1", NextNotice().TXT_txtPage.Text);
         Now += TimeSpan.FromDays(1);
@@ -186,11 +186,29 @@ public sealed class TitleRoadTests : TitleTest
     }
 
     [Fact]
-    public void The_shipped_notice_still_comes_in_ten_years()
+    public void A_contest_that_begins_is_news_once()
     {
-        Now += TimeSpan.FromDays(3653);
+        BeginEvents(EGameEventId.BAKERY);
+        var news = NextNotice();
+        Until(() => news.TXT_headline.Text == "오늘 달콤 베이커리가 문을 열어요!");
+        Assert.False(news.OBJ_foot.ActiveSelf); // it can't come again, so nothing asks whether it shall
+        Press("BTN_btnClose");
 
-        Assert.Equal("1/1", NextNotice().TXT_txtPage.Text);
+        StartToWorlds();
+        Pass(1);
+        Assert.Null(TopPopup);
+    }
+
+    [Fact]
+    public void The_back_key_rests_while_the_logos_hide_the_title()
+    {
+        StartToWorlds(Sns.Platform.YELKO);
+        Launch();
+        Until(static () => Autopilot.AreWorldsOffered && !SimpleLoading.IsActive());
+        Assert.True(SceneManager.FindFirst<SplashLogo>()!.IsActiveAndEnabled);
+        Input.Press(Key.Escape);
+        Pass(0.5);
+        Assert.True(SystemPopupManager.Instance.HasNoPopup);
     }
 
     [Fact]

@@ -7,7 +7,7 @@ public sealed class NoticeTests : GameTest
     const string Notice = """
         {"id": 7, "app_id": 999, "placement": 1, "start_date": "2026-01-01 00:00:00", "end_date": "max", "markets": "google, onestore",
          "min_ver": "min", "max_ver": "max", "tiers": "all", "inc_country_codes": "all",
-         "view_type": "2", "view_url": "{server}/pictures/episode_open.png", "action": "OPEN_APP", "action_param": "5"}
+         "view_type": "2", "view_url": "{server}/pictures/notice_two_worlds.png", "action": "OPEN_APP", "action_param": "5"}
         """;
     const string Apps = """[{"id": 1, "app_id": 5, "market": "GOOGLE", "market_url": "https://example.org/store/5"}]""";
 
@@ -102,7 +102,7 @@ public sealed class NoticeTests : GameTest
         news["view_url"] = "{server}/pages/news";
         Publish(news.ToString());
         Assert.True(StartToNotice());
-        Assert.Contains("우주로 떠나요!", TextOf(PublicNotice!));
+        Assert.Contains("새로운 대회가 열려요!", TextOf(PublicNotice!));
         Press(PublicNotice!.BTN_IgnoreToday);
         Until(static () => Autopilot.AreWorldsOffered);
 

@@ -75,6 +75,7 @@ public sealed partial class TitleSceneMain
                 [PopupNotice.EParam.B_UPDATE_REQUIRED] = row.IsUpdateRequired,
                 [PopupNotice.EParam.S_WEB_URL] = row.web_img_url,
                 [PopupNotice.EParam.S_LINK_URL] = row.link_url,
+                [PopupNotice.EParam.B_TODAY] = IsOfOneDay(row),
             };
             yield return PopupManager.Instance.ShowUntilClosed<PopupNotice>(param: param);
             if (param.CheckAsBoolean(PopupNotice.EParam.B_TODAY))
@@ -82,5 +83,9 @@ public sealed partial class TitleSceneMain
         }
 
         static string HiddenKey(int id) => $"NOTICE_TODAY_{id}";
+
+        // It has nothing new to tell at the next start.
+        static bool IsOfOneDay(ServerStatics.Notice row) =>
+            TimeManager.GetParseDate(row.end_at) - TimeManager.GetParseDate(row.start_at) <= TimeSpan.FromDays(1);
     }
 }

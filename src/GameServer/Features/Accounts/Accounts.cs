@@ -31,6 +31,7 @@ static class Accounts
         Features.Raise(call, loggedIn);
         call.Tables.Calendar.RenewTable(player, call.Now);
         call.Tables.Lessons.RenewTable(player);
+        Notices.RenewTable(call.Tables, player, call.Now);
         call.Answer.Tables.UnionWith(call.Tables.ChangedSince(call.Text("v_s")));
     }
 

@@ -8,6 +8,8 @@ sealed class EventRun(Row line, int round, Tables tables)
     const long Second = 1000,
         Day = 86_400_000;
 
+    const int RoundDays = 14;
+
     /// <summary>Round 0 began on a Monday, at midnight in the game's time zone.</summary>
     static readonly long FirstRound = new DateTimeOffset(
         1970,
@@ -56,6 +58,13 @@ sealed class EventRun(Row line, int round, Tables tables)
     public bool IsOpenAt(long time) => Start <= time && time <= (IsContest ? JoinEnd : End);
 
     public static int RoundAt(Row line, long time) => (int)Math.Floor((double)(time - FirstRound) / RoundLength(line));
+
+    /// <summary>The number of the day on which the present round of the plan began.</summary>
+    public static long FirstDayOfRound(long now)
+    {
+        long days = Records.Day(now) - Records.Day(FirstRound);
+        return Records.Day(now) - days % RoundDays;
+    }
 
     public JsonObject ToTableRow()
     {

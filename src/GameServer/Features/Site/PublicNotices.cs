@@ -11,9 +11,13 @@ static class PublicNotices
     static WebAnswer Serve(WebCall web)
     {
         string name = web.Request.Path["notices/".Length..].Replace("_stage.", ".").Replace("_dev.", ".");
-        // The server's address is part of the file, so a new one brings a new stamp and no client keeps the old.
+        // The server's address and the dates are part of the file, so new ones bring a new stamp and no client keeps the old.
+        long firstDay = EventRun.FirstDayOfRound(web.Call.Now);
         string notices = Pages.Find(web, "notices/static.json") is { } file
-            ? File.ReadAllText(file).Replace(Content.Tables.Server, web.Call.Tables.Address.ToString())
+            ? File.ReadAllText(file)
+                .Replace(Content.Tables.Server, web.Call.Tables.Address.ToString())
+                .Replace("{first_day}", Records.Date(Records.StartOf(firstDay)))
+                .Replace("{second_day}", Records.Date(Records.StartOf(firstDay + 1)))
             : "{}";
         return name switch
         {

@@ -11,7 +11,7 @@ public sealed partial class PopupNotice : KzmPopup
         B_UPDATE_REQUIRED,
         S_WEB_URL,
 
-        /// <summary>The result: the player doesn't want to see it again today.</summary>
+        /// <summary>It won't come again today. If not given, the player may choose so.</summary>
         B_TODAY,
         S_LINK_URL,
     }
@@ -26,7 +26,7 @@ public sealed partial class PopupNotice : KzmPopup
                 [EParam.I_CURRENT_PAGE] = 1,
                 [EParam.I_TOTAL_PAGES] = 2,
                 [EParam.B_UPDATE_REQUIRED] = true,
-                [EParam.S_WEB_URL] = KzmGameService.ApiSpec.ServerUrl + "pictures/notice_two_worlds.png",
+                [EParam.S_WEB_URL] = KzmGameService.ApiSpec.ServerUrl + "pictures/news_running.png",
                 [EParam.S_LINK_URL] = KzmGameService.ApiSpec.ServerUrl,
             }
         );
@@ -36,6 +36,8 @@ public sealed partial class PopupNotice : KzmPopup
         TXT_txtPage.Text = $"{_param[EParam.I_CURRENT_PAGE]}/{_param[EParam.I_TOTAL_PAGES]}";
         BTN_btnUpdate.SetActive(_param.CheckAsBoolean(EParam.B_UPDATE_REQUIRED));
         BTN_url.SetActive(Link.Length > 0);
+        OBJ_today.SetActive(!_param.CheckAsBoolean(EParam.B_TODAY));
+        OBJ_foot.SetActive(OBJ_today.ActiveSelf || _param[EParam.I_TOTAL_PAGES] is not 1);
         _webImage.FinishedCallback += FitToPicture;
         _webImage.SetImage(_param[EParam.S_WEB_URL] as string);
     }
@@ -65,7 +67,7 @@ public sealed partial class PopupNotice : KzmPopup
         RT_contentTr.Height = RT_contentTr.Width * picture.Size.Y / picture.Size.X;
     }
 
-    /// <summary>The headline of notice_two_worlds.png is the text NOTICE_TWO_WORLDS. A picture without such a text says all by itself.</summary>
+    /// <summary>The headline of news_running.png is the text NEWS_RUNNING. A picture without such a text says all by itself.</summary>
     string Headline
     {
         get
