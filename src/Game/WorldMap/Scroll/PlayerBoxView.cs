@@ -81,7 +81,7 @@ public sealed partial class PlayerBoxView : KzmUI
     {
         if (
             GameEventMachine_RUBY_MINE.RunningOffer is not { } offer
-            || offer.SeasonId != Season.WorldTypeToSeason(WorldType)
+            || Season.SeasonToWorldType(offer.SeasonId) != WorldType
         )
             return false;
         CLS_Profile_GameEvent.TXT_RUBY_MINE_Step.Text = $"{offer.CurrentRewardStep}/{offer.MaxRewardStep}";
