@@ -170,6 +170,17 @@ public sealed class DiceBoardTests : GameTest
     }
 
     [Fact]
+    public void A_game_that_stays_open_shows_the_dice_of_each_day()
+    {
+        StartOnMap(events: [EGameEventId.WONDER]);
+        Now += TimeSpan.FromDays(1);
+        Clear(1);
+        Assert.Contains("x5", TextOf(SkipTo<PopupReward>()));
+        SkipToRest();
+        Assert.False(RewardManager.Instance.GetRewards(RewardReason.GAMEEVENT_WONDER_ATTENDANCE, out _));
+    }
+
+    [Fact]
     public void A_tile_multiplies_the_points_that_are_in_the_vase()
     {
         WriteBoard(tile => tile <= 6 ? (4, "100") : (5, "3"));

@@ -91,13 +91,13 @@ public sealed partial class GameEventPopupController
         }
     }
 
-    /// <summary>For events that give something without a popup of their own; at most once for each start of the game.</summary>
+    /// <summary>For events that give something without a popup of their own. Each gift shows once.</summary>
     public IEnumerator ShowCommonRewardPopup(PopupData data, string rewardReason)
     {
         if (data.Attendance is null || !RewardManager.Instance.GetRewards(rewardReason, out var items))
             yield break;
         yield return PopupManager.Instance.ShowUntilClosed<PopupReward>(popup => popup.SetInfo(items));
-        data.Attendance = null;
+        RewardManager.Instance.RemoveRewards(rewardReason);
     }
 
     // --- rewards for the rank ------------------------------------------------

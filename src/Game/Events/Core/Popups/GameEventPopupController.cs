@@ -36,7 +36,7 @@ public sealed partial class GameEventPopupController : BaseController
         public Type? Start => declared.Start;
         public Type? Reward => declared.Reward;
         public Type? Continue => declared.Continue;
-        public Type? Attendance { get; set; } = declared.Attendance;
+        public Type? Attendance => declared.Attendance;
         public Type? Main => declared.Main;
 
         public bool CheckValidContinue(BaseGameEventMachine machine, GameResult result) =>
