@@ -62,4 +62,13 @@ public sealed class UserConfigTests : IDisposable
         Config.Init();
         Assert.Equal("en", LocaleUrl.Language);
     }
+
+    [Fact]
+    public void English_that_was_chosen_before_the_preferences_held_the_language_stays()
+    {
+        Prefs.Delete(UserConfig.KEY_LANGUAGE);
+        Config.SetKey(UserConfig.KEY_LANGUAGE, "en");
+        Config.Init();
+        Assert.Equal("en", LocaleUrl.Language);
+    }
 }
