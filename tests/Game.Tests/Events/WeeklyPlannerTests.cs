@@ -7,7 +7,11 @@ public sealed class WeeklyPlannerTests : GameTest
     static readonly TimeSpan Day = TimeSpan.FromDays(1);
 
     /// <summary>On a Thursday, when a week begins.</summary>
-    public WeeklyPlannerTests() => BeginEvents(EGameEventId.WEEKLY_PLANNER);
+    public WeeklyPlannerTests()
+    {
+        FixPrices();
+        BeginEvents(EGameEventId.WEEKLY_PLANNER);
+    }
 
     static long Coins => Model.user_attr.coin;
 

@@ -437,8 +437,13 @@ public sealed class OfferTests : ShopTest
         var offer = new RubyMineOffer(Statics.Instance.ruby_mine.Values.First(), RubyMineOffer.EState.Purchasable);
         Popups.Show<PopupRubyMinePurchase>(param: KZMCommon.Hash(PopupRubyMinePurchase.PARAM_KEY_OFFER, offer));
         Press("BTN_Buy");
-        Assert.Contains("PAYMENT_FAILED".Locale(), AnswerAlert());
+        Assert.Contains("POPUP_RUBY_CARD_FAILED".Locale(), AnswerAlert());
         Opened<PopupRubyMinePurchase>();
+
+        Now = Event!.End + TimeSpan.FromSeconds(1); // no more tries
+        Press("BTN_Buy");
+        Assert.Contains("OFFER_ENDED".Locale(), AnswerAlert());
+        Rest();
     }
 
     [Fact]

@@ -8,6 +8,7 @@ public abstract class MapTest : GameTest
 {
     protected MapTest()
     {
+        FixPrices();
         WriteStageTables(40);
         var config = File.ReadAllText(BuiltContent.Folder + "/tables/episode_config.json");
         WriteTable("episode_config", Regex.Replace(config, @"(""max_episode"":\s*)\d+", "${1}2"));
