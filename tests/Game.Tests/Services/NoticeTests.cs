@@ -67,6 +67,26 @@ public sealed class NoticeTests : GameTest
     }
 
     [Fact]
+    public void While_notices_load_a_pinwheel_tells_why_the_worlds_take_no_press()
+    {
+        Serve();
+        var server = Web.InMemory!;
+        Web.InMemory = (request, cancel) =>
+            request.RequestUri!.AbsolutePath.StartsWith("/notices/")
+                ? new TaskCompletionSource<HttpResponseMessage>().Task
+                : server(request, cancel);
+        Launch();
+        Until(static () =>
+        {
+            AnswerTitle(Sns.Platform.YELKO);
+            return Title.OBJ_selectButton.ActiveSelf;
+        });
+        Pass(1);
+        Assert.True(SceneManager.FindFirst<SimpleLoading>()!.OBJ_Loading.ActiveSelf);
+        Assert.False(Title.OBJ_guageBar.ActiveSelf);
+    }
+
+    [Fact]
     public void A_damaged_file_stops_no_start_and_spoils_no_later_one()
     {
         LoggedErrors.Expect("[public notification]");

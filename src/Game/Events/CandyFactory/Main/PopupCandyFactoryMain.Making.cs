@@ -16,6 +16,9 @@ public sealed partial class PopupCandyFactoryMain
 
     bool _isSkipped;
 
+    /// <summary>The server has said why it made no candy, and an alert has told it.</summary>
+    bool _isRefused;
+
     static void ConfirmMakeCandyByRuby(Action then)
     {
         var settings = Settings;
@@ -69,7 +72,7 @@ public sealed partial class PopupCandyFactoryMain
             }
 
             yield return CandyFactoryCalls.FetchFactory();
-            if (!CheckContestPeriod())
+            if (!CheckContestPeriod() || _isRefused)
                 yield break;
             var retry = SimplePopup.ConfirmUntilClosed<PopupManager>("TITLE_ALARM", "CONFIRM_NETWORK_ERROR_RETRY");
             yield return retry;
@@ -89,6 +92,7 @@ public sealed partial class PopupCandyFactoryMain
         Server.Instance.candyfactory_candy_make(made.Take, (int)type, ids);
         var show = Run(Co_ShowGauge(made));
         yield return made;
+        _isRefused = !made.IsSuccess && ServerModel.Instance.error is { IsFromServer: true };
         BTN_skip.SetActive(true);
         yield return Wait.For(() => show.IsDone || _isSkipped);
         show.Stop();
