@@ -47,23 +47,28 @@ public sealed class UserConfig
             LocaleUrl.Language = LocaleCode.EN;
     }
 
-    /// <summary>Another player on this device starts with settings of their own, but has agreed already.</summary>
+    /// <summary>Another player on this device has agreed already, and finds it as loud as it was.</summary>
     public void Validate()
     {
         if (RequireMap() is { } map && map.Get<string>(KEY_USER_ID) != ServerModel.Instance.user_id)
-            Reset();
+            Change(BeginPlayer);
     }
 
     public void Reset() =>
         Change(static map =>
         {
-            if (ServerModel.Instance.user_id is { } player && !player.IsNullOrEmpty())
-                map.Set(KEY_USER_ID, player);
+            BeginPlayer(map);
             map.Set(KEY_BGM, true);
             map.Set(KEY_SFX, true);
-            map.Set(KEY_PUSH_ALRAM, true);
-            map.Set(KEY_PUSH_TOKEN, "");
         });
+
+    static void BeginPlayer(FileMap map)
+    {
+        if (ServerModel.Instance.user_id is { } player && !player.IsNullOrEmpty())
+            map.Set(KEY_USER_ID, player);
+        map.Set(KEY_PUSH_ALRAM, true);
+        map.Set(KEY_PUSH_TOKEN, "");
+    }
 
     /// <summary>A key belongs to the type that it was set with; any other type finds nothing.</summary>
     public T? GetKey<T>(string key) => RequireMap() is { } map ? map.Get<T>(key) : default;

@@ -11,7 +11,7 @@ public sealed class UserConfigTests : IDisposable
     public void Dispose() => _online.Dispose();
 
     [Fact]
-    public void Settings_survive_a_restart_and_go_with_the_player()
+    public void Sound_and_agreements_survive_a_restart_and_hold_for_whoever_plays()
     {
         Config.SetKey(UserConfig.KEY_BGM, false);
         Config.SetKey(UserConfig.POLICY_AGREEMENT_KEY, 1);
@@ -21,7 +21,7 @@ public sealed class UserConfigTests : IDisposable
 
         ServerModel.Instance.user_info.id = "8";
         Config.Validate();
-        Assert.True(Config.GetKey<bool>(UserConfig.KEY_BGM));
+        Assert.False(Config.GetKey<bool>(UserConfig.KEY_BGM));
         Assert.Equal(1, Config.GetKey<int>(UserConfig.POLICY_AGREEMENT_KEY));
     }
 
