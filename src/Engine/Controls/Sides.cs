@@ -25,6 +25,9 @@ public sealed class Sides : Drawable
     [Word("right")]
     public Sprite? Right { get; set; }
 
+    /// <summary>They lie behind all that the scene shows: between two things of one page they would cost a batch.</summary>
+    public Sides() => SortingOrder = -1000;
+
     protected internal override void Draw(Painter painter)
     {
         var (frame, window) = painter.LeaveFrame();
