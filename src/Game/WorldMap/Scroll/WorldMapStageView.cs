@@ -78,8 +78,10 @@ public sealed partial class WorldMapStageView : KzmUI
     // Where things stand, from the stage's middle.
     public Vector2 FriendAlignPos => new(FriendDistance * (int)FriendSide, FriendRise);
     public Vector2 PlayerBoxAlignPos => RT_SelfAlign.Anchored;
-    Vector2 GoodsPlace => (HasGoodsBelow ? _goodsBelow : _goodsAbove) * new Vector2(-(int)FriendSide, 1);
+    Vector2 GoodsPlace => AwayFromFriends(HasGoodsBelow ? _goodsBelow : _goodsAbove);
     public Vector2 GameEventRewardPos => OBJ_GameEventReward.Rect!.Anchored + RT_GameEventRewardIcon.Anchored;
+
+    Vector2 AwayFromFriends(Vector2 place) => place * new Vector2(-(int)FriendSide, 1);
 
     protected override void OnCreate()
     {
@@ -207,7 +209,10 @@ public sealed partial class WorldMapStageView : KzmUI
         var promise = StageState == State.Locked ? null : StageGoods.OnButton(stage);
         OBJ_GameEventReward.SetActive(promise is not null);
         // The ruby mine's reward gives way to them.
-        AIMG_SpecialReward.Object.Rect!.Anchored = GoodsPlace * new Vector2(promise is null ? 1 : -1, 1);
+        AIMG_SpecialReward.Object.Rect!.Anchored =
+            promise is null ? GoodsPlace
+            : stage.HasFriends ? AwayFromFriends(HasGoodsBelow ? _goodsAbove : _goodsBelow)
+            : GoodsPlace * new Vector2(-1, 1);
         if (promise is null)
             return;
         AIMG_GameEventRewardIcon.SetSprite(promise.Icon, maintainSize: true);
