@@ -1,6 +1,7 @@
 using KZMAds;
 using Zemvora2.ClientDatas;
 using Zemvora2.Managers;
+using Zemvora2.WorldMap;
 
 namespace Zemvora2;
 
@@ -57,6 +58,13 @@ public sealed partial class PopupStageReady : KzmPopup
         BTN_Fake.SetActive(!KzmBuildSettings.IsService);
         _bottomRanking.SetInfo(_season.WorldType, stage.StageId);
         Run(Co_ShowHeartPrice());
+        WorldMapGameEventHelper.Instance.OnRefresh += RefreshGameEventReward;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        WorldMapGameEventHelper.Instance.OnRefresh -= RefreshGameEventReward;
     }
 
     int GetParamValue(string key)
