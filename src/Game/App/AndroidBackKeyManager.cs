@@ -75,7 +75,7 @@ public sealed class AndroidBackKeyManager : SingletonBehaviour<AndroidBackKeyMan
     /// <summary>The stage has cost a heart, and isn't won yet.</summary>
     static bool IsHeartAtStake =>
         KzmSceneManager.Instance.CurrSceneType == ESceneType.InGameScene
-        && FreeHearts.RemainingTime == TimeSpan.Zero
+        && GameManager.HasCostHeart
         && SceneManager.FindFirst<GameEngine>() is not { IsWon: true };
 
     static void ShowGameExitPopup() =>

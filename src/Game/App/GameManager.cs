@@ -19,6 +19,9 @@ public sealed partial class GameManager : Behaviour
 
         /// <summary>The boosters chosen before the stage.</summary>
         public IReadOnlyList<UsingItemInfo> ItemInfos { get; init; } = [];
+
+        /// <summary>False for a start in a time of free hearts, even if that has ended since.</summary>
+        public bool HasCostHeart { get; init; } = true;
     }
 
     /// <summary>Half the height that the camera shows at least.</summary>
@@ -62,6 +65,9 @@ public sealed partial class GameManager : Behaviour
     public InGameExtraItemUI? inGameExtraItemUI { get; private set; }
 
     public static void SetOpenParam(OpenParam? openParam) => s_openParam = openParam;
+
+    /// <summary>Whoever leaves the stage has spent a heart on it.</summary>
+    public static bool HasCostHeart => s_openParam is not { HasCostHeart: false };
 
     public static EWorldType GetCurrWorldType() => s_openParam?.WorldType ?? EWorldType.UNKNOWN;
 

@@ -35,6 +35,8 @@ public sealed class StageStartTests : GameTest
         Press(OpenReady(1).BTN_Start);
         Until(static () => Scene == ESceneType.InGameScene && !SimpleLoading.IsActive());
         Assert.Equal(hearts, Me.Instance.HeartCount);
+        Now += TimeSpan.FromDays(14);
+        Assert.Equal(TimeSpan.Zero, FreeHearts.RemainingTime); // yet nothing was spent
         Popups.Show<PopupGameExit>(static popup => popup.SetInfo(PopupGameExit.EState.EXIT, new GameManager()));
         Assert.DoesNotContain("POPUP_GAME_EXIT_HEART".Locale(), TextOf(Opened<PopupGameExit>()));
     }

@@ -26,8 +26,9 @@ public sealed partial class PopupGameExit : KzmPopup
         TXT_txtTitle.Text = what;
         BTN_btnExit.Get<Label>()!.Text = what;
         ABC_mainImage.GotoAndStop(gameManager.enableQepMode ? 1 : 0);
-        OBJ_heartLoss.SetActive(FreeHearts.RemainingTime == TimeSpan.Zero);
-        TXT_heartLoss.Text = (state == EState.EXIT ? "POPUP_GAME_EXIT_HEART" : "POPUP_GAME_RESTART_HEART").Locale();
+        var takesAnother = state == EState.RESTART && FreeHearts.RemainingTime == TimeSpan.Zero;
+        OBJ_heartLoss.SetActive(GameManager.HasCostHeart);
+        TXT_heartLoss.Text = (takesAnother ? "POPUP_GAME_RESTART_HEART" : "POPUP_GAME_EXIT_HEART").Locale();
         if (StageDataManager.it.GetGoalInfo() is not { } goal)
             return;
         SetScore(goal);

@@ -116,6 +116,7 @@ public sealed partial class PopupStageReady
                 SeasonId = _season.SeasonId,
                 StageId = _stage.StageId,
                 ItemInfos = itemInfos,
+                HasCostHeart = costsHeart,
             }
         );
         SimpleLoading.ShowTip(TipFor(itemInfos), TipSeconds);
