@@ -191,7 +191,16 @@ public sealed partial class PopupWonderlandMain : PopupGameEvent_Base
             .Locale()
             .Replace("[cost]", $"{settings.dice_ruby}")
             .Replace("[count]", $"{settings.buy_dice_count}");
-        WonderlandPrompts.OfferForRubies(settings.dice_ruby, question, () => Machine?.TryBuyDice(ShowPurchase));
+        WonderlandPrompts.OfferForRubies(settings.dice_ruby, question, BuyDice);
+    }
+
+    /// <summary>The question may have stood open beyond the end of play.</summary>
+    void BuyDice()
+    {
+        if (Machine is { IsContestPeriod: true } machine)
+            machine.TryBuyDice(ShowPurchase);
+        else
+            WonderlandPrompts.Alert("FINISH_CONTEST_PERIOD_MESSAGE");
     }
 
     void ShowPurchase(bool isSuccess)

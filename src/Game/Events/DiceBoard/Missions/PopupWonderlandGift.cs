@@ -65,8 +65,11 @@ public sealed partial class PopupWonderlandGift : KzmPopup
 
     void GetReward(int group)
     {
-        if (GameEventMachine_WONDER.Current is not { } machine)
+        if (GameEventMachine_WONDER.Current is not { IsUsable: true } machine)
+        {
+            WonderlandPrompts.Alert("E_EVENT_CLOSED");
             return;
+        }
         _IS_REQUESTING = true;
         machine.RequestMissionCall(OnClaimAnswered, _currMissionId[group]);
     }
