@@ -188,7 +188,8 @@ public sealed partial class PopupBakeryEventMain : PopupGameEvent_Base
         if (!isSuccess || ServerModel.Instance.reward_list.Count == 0)
         {
             RefreshStock();
-            SimplePopup.Alert<PopupManager>("TITLE_ALARM", "TITLE_BUY_FAIL");
+            if (Machine is { IsContestPeriod: true }) // after the end the refusal itself has said so
+                SimplePopup.Alert<PopupManager>("TITLE_ALARM", "TITLE_BUY_FAIL");
             return;
         }
         PopupManager.Instance.Show<PopupBakeryPurchase>(

@@ -168,6 +168,6 @@ public sealed partial class PopupFishingEventMain
         yield return PopupGameEventMaxScore.TryShow(Machine);
     }
 
-    static Reply AlertFailedCast() =>
+    static IEnumerator AlertFailedCast() =>
         AlertFailure("GAMEEVENT_FISHING_KING_ERROR_TITLE", "GAMEEVENT_FISHING_KING_ERROR_MESSAGE");
 }

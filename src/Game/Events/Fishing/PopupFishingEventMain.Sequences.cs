@@ -55,15 +55,12 @@ public sealed partial class PopupFishingEventMain
             yield return AlertFailure("TITLE_ALARM", "E_YELKO_ERROR");
     }
 
-    /// <summary>What failed because it came too late is told as such.</summary>
-    static Reply AlertFailure(string title, string text) =>
-        IsPlayOver ? AlertPlayOver() : SimplePopup.AlertUntilClosed<SystemPopupManager>(title, text);
-
-    static Reply AlertPlayOver() =>
-        SimplePopup.AlertUntilClosed<SystemPopupManager>(
-            "FINISH_CONTEST_PERIOD_TITLE",
-            "FINISH_CONTEST_PERIOD_MESSAGE"
-        );
+    /// <summary>What came too late was refused with words of its own.</summary>
+    static IEnumerator AlertFailure(string title, string text)
+    {
+        if (!IsPlayOver)
+            yield return SimplePopup.AlertUntilClosed<SystemPopupManager>(title, text);
+    }
 
     void TryEndingCooltime()
     {
@@ -78,7 +75,10 @@ public sealed partial class PopupFishingEventMain
     static IEnumerator Co_TryEndingCooltime()
     {
         if (IsPlayOver)
-            yield return AlertPlayOver();
+            yield return SimplePopup.AlertUntilClosed<SystemPopupManager>(
+                "FINISH_CONTEST_PERIOD_TITLE",
+                "FINISH_CONTEST_PERIOD_MESSAGE"
+            );
         else
             yield return Co_Request(static reply => Machine.TryEndingCooltime(reply.Take));
     }

@@ -72,7 +72,7 @@ public sealed partial class PopupCandyFactoryMain
             }
 
             yield return CandyFactoryCalls.FetchFactory();
-            if (!CheckContestPeriod() || _isRefused)
+            if (_isRefused || !CheckContestPeriod())
                 yield break;
             var retry = SimplePopup.ConfirmUntilClosed<PopupManager>("TITLE_ALARM", "CONFIRM_NETWORK_ERROR_RETRY");
             yield return retry;
