@@ -9,7 +9,7 @@ sealed class EmptyWindow : Game
     public const string Option = "--empty-window";
 
     const int Pictures = 2,
-        Width = 594,
+        Width = 595,
         Height = 1056;
 
     readonly string _file;
