@@ -62,7 +62,8 @@ sealed partial class Arrival
             AttendanceAssistant.RequestRewardFromSever(checkedIn.Take);
             yield return checkedIn;
         }
-        if (checkedIn.IsSuccess)
+        var hasStamp = AttendanceAssistant.GetRewardTimesOfThisWeek() > 0; // a beginner gets none yet
+        if (checkedIn.IsSuccess && hasStamp)
             yield return PopupManager.Instance.ShowUntilClosed<PopupWeeklyPlanner>();
     }
 }

@@ -38,6 +38,16 @@ public sealed class FirstHourTests : GameTest
         }
     }
 
+    [Fact]
+    public void Midnight_brings_a_beginner_no_planner()
+    {
+        Now = _firstNoon;
+        StartOnMap();
+        Now += TimeSpan.FromDays(1);
+        Clear(1);
+        Assert.DoesNotContain("PopupWeeklyPlanner", CheckWindows());
+    }
+
     public static TheoryData<int> Days => [.. Enumerable.Range(1, 14)];
 
     [Fact]

@@ -22,6 +22,7 @@ static class Attendance
 
         var before = call.Player.CheckIns.GetValueOrDefault(plan);
         bool isNewDay = before is null || LastDay(call, before) < today;
+        isNewDay &= !Introductions.IsTooEarly(call, EventKind.WeeklyPlanner); // midnight has passed since the client was told
         call.Answer.Show("attend_set");
         call.Answer.Results["attend_checkin"] = isNewDay;
         if (!isNewDay)
