@@ -145,6 +145,12 @@ public sealed class OfferTests : ShopTest
         AnswerAlert();
         AnswerAlert();
         Assert.Equal("20", shop.GetInChildren<ShopRubyCell>()!.TXT_rubyCount.Text);
+
+        // Another page is not disturbed by it.
+        SkipToRest();
+        Press(OpenShop(EItemType.HEART).BTN_btnHeartBuy[0]);
+        AnswerAlert();
+        AnswerAlert();
     }
 
     [Theory]

@@ -72,7 +72,7 @@ public sealed partial class PopupCashShop : KzmPopup
     /// <summary>The bundle can be the first payment too; the doubled rubies are then no longer on sale.</summary>
     void OnPlayerChanged()
     {
-        if (IMG_firstPaymentTooltip.Object.ActiveSelf && !HasNeverPaid)
+        if (TOG_tab3Ruby.IsOn && IMG_firstPaymentTooltip.Object.ActiveSelf && !HasNeverPaid)
             BuildRubyPage();
     }
 
