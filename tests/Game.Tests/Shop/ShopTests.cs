@@ -20,6 +20,17 @@ public sealed class ShopTests : ShopTest
     }
 
     [Fact]
+    public void A_first_payment_that_arrives_late_disturbs_no_other_page()
+    {
+        StartOnMap(events: [EGameEventId.RUBY_PLUS_FIRST_PAYMENT]);
+        Assert.True(OpenShop(EItemType.RUBY).IMG_firstPaymentTooltip.Object.ActiveSelf);
+        OpenShop(EItemType.HEART);
+        Model.user_attr.pay_total = "1";
+        Broker.Publish(KzmGameService.KzmServerModel.EServerModelUpdateEventKey.user_attr); // any error in the log fails the test
+        Pass(0.1);
+    }
+
+    [Fact]
     public void The_last_rubies_and_coins_buy_too()
     {
         StartOnMap();
