@@ -20,7 +20,7 @@ public sealed partial class GameManager : Behaviour
         /// <summary>The boosters chosen before the stage.</summary>
         public IReadOnlyList<UsingItemInfo> ItemInfos { get; init; } = [];
 
-        /// <summary>False for a start in a time of free hearts, even if that has ended since.</summary>
+        /// <summary>False for a start that took none, such as one in a time of free hearts, even if that has ended since.</summary>
         public bool HasCostHeart { get; init; } = true;
     }
 

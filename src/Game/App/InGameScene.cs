@@ -41,6 +41,7 @@ public static class InGameScene
                 WorldType = world,
                 SeasonId = (int)world,
                 StageId = number,
+                HasCostHeart = false,
             }
         );
         return true;

@@ -116,6 +116,8 @@ sealed partial class Arrival
         if (IsFromStage && !_gameResult.Get(GameResult.EKey.IsExit, false))
         {
             yield return Wait.Seconds(PauseSeconds);
+            // The question whether to quit may still be open from the stage; the result would be hidden below it.
+            yield return Wait.For(static () => !SystemPopupManager.Instance.IsShowing());
             var isClear = ClearType is not (EStageClearType.Defeat or EStageClearType.Out);
             if (isClear)
                 AppControllers.Instance.ClearGame(ClearType == EStageClearType.Clear_First);

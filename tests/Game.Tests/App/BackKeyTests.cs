@@ -49,8 +49,14 @@ public sealed class BackKeyTests : ShopTest
         Assert.Contains("POPUP_GAME_EXIT_DESC".Locale(), question);
         Assert.Equal(isHeartLost, question.Contains("POPUP_GAME_EXIT_HEART".Locale()));
 
-        SceneManager.FindFirst<GameEngine>()!.gameFlowController!.isMissionComplete = true;
+        var stage = SceneManager.FindFirst<GameEngine>()!;
+        stage.gameFlowController!.isMissionComplete = true;
         PressBack();
+        stage.SkipLastBliv();
+        Until(static () => Scene == ESceneType.WorldMapScene);
+        Pass(2);
+        Assert.True(PopupManager.Instance.IsQuiet, "the result came below the open question");
         Assert.DoesNotContain("POPUP_GAME_EXIT_HEART".Locale(), AnswerAlert(yes: false));
+        Opened<PopupStageClear>();
     }
 }
