@@ -23,7 +23,7 @@ public sealed class PopupGalleryTests : ToolTest
 
         Assert.True(
             failures.Count == 0,
-            $"These need a [GallerySample] with fitting data:\n{string.Join('\n', failures)}"
+            $"One that lacks data needs a [GallerySample]:\n{string.Join('\n', failures)}"
         );
     }
 
@@ -53,6 +53,7 @@ public sealed class PopupGalleryTests : ToolTest
             () => Shown.Any(shown => shown.TakesInput && shown.GetType() == popup),
             seconds: 3
         );
+        var tagged = Shown.SelectMany(static shown => Autopilot.Shown<Label>(shown.Object)).FirstOrDefault(ShowsTags);
         App.RunUntil(
             static () =>
             {
@@ -63,6 +64,10 @@ public sealed class PopupGalleryTests : ToolTest
         );
         if (Errors.Count > errors)
             return $"{popup.Name}: {Errors[errors].Split('\n')[0]}";
+        if (tagged is not null)
+            return $"{popup.Name} shows the tags in {tagged.Text}";
         return hasOpened ? null : $"{popup.Name} does not open";
     }
+
+    static bool ShowsTags(Label label) => (label.IsPlain || label.Elides) && label.Text.Contains("</");
 }
