@@ -44,8 +44,7 @@ public sealed class DiceBoardTests : GameTest
         Assert.Equal($"{dice + 3}", Garden.TXT_txtDiceCount.Text);
 
         Now = Event!.RewardAt;
-        Restart();
-        PressBanner();
+        Pass(1);
         Opened<PopupContestEventReward>();
         SkipTo<PopupWonderlandMain>();
         Assert.True(Machine.RewardComponent.IsRewarded);

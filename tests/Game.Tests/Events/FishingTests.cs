@@ -55,9 +55,12 @@ public sealed class FishingTests : GameTest
         Assert.Equal((rubies - 12, FullPond, 1950), (Rubies, Machine.FishCount, Machine.ScoreComponent.MyScore));
 
         Now = Event!.RewardAt;
-        StartToWorlds();
-        EnterMap();
-        SkipTo<PopupFishingEventMain>(); // it opens by itself for who has won something
+        for (var arrival = 0; arrival < 2; arrival++)
+        {
+            StartToWorlds();
+            EnterMap();
+            SkipTo<PopupFishingEventMain>(); // it opens by itself until the reward was claimed
+        }
         Press(Pond.BTN_GetReward);
         var reward = Opened<PopupFishingReward>();
         Assert.True(reward.IMG_RankIcon_LIST[0].IsActiveAndEnabled);

@@ -13,7 +13,8 @@ public sealed partial class PopupBakeryEventOven : PopupGameEvent_Base
         PARAM_KEY_START_COOK_ID = "p2",
         PARAM_KEY_CLOSE_MAIN_POPUP = "p3";
 
-    static readonly TimeSpan _lastDay = TimeSpan.FromDays(1);
+    /// <summary>Whoever comes once a day may come too late for what they bake on the evening before the last day.</summary>
+    static readonly TimeSpan _lastDays = TimeSpan.FromDays(2);
 
     int _ovenId = -1;
     List<CookData> _cooks = [];
@@ -103,7 +104,7 @@ public sealed partial class PopupBakeryEventOven : PopupGameEvent_Base
         BTN_TryCook.SetActive(cook.CanCooking);
         BTN_GotoStage.SetActive(!cook.CanCooking);
         BakeryDessert.ShowIcon(AIMG_CookIcon, cook.CookId, isGrey: !cook.CanCooking);
-        ICS_LastDay.SetActive(GameEventMachine_BAKERY.Current?.TimeLeft < _lastDay);
+        ICS_LastDay.SetActive(GameEventMachine_BAKERY.Current?.TimeLeft < _lastDays);
         ICS_LastDay.SetColorIndex(cook.IsReadyInTime ? 0 : 1);
         TXT_LastDay.Text = (cook.IsReadyInTime ? "BAKERY_OVEN_LAST_DAY" : "BAKERY_OVEN_TOO_LATE").Locale();
     }

@@ -169,6 +169,8 @@ public sealed partial class PopupWonderlandMain : PopupGameEvent_Base
             return;
         SetDice();
         SetAdReward();
+        if (IsTouchable())
+            Machine?.CheckAndShowRewardPopup();
     }
 
     // --- more dice -----------------------------------------------------------

@@ -35,14 +35,22 @@ public sealed partial class PopupBlivBlivMain : KzmPopup
             return;
         }
 
-        var collected = (int)festival.CollectItemType;
-        ABC_MissionIcon.GotoAndStop(collected - 1);
-        TXT_MissionDesc.Text = $"BLIV_BLIV_FESTIVAL_MISSION_{collected}".Locale();
+        ShowMission();
         RefreshMembers(festival.GroupComponent.Members);
         RefreshHotTime();
-        _status.Follow(EGameEventId.BLIVBLIV_FESTIVAL);
+        _status.Follow(EGameEventId.BLIVBLIV_FESTIVAL, whenOver: ShowMission);
         if (festival.GroupComponent.CurrentRank is >= 1 and <= PodiumSteps)
             SDB_Host.PlayAnimation("cheer");
+    }
+
+    void ShowMission()
+    {
+        if (GameEventMachine_BLIVBLIV_FESTIVAL.Current is not { } festival)
+            return;
+        var collected = (int)festival.CollectItemType;
+        var mission = $"BLIV_BLIV_FESTIVAL_MISSION_{collected}";
+        ABC_MissionIcon.GotoAndStop(collected - 1);
+        TXT_MissionDesc.Text = (festival.IsContestPeriod ? mission : "FINISH_CONTEST_PERIOD_MESSAGE").Locale();
     }
 
     /// <summary>A step without a member keeps the dashes of the layout.</summary>

@@ -41,9 +41,9 @@ public abstract class ContestGameEventMachineBase : BaseGameEventMachine
             ? rank
             : null;
 
-    /// <summary>The player's rank has won a reward that nobody has claimed yet.</summary>
+    /// <summary>The player's rank has won a reward that waits in the event's own popup.</summary>
     public bool HasRewardToClaim =>
-        RewardComponent is { IsItTimeToGetReward: true, IsRewarded: false }
+        RewardComponent is { IsCollectRewardsAutomatically: false, IsItTimeToGetReward: true, IsRewarded: false }
         && ScoreComponent.MyScore > 0
         && RewardedRank is not null;
 

@@ -108,12 +108,17 @@ public sealed partial class GameEventPopupController
             yield return ShowRewardPopup(machine.gameEventId, checkReward: true);
     }
 
-    /// <summary>Once in a season; with checkReward only for a reward that was won. The callback learns whether it showed.</summary>
+    /// <summary>
+    /// Once in a season, and again while the player still has a reward to claim; with checkReward only for a reward that was won. The
+    /// callback learns whether it showed.
+    /// </summary>
     public IEnumerator ShowRewardPopup(EGameEventId eventId, bool checkReward, Action<bool>? doneCallback = null)
     {
         var machine = GameEventScheduler.Instance.GetEventMachine(eventId);
         var fxState = machine?.LocalCacheComponent.RewardFxState;
-        if (machine is null || !TakesPart(machine) || fxState == EGameEventRewardFxState.Showed)
+        var isLeftToClaim = machine is ContestGameEventMachineBase { HasRewardToClaim: true };
+        var wasShown = fxState == EGameEventRewardFxState.Showed && !isLeftToClaim;
+        if (machine is null || !TakesPart(machine) || wasShown)
         {
             doneCallback?.Invoke(false);
             yield break;
