@@ -188,7 +188,7 @@ public sealed class FreeSightTests : GameTest
         foreach (var id in PresentStages(world))
         {
             if (id == 1)
-                Online.Ask(static done => Me.Instance.SetMyWord("Hi, all!", () => done(true)));
+                Online.Ask(static done => Me.Instance.SetMyWord("I want three stars everywhere!", () => done(true)));
             var marker = View._playerBoxView;
             var word = marker.CLS_Profile_Default._word;
             spoken += word.Object.IsActive ? 1 : 0;
@@ -204,7 +204,7 @@ public sealed class FreeSightTests : GameTest
             App.Step();
             Assert.False(marker.WordButton.Object.IsActive);
         }
-        Assert.InRange(spoken, 60, 80);
+        Assert.InRange(spoken, 79, 80); // a long word ends in dots
         Assert.Equal([], _faults);
     }
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using R3;
 using Zemvora2.ClientDatas;
 using static KzmGameService.KzmServerModel;
@@ -94,13 +95,18 @@ public sealed partial class PlayerBoxView : KzmUI
         RefreshMpsPos();
     }
 
-    /// <summary>The word stands where it covers nothing. Where there is no such place, the player says nothing.</summary>
+    /// <summary>The word stands where it covers nothing. Where all of it finds no such place, it ends in dots.</summary>
     public void RefreshMpsPos()
     {
         var word = Profile._word;
-        word.SetWord(Me.Instance.MyWord);
-        if (!Array.Exists(_wordPlaces, FitsAt))
-            word.SetWord(null);
+        var letters = new StringInfo(Me.Instance.MyWord ?? "");
+        var shown = letters.LengthInTextElements;
+        word.SetWord(letters.String);
+        while (shown > 0 && !Array.Exists(_wordPlaces, FitsAt))
+        {
+            shown--;
+            word.SetWord(shown > 0 ? letters.SubstringByTextElements(0, shown).TrimEnd() + "…" : null);
+        }
         if (!_isGlitterStopped)
             word.StartGlitter();
 
@@ -115,6 +121,7 @@ public sealed partial class PlayerBoxView : KzmUI
         var map = WorldMapSceneMain.Instance!.ScrollView;
         var word = Profile._word;
         word.Object.Rect!.Anchored = place;
+        word.PointAtSpeaker(-Math.Sign(place.X));
         var tail = map.OnMap(word.Object.Rect.InWorld);
         var (left, right) = map.RoomForOwnWord(Stage, tail);
         return word.StayWithin(left - tail.Min.X, right - tail.Min.X);

@@ -46,6 +46,15 @@ public sealed partial class WordBubble : KzmUI
         Object.SetActive(!word.IsNullOrEmpty());
     }
 
+    /// <summary>The tail points at the speaker: below the bubble, or at its left (-1) or right (1).</summary>
+    public void PointAtSpeaker(int side)
+    {
+        IMG_tailLeft.SetActive(side < 0);
+        IMG_tailBelow.SetActive(side == 0);
+        IMG_noTailBelow.SetActive(side != 0);
+        IMG_tailRight.SetActive(side > 0);
+    }
+
     /// <summary>
     /// Keeps the bubble between these places, measured from its tail. Where they are close it gets a little smaller; false when that is not enough.
     /// </summary>
