@@ -60,8 +60,12 @@ public sealed class TicketRouletteTests : GameTest
         Assert.StartsWith("00:59:", Banner.TXT_Timer.Text); // no free roll comes before the end
         Assert.False(booth.TXT_txtFreeTicketRemainTime.IsActiveAndEnabled);
 
+        Press(booth.BTN_btnAds);
+        var earned = Opened<PopupAdsReward>();
         Now = Event.End + TimeSpan.FromSeconds(1);
         Until(() => booth.TXT_hint.Text == "ROULETTE_CLOSED".Locale());
+        earned.Exit();
+        Assert.Single(WatchRoll(booth));
         Assert.DoesNotContain(
             true,
             new[] { booth.BTN_btnGetFree, booth.BTN_btnAds, booth.BTN_btnGetOne }.Select(button =>

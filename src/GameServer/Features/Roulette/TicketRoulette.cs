@@ -12,11 +12,12 @@ static class TicketRoulette
 
     public static void Roll(Call call, int wheel)
     {
-        if (call.Tables.Calendar.Require(EventKind.Roulette, call).SettingsId != wheel)
-            throw new Refusal(ErrorCode.BadRequest, "this roulette does not turn now");
         var condition = call.Object("condition");
         if (!condition.TryGetValue("cnt", out var asked) || !int.TryParse(asked.ToString(), out int count))
             throw new Refusal(ErrorCode.BadRequest, "a roll needs its count");
+        // An advert has earned its roll, also when the booth has closed since.
+        if (count != ByAdvert && call.Tables.Calendar.Require(EventKind.Roulette, call).SettingsId != wheel)
+            throw new Refusal(ErrorCode.BadRequest, "this roulette does not turn now");
 
         int rolls = Pay(call, count);
         for (int i = 0; i < rolls; i++)
