@@ -50,12 +50,17 @@ public sealed class SessionTests : GameTest
     public void Who_comes_back_to_the_map_after_hours_goes_through_the_title()
     {
         StartOnMap();
-        App.SetAway(true);
-        Now += TimeSpan.FromHours(2);
-        App.SetAway(false);
+        foreach (var hours in new[] { 2, 3 }) // the second time before answering
+        {
+            App.SetAway(true);
+            Now += TimeSpan.FromHours(hours);
+            App.SetAway(false);
+            Pass(1);
+        }
 
         Assert.Contains("ALERT_GO_TO_TITLE".Locale(), AnswerAlert());
         Until(static () => Scene == ESceneType.TitleScene);
+        Assert.Null(TopPopup);
     }
 
     [Fact]

@@ -2,7 +2,7 @@ using R3;
 
 namespace Zemvora2;
 
-/// <summary>The server's clock. It jumps to the time of every answer and runs on between them, whatever date this machine is set to.</summary>
+/// <summary>The server's clock. It jumps to the time of every answer and runs on between them, also while this machine sleeps.</summary>
 /// <remarks>It is worked out when it is read: no timer runs while the window is minimised, and the return needs the right time at once.</remarks>
 public sealed class TimeSimulator(ServerModel model)
 {

@@ -20,6 +20,7 @@ public sealed class SessionManager : Behaviour
     double _backgroundStayingSeconds;
     long _leftAt;
     IDisposable? _memoryWarnings;
+    SimplePopup? _wayToTitle;
 
     /// <summary>The window was restored (true) or minimised.</summary>
     public readonly record struct Message(bool focus);
@@ -114,10 +115,12 @@ public sealed class SessionManager : Behaviour
         if (!wasLongAway && Now.Date == (Now - absence).Date)
             return;
         _appSessionTime.Play();
-        if (SceneManager.Current.Name == nameof(ESceneType.WorldMapScene))
+        // Who leaves again before answering is told only once.
+        if (SceneManager.Current.Name == nameof(ESceneType.WorldMapScene) && !_wayToTitle.Exists())
             SimplePopup.Alert<SystemPopupManager>(
                 "TITLE_ALERT",
                 "ALERT_GO_TO_TITLE",
+                popup => _wayToTitle = popup,
                 inCenterButtonClick: static () => AppManager.GotoTitleScene(isLogout: false)
             );
     }
