@@ -105,7 +105,7 @@ public sealed partial class PlayerBoxView : KzmUI
         while (shown > 0 && !Array.Exists(_wordPlaces, FitsAt))
         {
             shown--;
-            word.SetWord(shown > 0 ? letters.SubstringByTextElements(0, shown).TrimEnd() + "…" : null);
+            word.SetWord(shown > 0 ? letters.SubstringByTextElements(0, shown).TrimEnd() + "..." : null);
         }
         if (!_isGlitterStopped)
             word.StartGlitter();
