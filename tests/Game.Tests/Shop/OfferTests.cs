@@ -200,6 +200,19 @@ public sealed class OfferTests : ShopTest
     }
 
     [Fact]
+    public void A_gift_that_begins_while_the_shop_asks_comes_with_the_purchase()
+    {
+        BeginEvents(PAYMENT_99000WON);
+        Now = Event!.Start - TimeSpan.FromMinutes(10);
+        StartOnMap();
+        Press(OpenShop(EItemType.RUBY).Object.AllInChildren<ShopRubyCell>().ElementAt(5).BTN_btnBuy);
+        Now = Event.Start + TimeSpan.FromSeconds(1);
+        AnswerAlert();
+        AnswerAlert();
+        Assert.Single(Model.message_set.Values, static letter => letter.m_type == 1014);
+    }
+
+    [Fact]
     public void A_ruby_card_pays_once_a_day_on_arrival_or_by_its_banner()
     {
         StartOnMap(events: [RUBY_CARD]);

@@ -14,7 +14,7 @@ static class CashShopBuying
 
         void Buy()
         {
-            if (GameEventMachine_PAYMENT_BASE.GiftWith(product)?.id == gift)
+            if (gift is null || GameEventMachine_PAYMENT_BASE.GiftWith(product)?.id == gift)
                 StepRunner.Start(Co_BuyRubies(product, bought));
             else
                 SimplePopup.Alert<PopupManager>("TITLE_ALARM", "E_EVENT_CLOSED");
