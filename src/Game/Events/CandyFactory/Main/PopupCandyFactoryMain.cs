@@ -32,6 +32,8 @@ public sealed partial class PopupCandyFactoryMain : KzmPopup
 
     public bool IsBusy => _action is { IsDone: false };
 
+    bool IsUncovered => PopupManager.Instance.HasNoLoadedPopup && PopupManager.Instance.topPopup == this;
+
     static CandyFactoryEvent Settings => Current?.CandyFactoryEvent ?? new();
     static bool IsBoxFull => BoxCount == CandyBoard.TOTAL_COUNT;
     static bool IsJuiceEnoughToMakeCandy => Current?.JuiceCount >= Settings.juice_need;
@@ -196,6 +198,7 @@ public sealed partial class PopupCandyFactoryMain : KzmPopup
     IEnumerator Co_RefreshAfter(IEnumerator action)
     {
         yield return action;
+        yield return Wait.For(() => IsUncovered); // an alert is read before the final result comes
         Conclude();
     }
 
