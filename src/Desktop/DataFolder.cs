@@ -44,7 +44,7 @@ sealed class DataFolder : IDisposable
                     )
                     : StartProblem.InLanguage(
                         $"데이터 폴더를 쓸 수 없어요: {error.Message}\n--data DIR로 다른 폴더를 고를 수 있어요.",
-                        $"The data folder {path} can't be used: {error.Message} Another one can be named with --data DIR."
+                        $"The data folder {path} can't be used: {error.Message}\nAnother one can be named with --data DIR."
                     )
             );
         }
