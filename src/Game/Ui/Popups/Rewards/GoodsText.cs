@@ -32,10 +32,10 @@ public static class GoodsText
 
     /// <summary>All boosters share one text, and so do all items of a stage; every other kind of goods has its own.</summary>
     static string FormsKey(ItemIdsData item) =>
-        (Item.ECategory?)item.ItemRow?.category switch
+        item switch
         {
-            Item.ECategory.PASSIVE => "GOODS_BOOSTER",
-            Item.ECategory.ACTIVE => "GOODS_ACTIVE_ITEM",
+            { ItemRow.category: (int)Item.ECategory.ACTIVE } => "GOODS_ACTIVE_ITEM",
+            { item_type: (int)EItemType.ITEM, item_subId: not (int)EItemSubType.ROULETTE_TICKET } => "GOODS_BOOSTER",
             _ => "GOODS_" + ItemIdsData.NameKey(item.item_type, item.item_subId),
         };
 }
