@@ -30,16 +30,16 @@ public sealed class FrameClockTests
         var clock = new FrameClock(machine);
         var start = clock.GetTimestamp();
         machine.Run(minutes: 5);
-        Assert.False(clock.HasSlept());
+        Assert.False(clock.NoticeSleep());
 
         machine.SetDate(minutesAhead: -90);
-        Assert.False(clock.HasSlept());
+        Assert.False(clock.NoticeSleep());
         machine.SetDate(minutesAhead: 60);
-        Assert.True(clock.HasSlept());
+        Assert.True(clock.NoticeSleep());
         Assert.Equal(5, clock.GetElapsedTime(start).TotalMinutes);
 
         clock.WakeUp();
-        Assert.False(clock.HasSlept());
+        Assert.False(clock.NoticeSleep());
         Assert.Equal(65, clock.GetElapsedTime(start).TotalMinutes);
     }
 }

@@ -37,8 +37,11 @@ public sealed class FrameClock(TimeProvider machine) : TimeProvider
     /// <summary>How far the date has run ahead of the running time.</summary>
     TimeSpan Missed => machine.GetUtcNow() - _startDate - Running;
 
-    /// <summary>Many machines count no running time while they sleep. Until <see cref="WakeUp"/> timers and waits lack it too.</summary>
-    public bool HasSlept()
+    /// <summary>
+    /// Holds the date against the running time; true when the machine has slept. Many count no running time meanwhile, and until
+    /// <see cref="WakeUp"/> timers and waits lack it too.
+    /// </summary>
+    public bool NoticeSleep()
     {
         if (Missed < TimeSpan.Zero)
             _startDate += Missed; // somebody has set the date back

@@ -158,7 +158,7 @@ public sealed class GameWindow : Game
             SwitchFull();
         Sdl.Window = new(Size);
         // Who closes a laptop is away as with a minimised window, and back one frame later.
-        var hasSlept = Time.Clock.HasSlept();
+        var hasSlept = Time.Clock.NoticeSleep();
         var isAway = _isAway || hasSlept;
         if (isAway != _wasAway)
             App.SetAway(_wasAway = isAway);
