@@ -37,7 +37,7 @@ public sealed class LocalServer : IAsyncDisposable
         };
         _calendar = tables.Calendar;
         _calendar.HoldsAllEvents = options.HoldsAllEvents;
-        string[] keys = ScramblingKeys.Load(options.KeysFile);
+        var keys = ScramblingKeys.Load(options.KeysFile);
         _storage = new Storage(options);
         LastDevice = PlayerStore.FindLastDevice(_storage.Database);
         _desk = new Desk(_storage, tables, keys, options);
@@ -136,18 +136,18 @@ public sealed class LocalServer : IAsyncDisposable
     /// <summary>Answers a web request as it would over the network, for a game in the same process that opens no sockets.</summary>
     public async Task<HttpResponseMessage> Send(HttpRequestMessage request, CancellationToken cancellation)
     {
-        string path = request.RequestUri!.AbsolutePath;
+        var path = request.RequestUri!.AbsolutePath;
         if (Features.RouteOf(request.Method.Method, path.TrimStart('/')) is { } route)
         {
             var headers = request.Headers.Select(header =>
                 KeyValuePair.Create(header.Key, string.Join(',', header.Value))
             );
-            byte[] sent = request.Content == null ? [] : await request.Content.ReadAsByteArrayAsync(cancellation);
+            var sent = request.Content == null ? [] : await request.Content.ReadAsByteArrayAsync(cancellation);
             var served = await Serve(route, request.Method.Method, path, request.RequestUri.Query, headers, sent);
             var content = new ByteArrayContent(served.Body) { Headers = { { "Content-Type", served.ContentType } } };
             return new HttpResponseMessage(served.Status) { Content = content };
         }
-        byte[]? body =
+        var body =
             request.Method == HttpMethod.Post
                 ? await Answer(path, await request.Content!.ReadAsByteArrayAsync(cancellation))
                 : ReadFile(path);
@@ -305,7 +305,7 @@ public sealed class LocalServer : IAsyncDisposable
     {
         using var form = new MemoryStream();
         await context.Request.Body.CopyToAsync(form);
-        byte[] answer = await Answer(context.Request.Path, form.GetBuffer().AsMemory(0, (int)form.Length));
+        var answer = await Answer(context.Request.Path, form.GetBuffer().AsMemory(0, (int)form.Length));
         if (context.Request.Headers["X-Custom-Compress"] != "gzip")
         {
             context.Response.ContentType = "application/json";

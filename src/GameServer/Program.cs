@@ -10,8 +10,8 @@ string[] words =
         argument.StartsWith("--", StringComparison.Ordinal) ? argument.Split('=', 2) : [argument]
     ),
 ];
-bool areOptionsKnown = words.Chunk(2).All(pair => pair.Length == 2 && known.Contains(pair[0]));
-if (!areOptionsKnown || !ushort.TryParse(options["port"] ?? "8080", out ushort port))
+var areOptionsKnown = words.Chunk(2).All(pair => pair.Length == 2 && known.Contains(pair[0]));
+if (!areOptionsKnown || !ushort.TryParse(options["port"] ?? "8080", out var port))
 {
     Console.Error.WriteLine(
         "GameServer [--data DIR] [--content DIR] [--port N] [--clock +3d]   N is a port number; 0 takes a free one"

@@ -45,7 +45,7 @@ public class AccountTests
         await client.Call("register/un", ("platform_id", old.At("user_info", "platform_id").GetString()));
         test.Move(7 * 86_400 - 1);
         Assert.Equal("6", (await client.LogIn(platform)).At("user_info", "status").GetString());
-        string oldId = client.UserId;
+        var oldId = client.UserId;
 
         test.Move(1);
         var fresh = await client.LogIn(platform);
@@ -63,7 +63,7 @@ public class AccountTests
         await using var test = new TestServer();
         var client = TestClient.Of(await test.Start());
         await client.LogIn();
-        foreach (string added in new[] { string.Join(',', Enumerable.Range(0, 1000)), "new" })
+        foreach (var added in new[] { string.Join(',', Enumerable.Range(0, 1000)), "new" })
         {
             var friends = (await client.Call("friend/list/update", ("friend_added", added))).At("friend_set");
             Assert.Equal(1000, friends.GetPropertyCount());
@@ -231,7 +231,7 @@ public class AccountTests
         );
 
         await anna.Call("message/send", ("receiver_id", ben.UserId), ("m_type", 1));
-        string letter = Assert.Single((await ben.Call("message/list")).At("message_set").EnumerateObject()).Name;
+        var letter = Assert.Single((await ben.Call("message/list")).At("message_set").EnumerateObject()).Name;
         await ben.Call("message/accept", ("msg_id", letter));
         var answer = await ben.Batch(ben.Entry("message/accept", ("msg_id", letter)), ben.Entry("userattr/heart/sync"));
         Assert.Equal(

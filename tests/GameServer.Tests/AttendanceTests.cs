@@ -18,10 +18,10 @@ public class AttendanceTests
             """
         );
         var client = TestClient.Of(await test.Start());
-        long coins = (await client.LogIn()).At("user_attr", "coin").GetInt64();
+        var coins = (await client.LogIn()).At("user_attr", "coin").GetInt64();
 
         List<string> gifts = [];
-        foreach (int daysLater in (int[])[0, 0, 1, 2, 4, 6, 1])
+        foreach (var daysLater in (int[])[0, 0, 1, 2, 4, 6, 1])
         {
             test.Move(daysLater * Day);
             gifts.Add($"{await Gift(plan: 1)} {await Gift(plan: 2)}");
@@ -33,7 +33,7 @@ public class AttendanceTests
             var answer = await client.Call("attend/checkin", ("attend_type", plan));
             if (answer.TryGetProperty("error", out _))
                 return "-";
-            long before = coins;
+            var before = coins;
             coins = (await client.Call("userattr")).At("user_attr", "coin").GetInt64();
             return $"{coins - before}";
         }

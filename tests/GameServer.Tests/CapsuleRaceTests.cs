@@ -21,13 +21,13 @@ public class CapsuleRaceTests
         var watcher = await Join(server);
         var latecomer = await Join(other);
 
-        for (int hour = 0; hour < 6 * 24; hour++)
+        for (var hour = 0; hour < 6 * 24; hour++)
         {
             world.Move(3600);
             await watcher.Call("gacharace");
         }
 
-        string seen = await FirstComers(watcher);
+        var seen = await FirstComers(watcher);
         Assert.InRange(seen.Split("user_id").Length - 1, 5, 9);
         Assert.Equal(seen, await FirstComers(latecomer));
     }

@@ -24,10 +24,10 @@ public class ContentTests
     {
         var items = Ids("item");
         var packages = Ids("item_package");
-        foreach (string file in Directory.EnumerateFiles(Path.Combine(Folder, "tables")))
+        foreach (var file in Directory.EnumerateFiles(Path.Combine(Folder, "tables")))
         foreach (Match item in Regex.Matches(File.ReadAllText(file), @"\b3:(\d+):\d"))
             Assert.True(items.Contains(int.Parse(item.Groups[1].Value)), $"{file}: {item.Value}");
-        foreach (string table in new[] { "item_shop", "game_continue" })
+        foreach (var table in new[] { "item_shop", "game_continue" })
             Assert.Empty(
                 Read($"tables/{table}")
                     .EnumerateArray()

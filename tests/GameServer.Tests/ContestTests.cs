@@ -65,9 +65,9 @@ public sealed class ContestTests : IAsyncLifetime
         await _client.LogIn();
         var group = await Call("contest/group");
         Assert.All(Members(group), member => Assert.Equal(0, Score(member.Value) % 5));
-        long afterThreeDays = BestScore(group);
+        var afterThreeDays = BestScore(group);
         _world.Move(4 * Day);
-        long final = BestScore(await Call("contest/group"));
+        var final = BestScore(await Call("contest/group"));
         _world.Move(2 * Day);
 
         Assert.InRange(afterThreeDays, 100, 700);
@@ -80,11 +80,11 @@ public sealed class ContestTests : IAsyncLifetime
     public async Task Rivals_chase_a_player_who_leads_and_never_fall_back()
     {
         await Call("contest/start");
-        for (int stage = 0; stage < 5; stage++)
+        for (var stage = 0; stage < 5; stage++)
             await Clear(points: 100);
 
         Dictionary<string, long> before = [];
-        for (int hour = 0; hour < 3 * 24; hour++)
+        for (var hour = 0; hour < 3 * 24; hour++)
         {
             var now = Members(await Call("contest/group"))
                 .ToDictionary(member => member.Name, member => Score(member.Value));
@@ -160,7 +160,7 @@ public sealed class ContestTests : IAsyncLifetime
     public async Task The_final_rank_is_paid_once_and_the_next_season_starts_afresh()
     {
         await Call("contest/start");
-        for (int stage = 0; stage < 3; stage++)
+        for (var stage = 0; stage < 3; stage++)
             await Clear(points: 900);
         Assert.Equal("1105", (await Call("contest/reward")).At("error", "code").GetString());
 
@@ -195,7 +195,7 @@ public sealed class ContestTests : IAsyncLifetime
             return joined.At("contest_info_set", "3", "group_id").GetString()!;
         }
         var groups = new List<string>();
-        for (int player = 1; player <= 6; player++)
+        for (var player = 1; player <= 6; player++)
             groups.Add(await GroupOf(player));
         _world.Move(31 * 3600);
         groups.Add(await GroupOf(7));

@@ -14,11 +14,11 @@ public class HeartTests
         await using var test = new TestServer();
         var client = TestClient.Of(await test.Start());
         await client.LogIn();
-        foreach (string step in steps.Split(", "))
+        foreach (var step in steps.Split(", "))
         {
             var parts = step.Split(" = ");
             if (parts[0].StartsWith("spend "))
-                for (int i = 0; i < int.Parse(parts[0][6..]); i++)
+                for (var i = 0; i < int.Parse(parts[0][6..]); i++)
                     await client.Call("userattr/heart/decr", ("count", 1), ("change_heart_last", false));
             else
                 test.Move(int.Parse(parts[0]));
@@ -33,7 +33,7 @@ public class HeartTests
         await using var test = new TestServer();
         var client = TestClient.Of(await test.Start());
         await client.LogIn();
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
             await client.Call("userattr/heart/decr", ("count", 1));
         Assert.Equal("1104", (await client.Call("userattr/heart/decr", ("count", 1))).At("error", "code").GetString());
     }

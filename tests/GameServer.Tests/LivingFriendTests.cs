@@ -39,7 +39,7 @@ public sealed class LivingFriendTests : IAsyncLifetime
     )
     {
         List<string> stages = [];
-        foreach (int _ in (int[])[1, 2])
+        foreach (var _ in (int[])[1, 2])
         {
             await Stay(10 * Day);
             await _client.Call("friend/wakeup", ("friend_platform_id", friend));
@@ -104,13 +104,13 @@ public sealed class LivingFriendTests : IAsyncLifetime
     [Fact]
     public async Task A_request_brings_a_heart_within_ten_minutes_and_a_heart_is_just_taken()
     {
-        string runner = await IdOf("runner");
-        int before = await CountLetters(type: 1);
-        foreach (int type in (int[])[1, 2])
+        var runner = await IdOf("runner");
+        var before = await CountLetters(type: 1);
+        foreach (var type in (int[])[1, 2])
             await _client.Call("message/send", ("receiver_id", runner), ("m_type", type));
         _world.Move(Minute - 1);
         Assert.Equal(before, await CountLetters(type: 1));
-        for (int visit = 0; visit < 2; visit++)
+        for (var visit = 0; visit < 2; visit++)
         {
             _world.Move(10 * Minute);
             Assert.Equal(before + 1, await CountLetters(type: 1));
@@ -146,7 +146,7 @@ public sealed class LivingFriendTests : IAsyncLifetime
     /// <summary>Starts anew, among these people.</summary>
     async Task Meet(string friends, string invited = "")
     {
-        string people = $$"""{"app_friends_info":[{{friends}}],"friends_info":[{{invited}}]}""";
+        var people = $$"""{"app_friends_info":[{{friends}}],"friends_info":[{{invited}}]}""";
         _world.WritePeople(people);
         _server = await _world.Start();
         _client = TestClient.Of(_server);
@@ -177,7 +177,7 @@ public sealed class LivingFriendTests : IAsyncLifetime
     /// <summary>How many letters with a reward for waking somebody a call brings.</summary>
     async Task<int> LettersFor(string api, params (string, object?)[] args)
     {
-        int before = await CountLetters(type: 1005);
+        var before = await CountLetters(type: 1005);
         await _client.Call(api, args);
         return await CountLetters(type: 1005) - before;
     }

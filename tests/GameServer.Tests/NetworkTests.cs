@@ -40,10 +40,8 @@ public class NetworkTests : IAsyncLifetime
     {
         var client = Client();
         await client.LogIn();
-        byte[] wrongCheck = client.Form([("user_id", client.UserId), ("key", "A"), ("value", "1")], check: "00000000");
-        foreach (
-            byte[] form in new[] { wrongCheck, wrongCheck[..50], [], [0xff, 0, 7], "_data=%&_t=v1_400"u8.ToArray() }
-        )
+        var wrongCheck = client.Form([("user_id", client.UserId), ("key", "A"), ("value", "1")], check: "00000000");
+        foreach (var form in new[] { wrongCheck, wrongCheck[..50], [], [0xff, 0, 7], "_data=%&_t=v1_400"u8.ToArray() })
             Assert.Equal("1001", (await client.Send("/userflag/update/v1", form)).At("error", "code").GetString());
         Assert.Empty((await client.Call("userflag")).At("user_flag_set").EnumerateObject());
     }
@@ -101,7 +99,7 @@ public class NetworkTests : IAsyncLifetime
     {
         var client = Client();
         await client.LogIn();
-        byte[] form = client.Form([("user_id", client.UserId), ("count", 1)]);
+        var form = client.Form([("user_id", client.UserId), ("count", 1)]);
         using (var broken = new TcpClient())
         {
             await broken.ConnectAsync(IPAddress.Loopback, _http.BaseAddress!.Port);

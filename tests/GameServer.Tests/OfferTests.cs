@@ -26,7 +26,7 @@ public class OfferTests
         test.WriteTable("payment", """[{"id":7,"standard_id":70,"event_id":"ge_1008","market_item_id":"any"}]""");
         var client = TestClient.Of(await test.Start());
         await client.LogIn();
-        int plays = 0;
+        var plays = 0;
         Assert.True(await Buy());
 
         List<int> paid = [await Claim(1)]; // before there was a new stage
@@ -48,7 +48,7 @@ public class OfferTests
 
         async Task Clear(int stage)
         {
-            string result = $$"""{"score":"100","star_cnt":"1","play_time":"{{++plays}}"}""";
+            var result = $$"""{"score":"100","star_cnt":"1","play_time":"{{++plays}}"}""";
             await client.Call("stageext/attr/set", ("season", 2), ("stage", stage), ("attr_set", result));
             await client.Call("stageext/info/set", ("season", 2), ("stage", stage + 1), ("episode", 1));
         }
@@ -113,7 +113,7 @@ public class OfferTests
         Assert.False(await Buy(client, payment: 3)); // for those who have paid before
         Assert.True(await Buy(client, payment: 2));
         await AskForCoupon();
-        foreach (int payment in (int[])[1, 2, 3, 4])
+        foreach (var payment in (int[])[1, 2, 3, 4])
             Assert.False(await Buy(client, payment));
 
         Task AskForCoupon() => client.Call("message/send", ("receiver_id", client.UserId), ("m_type", 1001));
@@ -125,7 +125,7 @@ public class OfferTests
         var answer = await client.Call("payment/cash/ticket", ("payment_id", payment));
         if (!answer.TryGetProperty("payment_ticket", out var ticket))
             return false;
-        string signedData = $$"""{"orderId":"{{ticket}}","productId":"any"}""";
+        var signedData = $$"""{"orderId":"{{ticket}}","productId":"any"}""";
         await client.Call(
             "payment/cash/accept",
             ("payment_ticket", ticket),

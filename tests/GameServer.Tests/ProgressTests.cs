@@ -19,7 +19,7 @@ public class ProgressTests
         );
         var client = TestClient.Of(await test.Start());
         await client.LogIn();
-        foreach (int season in (int[])[1, 2])
+        foreach (var season in (int[])[1, 2])
             await client.Call(
                 "stageext/info/set",
                 ("season", season),
@@ -30,7 +30,7 @@ public class ProgressTests
 
         var stages = await Stages();
         Assert.Equal(["2:0:10", "2:0:20"], stages.Take(2).Select(stage => stage.Value.At("item_ids").GetString()));
-        string first = stages[0].Name;
+        var first = stages[0].Name;
         await client.Call("stageext/fail", ("season", 2), ("stage_id", first), ("attr_set", "{}"));
         Assert.Equal("0", await StatusAfterClear(season: 1));
         Assert.Equal("1", await StatusAfterClear(season: 2));
@@ -101,7 +101,7 @@ public class ProgressTests
         await client.LogIn();
         await client.Call("payment/package", ("package_id", 1), ("count", 1));
         var form = client.Last;
-        for (int change = 0; change < 100; change++)
+        for (var change = 0; change < 100; change++)
             await client.Call("userflag/update", ("key", "SWITCH"), ("value", change));
         Assert.Equal(70, (await client.Send(form.Path, form.Body)).At("user_attr", "cash").GetInt32());
     }
@@ -132,15 +132,15 @@ public class ProgressTests
         var client = TestClient.Of(await test.Start());
         await client.LogIn();
         var letters = (await client.Call("message/list")).At("message_set").EnumerateObject();
-        int plays = 0;
-        for (int hearts = 5; hearts > 0; hearts--)
+        var plays = 0;
+        for (var hearts = 5; hearts > 0; hearts--)
         {
             await client.Call("userattr/heart/decr", ("count", 1));
             Assert.True(await Report());
         }
 
         List<string> heard = [];
-        foreach (string deed in deeds.Split(' '))
+        foreach (var deed in deeds.Split(' '))
             if (deed == "letter")
                 await client.Call("message/accept", ("msg_id", letters.Single().Name));
             else if (deed == "start")
@@ -166,7 +166,7 @@ public class ProgressTests
         var client = TestClient.Of(await test.Start());
         await client.LogIn();
         await client.Batch(Clear(client, stage: 1, stars: 2));
-        for (int times = 0; times < 2; times++)
+        for (var times = 0; times < 2; times++)
         {
             var player = (await client.Batch(Clear(client, stage: 1, stars: 2), Clear(client, stage: 2))).At(
                 "user_attr"
@@ -239,7 +239,7 @@ public class ProgressTests
             "1105",
             (await client.Call("episodeext/star/mission", ("episode", 1))).At("error", "code").GetString()
         );
-        for (int stage = 1; stage <= 20; stage++)
+        for (var stage = 1; stage <= 20; stage++)
             await client.Batch(
                 Clear(client, stage, stars: 3),
                 client.Entry(
@@ -301,9 +301,9 @@ public class ProgressTests
         var client = TestClient.Of(await test.Start());
         await client.LogIn();
         List<int> balances = [];
-        foreach (int world in worlds)
-            for (int stage = 1; stage <= 40; stage++)
-            for (int plays = 1; plays <= 2; plays++)
+        foreach (var world in worlds)
+            for (var stage = 1; stage <= 40; stage++)
+            for (var plays = 1; plays <= 2; plays++)
             {
                 var answer = await client.Batch(
                     Clear(client, stage, plays: plays, world: world),
@@ -324,8 +324,8 @@ public class ProgressTests
         await using var test = new TestServer();
         var client = TestClient.Of(await test.Start());
         await client.LogIn();
-        foreach (int world in (int[])[1, 2])
-            for (int stage = 1; stage <= 40; stage++)
+        foreach (var world in (int[])[1, 2])
+            for (var stage = 1; stage <= 40; stage++)
                 await client.Batch(
                     Clear(client, stage, world: world),
                     client.Entry("stageext/info/set", ("season", world), ("stage", stage + 1), ("episode", -1))
@@ -335,7 +335,7 @@ public class ProgressTests
         client = TestClient.Of(await test.Start());
         var login = await client.LogIn();
         Assert.Equal("evt/stage_clear/all", login.At("reward_list")[0].At("reason").GetString());
-        for (int start = 0; start < 2; start++)
+        for (var start = 0; start < 2; start++)
             Assert.Equal(400, (await client.LogIn()).At("user_attr", "cash").GetInt32());
     }
 

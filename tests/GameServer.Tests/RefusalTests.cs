@@ -34,14 +34,14 @@ public class RefusalTests
         Assert.Equal(BadRequest, await Send(ben.UserId));
         Assert.Null(await Send(ben.UserId, type: 2));
 
-        for (int letters = 2; letters < 200; letters++)
+        for (var letters = 2; letters < 200; letters++)
         {
             test.Move(3600);
             Assert.Null(await Send(ben.UserId));
         }
         test.Move(3600);
         Assert.Equal(BadRequest, await Send(ben.UserId));
-        string letter = (await ben.Call("message/list")).At("message_set").EnumerateObject().Last().Name;
+        var letter = (await ben.Call("message/list")).At("message_set").EnumerateObject().Last().Name;
         Assert.Equal(
             "200", // with the present
             (await ben.Call("message/accept", ("msg_id", letter))).At("message_stat", "total_cnt").GetString()
@@ -78,7 +78,7 @@ public class RefusalTests
         static async Task<string?> Buy(TestClient client, string signedData)
         {
             var ticket = (await client.Call("payment/cash/ticket", ("payment_id", 7))).At("payment_ticket");
-            string purchase = JsonSerializer.Serialize(new { signedData });
+            var purchase = JsonSerializer.Serialize(new { signedData });
             return ErrorOf(
                 await client.Call("payment/cash/accept", ("payment_ticket", ticket), ("purchase_data", purchase))
             );

@@ -27,7 +27,7 @@ public class ShopTests
             return;
         }
         answer = await client.LogIn();
-        string result =
+        var result =
             $"cash {answer.At("user_attr", "cash")}, coin {answer.At("user_attr", "coin")}, item {answer.At("item_set", "11", "count")}";
         if (answer.At("item_set").TryGetProperty("26", out var hearts))
             result +=
@@ -45,11 +45,11 @@ public class ShopTests
         );
         var client = TestClient.Of(await test.Start());
         await client.LogIn();
-        string ticket = (await client.Call("payment/cash/ticket", ("payment_id", 8), ("gift_target_id", "")))
+        var ticket = (await client.Call("payment/cash/ticket", ("payment_id", 8), ("gift_target_id", "")))
             .At("payment_ticket")
             .GetString()!;
         Assert.Equal("1003", (await Accept("ruby.80")).At("error", "code").GetString());
-        for (int i = 0; i < 2; i++) // the answer to the first may have been lost
+        for (var i = 0; i < 2; i++) // the answer to the first may have been lost
         {
             var player = (await Accept("ruby.900")).At("user_attr");
             Assert.Equal(
@@ -94,7 +94,7 @@ public class ShopTests
         var client = TestClient.Of(await test.Start());
         await client.LogIn();
         List<int> held = [3];
-        for (int purchase = 0; purchase < 40; purchase++)
+        for (var purchase = 0; purchase < 40; purchase++)
         {
             var bought = await client.Call("payment/package", ("package_id", 1));
             held.Add(bought.At("item_set", "11", "count").GetInt32());
@@ -166,7 +166,7 @@ public class ShopTests
         test.WriteTable("roulette_reward", """[{"id":1,"event_id":7,"rate":1,"item_ids":"1:0:1"}]""");
         var client = TestClient.Of(await test.Start());
         await client.LogIn();
-        for (int plays = 1; plays <= 2; plays++)
+        for (var plays = 1; plays <= 2; plays++)
             await client.Call(
                 "stageext/attr/set",
                 ("season", 1),

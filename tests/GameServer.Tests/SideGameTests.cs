@@ -107,13 +107,13 @@ public sealed class SideGameTests : IAsyncLifetime
         await StartAgain();
         await _client.Call("stageext/info/set", ("season", 2), ("stage", 61), ("episode", 3), ("force", "true"));
         var daily = (await _client.Call("dailystage")).At("daily_stage_info_set").EnumerateObject();
-        int dailyStage = daily.Select(stage => int.Parse(stage.Name)).Min();
+        var dailyStage = daily.Select(stage => int.Parse(stage.Name)).Min();
         int[] played = [55, dailyStage, dailyStage == 30 ? 31 : 30];
-        foreach (int stage in played)
+        foreach (var stage in played)
             await Play(stage, world: 2);
 
         List<string> gains = [];
-        foreach (int stage in played)
+        foreach (var stage in played)
             gains.Add(await Play(stage, world: 2));
         Assert.Equal(["7, 7, 7, 7", "7, 7, 7, 7", "5, 5, 5, 5"], gains);
     }
@@ -129,7 +129,7 @@ public sealed class SideGameTests : IAsyncLifetime
         Assert.Equal(4, set.GetString()!.Split(',').Distinct().Count());
 
         List<string?> scores = [];
-        for (int dessert = 1; dessert <= 6; dessert++)
+        for (var dessert = 1; dessert <= 6; dessert++)
         {
             await _client.Call("bakery/cook/start", ("oven_id", 0), ("cook_id", 1));
             var served = await _client.Call("bakery/cook/complete", ("oven_id", 0));
@@ -143,10 +143,10 @@ public sealed class SideGameTests : IAsyncLifetime
     {
         _world.Move(60);
         await _client.Call("contest/start", ("event_ids", Contests));
-        foreach (int tile in (int[])[1, 50])
+        foreach (var tile in (int[])[1, 50])
             await _client.Call("wonderland/update/index", ("index", tile));
         List<int> rubies = [];
-        for (int spin = 0; spin < 5; spin++)
+        for (var spin = 0; spin < 5; spin++)
         {
             await _client.Call("wonderland/roulette", ("is_paid", spin == 0 ? 0 : 1));
             rubies.Add((await _client.Call("userattr")).At("user_attr", "cash").GetInt32());
@@ -159,7 +159,7 @@ public sealed class SideGameTests : IAsyncLifetime
 
         await _client.Call("wonderland/finish");
         List<string> claims = [];
-        foreach (int mission in (int[])[1, 2, 11, 12, 13])
+        foreach (var mission in (int[])[1, 2, 11, 12, 13])
             claims.Add(await Outcome("wonderland/mission", ("static_id", mission)));
         Assert.Equal(["70", "1105", "70", "70", "1105"], claims); // each comes on top of those before it
 
@@ -176,7 +176,7 @@ public sealed class SideGameTests : IAsyncLifetime
     {
         _world.WriteTable("wonderland_roulette", $$"""[{"id":1,"rate":1,"type":{{type}},"reward":"{{reward}}"}]""");
         await StartAgain();
-        foreach (int tile in (int[])[1, 50])
+        foreach (var tile in (int[])[1, 50])
             await _client.Call("wonderland/update/index", ("index", tile));
         await _client.Call("wonderland/roulette", ("is_paid", 0));
         await _client.Call("wonderland/finish");
@@ -213,12 +213,12 @@ public sealed class SideGameTests : IAsyncLifetime
     {
         _world.WriteTable("wonderland_card", $$"""[{"id":{{card}},"value":"{{value}}"}]""");
         await StartAgain();
-        string before = await DiceLeft();
-        foreach (string tile in tiles.Split(' '))
+        var before = await DiceLeft();
+        foreach (var tile in tiles.Split(' '))
             await _client.Call("wonderland/update/index", ("index", tile));
 
         var run = (await _client.Call("wonderland")).At("wonderland_info");
-        int thrown = int.Parse(before) - int.Parse(await DiceLeft());
+        var thrown = int.Parse(before) - int.Parse(await DiceLeft());
         Assert.Equal(outcome, $"tile {run.At("index")}, {run.At("score")} points, {thrown} dice");
 
         async Task<string> DiceLeft() =>
@@ -236,7 +236,7 @@ public sealed class SideGameTests : IAsyncLifetime
         _world.Move(60);
         await _client.Call("contest/start", ("event_ids", Contests));
         List<string?> heard = [];
-        foreach (string tile in tiles.Split(' '))
+        foreach (var tile in tiles.Split(' '))
         {
             var thrown = await _client.Call("wonderland/update/index", ("index", tile));
             heard.Add(
@@ -254,7 +254,7 @@ public sealed class SideGameTests : IAsyncLifetime
         await _client.Call("contest/start", ("event_ids", Contests));
         async Task<string> Make(int type)
         {
-            string made = await Outcome("candyfactory/candy/make", ("type", type), ("candy", Batch));
+            var made = await Outcome("candyfactory/candy/make", ("type", type), ("candy", Batch));
             await _client.Call("candyfactory/box/add", ("score", 5), ("candy", Batch));
             return made;
         }
@@ -297,7 +297,7 @@ public sealed class SideGameTests : IAsyncLifetime
         const string Batch = "1,2,3,4,5";
         await StartAgain();
         Task<string> Make() => Outcome("candyfactory/candy/make", ("type", 0), ("candy", Batch));
-        for (int batch = 0; batch < 5; batch++)
+        for (var batch = 0; batch < 5; batch++)
         {
             await Make();
             await _client.Call("candyfactory/box/add", ("score", 5), ("candy", Batch));
@@ -321,7 +321,7 @@ public sealed class SideGameTests : IAsyncLifetime
             Outcome("candyfactory/box/repack", ("type", 1), ("box", string.Join(',', Enumerable.Repeat(Batch, 5))));
 
         List<string> rubies = [];
-        for (int batch = 1; batch <= 10; batch++)
+        for (var batch = 1; batch <= 10; batch++)
         {
             await Outcome("candyfactory/candy/make", ("type", 0), ("candy", Batch));
             rubies.AddRange([await Change(Changed), await Change(Batch), await Change(Changed)]);

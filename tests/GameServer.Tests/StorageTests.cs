@@ -8,14 +8,14 @@ public class StorageTests
         await using var test = new TestServer();
         var client = TestClient.Of(await test.Start());
         await client.LogIn();
-        for (int i = 1; i <= 20; i++)
+        for (var i = 1; i <= 20; i++)
         {
             await client.Call("userflag/update", ("key", "A"), ("value", i));
             if (i % 7 != 0)
                 continue;
             // What lies on the disk at this moment is what a killed process leaves.
-            string left = Directory.CreateDirectory(test.Data + i).FullName;
-            foreach (string file in Directory.EnumerateFiles(test.Data))
+            var left = Directory.CreateDirectory(test.Data + i).FullName;
+            foreach (var file in Directory.EnumerateFiles(test.Data))
                 File.Copy(file, Path.Combine(left, Path.GetFileName(file)));
             await using var next = await test.StartOther(left);
             var player = TestClient.Of(next);
@@ -45,7 +45,7 @@ public class StorageTests
         await using var test = new TestServer();
         var client = TestClient.Of(await test.Start());
         await client.LogIn();
-        for (int stage = 1; stage <= 2; stage++)
+        for (var stage = 1; stage <= 2; stage++)
             await client.Call(
                 "stageext/attr/set",
                 ("season", 1),
@@ -53,18 +53,18 @@ public class StorageTests
                 ("attr_set", """{"star_cnt":"1"}""")
             );
         await client.Call("userflag/update", ("key", "A"), ("value", 1));
-        foreach (string damage in damages.Split(", "))
+        foreach (var damage in damages.Split(", "))
         {
-            string left = Directory.CreateDirectory($"{test.Data} {damage}").FullName;
-            foreach (string file in Directory.EnumerateFiles(test.Data))
+            var left = Directory.CreateDirectory($"{test.Data} {damage}").FullName;
+            foreach (var file in Directory.EnumerateFiles(test.Data))
                 File.Copy(file, Path.Combine(left, Path.GetFileName(file)));
-            foreach (string file in Directory.GetFiles(left, files))
+            foreach (var file in Directory.GetFiles(left, files))
                 Damage(file, damage);
 
             foreach (var expected in new[] { recovery, Recovery.NotNeeded })
             {
                 await using var next = await test.StartOther(left);
-                int found = (await TestClient.Of(next).LogIn()).At("user_attr", "star").GetInt32();
+                var found = (await TestClient.Of(next).LogIn()).At("user_attr", "star").GetInt32();
                 Assert.Equal((damage, expected, stars), (damage, next.Recovery, found));
             }
             Assert.Empty(test.Errors);
@@ -77,17 +77,17 @@ public class StorageTests
         await using var test = new TestServer();
         var client = TestClient.Of(await test.Start());
         await client.LogIn();
-        for (int bought = 1; bought <= 2; bought++)
+        for (var bought = 1; bought <= 2; bought++)
             await client.Call("payment/package", ("package_id", 1));
         Assert.Equal(5, await ItemsInCopy());
         test.Move(10);
-        for (int tries = 0; tries < 100 && await ItemsInCopy() == 5; tries++)
+        for (var tries = 0; tries < 100 && await ItemsInCopy() == 5; tries++)
             await Task.Delay(10, TestContext.Current.CancellationToken);
         Assert.Equal(7, await ItemsInCopy());
 
         async Task<int> ItemsInCopy()
         {
-            string folder = Directory.CreateDirectory(Path.Combine(test.Data, Guid.NewGuid().ToString())).FullName;
+            var folder = Directory.CreateDirectory(Path.Combine(test.Data, Guid.NewGuid().ToString())).FullName;
             File.Copy(Path.Combine(test.Data, "players.db.copy"), Path.Combine(folder, "players.db.copy"));
             await using var server = await test.StartOther(folder);
             return (await TestClient.Of(server).LogIn()).At("item_set", "11", "count").GetInt32();
@@ -107,7 +107,7 @@ public class StorageTests
 
     static void Damage(string file, string how)
     {
-        byte[] bytes = File.ReadAllBytes(file);
+        var bytes = File.ReadAllBytes(file);
         switch (how)
         {
             case "missing":
@@ -153,7 +153,7 @@ public class StorageTests
         await using var test = new TestServer();
         var client = TestClient.Of(await test.Start());
         var tables = (await client.LogIn()).At("statics");
-        string held =
+        var held =
             "{"
             + string.Join(
                 ',',

@@ -61,13 +61,13 @@ sealed class TestClient(Func<string, byte[], Task<byte[]>> post, string device)
 
     public byte[] Form(IEnumerable<(string Key, object? Value)> args, string? check = null)
     {
-        int number = Random.Shared.Next(Keys.Length);
-        string query =
+        var number = Random.Shared.Next(Keys.Length);
+        var query =
             $"dummy={Interlocked.Increment(ref s_ticks)}&device_id={device}"
             + string.Concat(args.Select(arg => $"&{arg.Key}={Uri.EscapeDataString(arg.Value!.ToString()!)}"));
-        string scrambled = string.Concat(query.Select((letter, i) => (char)(letter ^ Keys[number][i % 40])));
+        var scrambled = string.Concat(query.Select((letter, i) => (char)(letter ^ Keys[number][i % 40])));
         check ??= Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(query)))[..8];
-        string data = Uri.EscapeDataString(Convert.ToBase64String(Encoding.UTF8.GetBytes(scrambled)));
+        var data = Uri.EscapeDataString(Convert.ToBase64String(Encoding.UTF8.GetBytes(scrambled)));
         return Encoding.ASCII.GetBytes($"_data={data}&_t=v1_{number}&_c={check}&_ca=a");
     }
 
@@ -80,7 +80,7 @@ static class JsonPath
     /// <summary>A member of a member …; says what there is instead when it is missing.</summary>
     public static JsonElement At(this JsonElement element, params string[] path)
     {
-        foreach (string name in path)
+        foreach (var name in path)
             element = element.TryGetProperty(name, out var member)
                 ? member
                 : throw new KeyNotFoundException($"no \"{name}\" in {element}");

@@ -126,7 +126,7 @@ sealed class TestServer : TimeProvider, IAsyncDisposable
 
     void Write(string name, string text)
     {
-        string file = Path.Combine(_folder.FullName, name);
+        var file = Path.Combine(_folder.FullName, name);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         File.WriteAllText(file, text);
     }

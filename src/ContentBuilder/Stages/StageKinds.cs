@@ -136,7 +136,7 @@ public static class StageKinds
             if (Array.Exists(Blocks, block => block.Name == name))
                 name += "_cover";
             var knowsHp = !hasLevels && !type.Has(EObstacleTrait.StrengthInCode);
-            string[] fields = knowsHp ? ["hp", .. row.Fields] : row.Fields;
+            var fields = knowsHp ? ["hp", .. row.Fields] : row.Fields;
             yield return new(name, Layer.Obstacle, (int)type, row.Levels, 0, fields);
         }
     }

@@ -31,7 +31,7 @@ sealed class Answer
 
     public void Show(params ReadOnlySpan<string> records)
     {
-        foreach (string record in records)
+        foreach (var record in records)
             Records.Add(record);
     }
 

@@ -47,7 +47,7 @@ sealed class Call(
     /// <summary>One of the rows, each as likely as its number in that column.</summary>
     public Row Draw(List<Row> rows, string weight)
     {
-        int drawn = Luck.Next(rows.Sum(row => row.Number(weight)));
+        var drawn = Luck.Next(rows.Sum(row => row.Number(weight)));
         return rows.First(row => (drawn -= row.Number(weight)) < 0);
     }
 
@@ -58,7 +58,7 @@ sealed class Call(
     public string Text(string name, string kept) => entry.Args.GetValueOrDefault(name, kept);
 
     public int Number(string name) =>
-        int.TryParse(Text(name), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number)
+        int.TryParse(Text(name), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number)
             ? number
             : throw new Refusal(ErrorCode.BadRequest, $"\"{name}\" is no number");
 
@@ -68,7 +68,7 @@ sealed class Call(
 
     public string[] List(string name)
     {
-        string[] list = Text(name) == "" ? [] : Text(name).Split(',');
+        var list = Text(name) == "" ? [] : Text(name).Split(',');
         Limits.Check(list.Length, Limits.ListEntries, $"entries of \"{name}\"");
         return list;
     }

@@ -19,7 +19,7 @@ sealed class Desk(Storage storage, Tables tables, string[] keys, ServerOptions o
     /// <summary>Whoever waits at the same time shares one write to the disk. Nobody is answered before it.</summary>
     public void Serve(IReadOnlyList<Request> requests)
     {
-        long now = Now;
+        var now = Now;
         List<JsonObject> answers;
         try
         {
@@ -79,7 +79,7 @@ sealed class Desk(Storage storage, Tables tables, string[] keys, ServerOptions o
     JsonObject Serve(Request request, SqliteTransaction transaction, long now)
     {
         const string Start = "request";
-        string api = request.Path;
+        var api = request.Path;
         transaction.Save(Start);
         try
         {
@@ -104,7 +104,7 @@ sealed class Desk(Storage storage, Tables tables, string[] keys, ServerOptions o
 
     JsonObject Answer(Entry request, ReadOnlySpan<byte> form, long now)
     {
-        string deviceId = request.Args.GetValueOrDefault("device_id", "");
+        var deviceId = request.Args.GetValueOrDefault("device_id", "");
         if (_repeats.Find(form) is { } earlier)
             return Write(earlier, now);
 
@@ -125,12 +125,12 @@ sealed class Desk(Storage storage, Tables tables, string[] keys, ServerOptions o
         Limits.Check(batch.Count, Limits.BatchEntries, "entries of the batch");
         if (
             batch.Any(entry =>
-                entry.Args.TryGetValue("user_id", out string? id)
+                entry.Args.TryGetValue("user_id", out var id)
                 && id != answer.PlayerId.ToString(CultureInfo.InvariantCulture)
             )
         )
             throw new Refusal(ErrorCode.BadRequest, "the batch holds calls of another player");
-        bool isRepeat = _players.Find(answer.PlayerId) is { } player && Repeats.WasApplied(player, batch);
+        var isRepeat = _players.Find(answer.PlayerId) is { } player && Repeats.WasApplied(player, batch);
         foreach (var entry in batch)
             try
             {
@@ -181,7 +181,7 @@ sealed class Desk(Storage storage, Tables tables, string[] keys, ServerOptions o
             if (answer.Tables.Contains(Notices.Table))
                 Notices.RenewTable(tables, player, now);
             var call = CallOf(new Entry("", []), answer, now);
-            foreach (string name in answer.Records)
+            foreach (var name in answer.Records)
                 if (Features.RecordOf(name)(call) is { } record)
                     data[name] = record;
             if (answer.StageSeason > 0)
@@ -201,7 +201,7 @@ sealed class Desk(Storage storage, Tables tables, string[] keys, ServerOptions o
     Player Find(string id, long now)
     {
         var player =
-            (long.TryParse(id, CultureInfo.InvariantCulture, out long number) ? _players.Find(number) : null)
+            (long.TryParse(id, CultureInfo.InvariantCulture, out var number) ? _players.Find(number) : null)
             ?? throw new Refusal(ErrorCode.UnknownPlayer, $"there is no player {id}");
         Hearts.Recharge(player, tables, now);
         return player;

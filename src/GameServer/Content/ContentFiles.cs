@@ -13,12 +13,12 @@ static partial class ContentFiles
     public static JsonObject Locales(string contentFolder, Uri address)
     {
         var addresses = new JsonObject();
-        string folder = Path.Combine(contentFolder, LocalePath);
+        var folder = Path.Combine(contentFolder, LocalePath);
         if (Directory.Exists(folder))
-            foreach (string file in Directory.EnumerateFiles(folder, "*.json").Order(StringComparer.Ordinal))
+            foreach (var file in Directory.EnumerateFiles(folder, "*.json").Order(StringComparer.Ordinal))
             {
-                string language = Path.GetFileNameWithoutExtension(file);
-                string version = Convert.ToHexStringLower(SHA256.HashData(File.ReadAllBytes(file)).AsSpan(0, 4));
+                var language = Path.GetFileNameWithoutExtension(file);
+                var version = Convert.ToHexStringLower(SHA256.HashData(File.ReadAllBytes(file)).AsSpan(0, 4));
                 addresses[language] = $"{address}{LocalePath}{language}_{version}.json";
             }
         return addresses;
@@ -28,7 +28,7 @@ static partial class ContentFiles
     public static string? Find(string contentFolder, string path)
     {
         path = path.TrimStart('/');
-        string? file =
+        var file =
             Cdn().IsMatch(path) || Picture().IsMatch(path) ? path
             : Locale().Match(path) is { Success: true } text ? $"{LocalePath}{text.Groups["language"]}.json"
             : null;

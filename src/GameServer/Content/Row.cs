@@ -18,5 +18,5 @@ readonly struct Row(JsonElement row)
     }
 
     public int Number(string column, int missing = 0) =>
-        int.TryParse(Text(column), NumberStyles.Integer, CultureInfo.InvariantCulture, out int value) ? value : missing;
+        int.TryParse(Text(column), NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : missing;
 }

@@ -27,10 +27,10 @@ sealed class Tables
         Calendar = new EventCalendar(this, servesEvent);
         ContentFolder = contentFolder;
         Address = address;
-        string folder = Path.Combine(contentFolder, "tables");
+        var folder = Path.Combine(contentFolder, "tables");
         if (!Directory.Exists(folder))
             throw new DirectoryNotFoundException($"There are no tables in {folder}: build the content first.");
-        foreach (string file in Directory.EnumerateFiles(folder, "*.json").Order(StringComparer.Ordinal))
+        foreach (var file in Directory.EnumerateFiles(folder, "*.json").Order(StringComparer.Ordinal))
             Replace(Path.GetFileNameWithoutExtension(file), ReadRows(file, address));
         Replace("locale", ContentFiles.Locales(contentFolder, address));
         Lessons = new(this);
@@ -69,7 +69,7 @@ sealed class Tables
     /// <summary>A value of the table "systems".</summary>
     public string System(string key, string missing = "") => _systems.GetValueOrDefault(key, missing);
 
-    public int System(string key, int missing) => int.TryParse(System(key), out int value) ? value : missing;
+    public int System(string key, int missing) => int.TryParse(System(key), out var value) ? value : missing;
 
     /// <summary>The people whom the server plays, by platform id.</summary>
     public Dictionary<string, Life> Lives { get; init; } = [];
@@ -119,8 +119,8 @@ sealed class Tables
         _tables.Remove(name);
         if (data is JsonArray { Count: 0 } or JsonObject { Count: 0 })
             return;
-        string text = data.ToJsonString();
-        int version =
+        var text = data.ToJsonString();
+        var version =
             BinaryPrimitives.ReadInt32BigEndian(SHA256.HashData(Encoding.UTF8.GetBytes(text))) & int.MaxValue | 1;
         _tables[name] = (version, JsonElement.Parse(text));
     }
@@ -129,7 +129,7 @@ sealed class Tables
     {
         try
         {
-            string text = File.ReadAllText(file).Replace(Server, address.ToString());
+            var text = File.ReadAllText(file).Replace(Server, address.ToString());
             var rows = JsonNode.Parse(text)!.AsArray();
             if (Path.GetFileName(file) == "cdn_url.json")
                 foreach (var row in rows)

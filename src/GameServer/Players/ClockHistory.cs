@@ -16,7 +16,7 @@ sealed class ClockHistory
     /// <summary>The time now, in unix milliseconds.</summary>
     public long Read(TimeProvider clock)
     {
-        long now = Math.Max(1, clock.GetUtcNow().ToUnixTimeMilliseconds());
+        var now = Math.Max(1, clock.GetUtcNow().ToUnixTimeMilliseconds());
         if (now < Latest - Leeway)
             (SetBackFrom, SetBackTo) = (Latest, now);
         return Latest = now;
@@ -28,7 +28,7 @@ sealed class ClockHistory
     /// <summary>When something ends that began so long before.</summary>
     public long End(long end, long length)
     {
-        long start = end - length;
+        var start = end - length;
         return start <= Latest ? end : Past(start) + length;
     }
 
@@ -38,7 +38,7 @@ sealed class ClockHistory
     /// </summary>
     public long Since(long time)
     {
-        bool wasBehind = SetBackTo <= time && time < SetBackFrom && SetBackFrom <= Latest;
+        var wasBehind = SetBackTo <= time && time < SetBackFrom && SetBackFrom <= Latest;
         return wasBehind ? SetBackFrom : Past(time);
     }
 }

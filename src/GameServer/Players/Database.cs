@@ -101,7 +101,7 @@ sealed class Database : IDisposable
     /// <summary>True when anything was written.</summary>
     public bool Commit(SqliteTransaction transaction)
     {
-        bool hasChanged = Changes != _changesAtCommit;
+        var hasChanged = Changes != _changesAtCommit;
         if (hasChanged)
             Execute(
                 "UPDATE written SET serial = $1, time = $2, set_back_from = $3, set_back_to = $4",
@@ -141,7 +141,7 @@ sealed class Database : IDisposable
     {
         var command = _connection.CreateCommand();
         command.CommandText = sql;
-        for (int i = 0; i < values.Length; i++)
+        for (var i = 0; i < values.Length; i++)
             command.Parameters.AddWithValue($"${i + 1}", values[i]);
         return command;
     }
@@ -164,7 +164,7 @@ sealed class Database : IDisposable
         using var fresh = new Database(InMemory);
         if (!Equals(Schema, fresh.Schema) || Value("SELECT serial FROM written") is not long)
             return "its tables are not those of this program";
-        foreach (string table in (string[])["player", "shared", "contest_group"])
+        foreach (var table in (string[])["player", "shared", "contest_group"])
             if (Value($"SELECT 1 FROM {table} WHERE checksum != checksum_of(state)") != null)
                 return $"a row of \"{table}\" does not match its checksum";
         return null;
@@ -172,7 +172,7 @@ sealed class Database : IDisposable
 
     void Migrate(string file)
     {
-        int version = Convert.ToInt32(Value("PRAGMA user_version"));
+        var version = Convert.ToInt32(Value("PRAGMA user_version"));
         if (version is < 0 or > HighestLikelyVersion)
             throw new InvalidDataException($"{file} is damaged: it has the version {version}");
         if (version > Migrations.Length)

@@ -67,9 +67,9 @@ sealed class PlayerStore(Database database)
 
     long? IdOnPlatform(string platformId)
     {
-        if (_idsOnPlatform.TryGetValue(platformId, out long? known))
+        if (_idsOnPlatform.TryGetValue(platformId, out var known))
             return known;
-        long? id = database.Value("SELECT player_id FROM platform WHERE platform_id = $1", platformId) as long?;
+        var id = database.Value("SELECT player_id FROM platform WHERE platform_id = $1", platformId) as long?;
         if (!_hasNewLinks)
             _idsOnPlatform[platformId] = id;
         return id;
@@ -89,8 +89,7 @@ sealed class PlayerStore(Database database)
 
     public Player Add()
     {
-        long id = (long)
-            database.Value("INSERT INTO player (device_id, seen, state) VALUES ('', 0, '{}') RETURNING id")!;
+        var id = (long)database.Value("INSERT INTO player (device_id, seen, state) VALUES ('', 0, '{}') RETURNING id")!;
         return Find(id)!;
     }
 
@@ -123,11 +122,11 @@ sealed class PlayerStore(Database database)
     /// <summary>Writes the players that the request changed. True when there were any.</summary>
     public bool Save()
     {
-        bool any = Shared.Save();
+        var any = Shared.Save();
         any |= ContestGroups.Save();
         foreach (var (id, (player, state)) in _loaded)
         {
-            string now = JsonSerializer.Serialize(player, Documents.Default.Player);
+            var now = JsonSerializer.Serialize(player, Documents.Default.Player);
             if (now == state)
                 continue;
             Limits.Check(now.Length, Math.Max(state.Length, Limits.PlayerLength), $"the length of player {id}");

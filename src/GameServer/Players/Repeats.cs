@@ -42,9 +42,9 @@ sealed class Repeats(Database database)
     {
         string[] known = player.LastResult.Split('\n'),
             results = [.. batch.Where(entry => Results.Contains(entry.Api)).Select(entry => entry.Mark).Distinct()];
-        string itemUses = string.Join('\n', batch.Where(entry => entry.Api == ItemUse).Select(entry => entry.Mark));
+        var itemUses = string.Join('\n', batch.Where(entry => entry.Api == ItemUse).Select(entry => entry.Mark));
 
-        bool isRepeat =
+        var isRepeat =
             results.Length > 0
                 ? results.All(known.Contains) // perhaps without the item uses that it had
                 : itemUses == player.LastItemUses && batch.Count > 0 && batch.All(entry => entry.Api == ItemUse);

@@ -23,10 +23,10 @@ sealed class SharedStore(Database database, string table)
     /// <summary>Writes the documents that the request changed. True when there were any.</summary>
     public bool Save()
     {
-        bool any = false;
+        var any = false;
         foreach (var (key, (document, before)) in _loaded)
         {
-            string state = JsonSerializer.Serialize(document);
+            var state = JsonSerializer.Serialize(document);
             if (state == before)
                 continue;
             database.Execute($"INSERT OR REPLACE INTO {table} VALUES ($1, $2, checksum_of($2))", key, state);

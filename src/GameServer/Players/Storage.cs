@@ -29,7 +29,7 @@ sealed class Storage : IDisposable
         }
         Directory.CreateDirectory(options.DataFolder);
         _file = Path.Combine(options.DataFolder, "players.db");
-        foreach (string file in (string[])[_file, _file + "-wal", CopyFile, SerialFile])
+        foreach (var file in (string[])[_file, _file + "-wal", CopyFile, SerialFile])
             TakeOver(file);
         Database = OpenLatest();
         Guard(WriteSerial);
@@ -88,7 +88,7 @@ sealed class Storage : IDisposable
     Database OpenLatest()
     {
         var found = TryOpen(_file);
-        long copied = SerialOfCopy();
+        var copied = SerialOfCopy();
         if (found != null && found.Serial >= copied)
         {
             if (found.Serial < ReadSerial())
@@ -110,7 +110,7 @@ sealed class Storage : IDisposable
 
     void Report(Database left)
     {
-        bool hasPlayers = left.Value("SELECT 1 FROM player") != null;
+        var hasPlayers = left.Value("SELECT 1 FROM player") != null;
         Recovery = hasPlayers ? Recovery.Restored : Recovery.StartedAnew;
         _options.Log($"The players' database was damaged or behind; it goes on from commit {left.Serial}.");
     }
@@ -140,7 +140,7 @@ sealed class Storage : IDisposable
     {
         if (!File.Exists(SerialFile))
             return 0;
-        return long.TryParse(File.ReadAllText(SerialFile), out long serial) ? serial : 1;
+        return long.TryParse(File.ReadAllText(SerialFile), out var serial) ? serial : 1;
     }
 
     void WriteSerial() => File.WriteAllText(SerialFile, Database.Serial.ToString(CultureInfo.InvariantCulture));
@@ -153,7 +153,7 @@ sealed class Storage : IDisposable
     {
         if (!Path.Exists(file) || CanUse(file))
             return;
-        string aside = Path.Combine(MakeAsideFolder(), Path.GetFileName(file));
+        var aside = Path.Combine(MakeAsideFolder(), Path.GetFileName(file));
         _options.Log($"{file} can't be used; it is kept as {aside}.");
         Directory.Move(file, aside);
         try
@@ -185,8 +185,8 @@ sealed class Storage : IDisposable
     /// <summary>Keeps damaged files and the copy, for whoever wants to rescue more from them.</summary>
     void SetAside(params string[] damaged)
     {
-        string folder = MakeAsideFolder();
-        foreach (string file in damaged.Where(File.Exists))
+        var folder = MakeAsideFolder();
+        foreach (var file in damaged.Where(File.Exists))
             File.Move(file, Path.Combine(folder, Path.GetFileName(file)));
         if (File.Exists(CopyFile))
             File.Copy(CopyFile, Path.Combine(folder, Path.GetFileName(CopyFile)));
@@ -198,7 +198,7 @@ sealed class Storage : IDisposable
     /// <summary>The old copy gives way only to one that has been opened and found sound.</summary>
     void WriteCopy()
     {
-        string next = CopyFile + ".new";
+        var next = CopyFile + ".new";
         File.Delete(next);
         Database.CopyTo(next);
         new Database(next).Dispose();

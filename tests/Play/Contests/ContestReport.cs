@@ -26,14 +26,14 @@ static class ContestReport
             "contest        minutes a day   first   middle place   changes of the lead   score   best rival"
         );
         foreach (var kind in _kinds)
-        foreach (int minutes in _minutesADay)
+        foreach (var minutes in _minutesADay)
         {
             var played = Enumerable
                 .Range(0, seasons)
                 .AsParallel()
                 .Select(number => Play(tables, kind, minutes, number))
                 .ToList();
-            double first = 100.0 * played.Count(season => season.Rank == 1) / seasons;
+            var first = 100.0 * played.Count(season => season.Rank == 1) / seasons;
             Console.WriteLine(
                 FormattableString.Invariant(
                     $"{kind, -14} {minutes, 13} {first, 6:0}% {Middle(season => season.Rank), 14} {Middle(season => season.ChangesOfLead), 21} {Middle(season => season.Score), 7} {Middle(season => season.BestRival), 12}"

@@ -72,7 +72,7 @@ sealed class Contestant
     {
         Ask("contest/start", ("event_ids", (int)_run.Kind));
         LookAtRanking();
-        for (int i = 0; i < stages; i++)
+        for (var i = 0; i < stages; i++)
         {
             _now += MinutesForAStage * Minute;
             PlayStage(Outcome.All[_luck.Next(Outcome.All.Count)]);
@@ -115,7 +115,7 @@ sealed class Contestant
     void LookAtRanking()
     {
         Ask("contest/group", ("event_ids", (int)_run.Kind));
-        bool isFirst = Contest.Find(CallOf("contest"), _run.Kind)!.Rank(_now) == 1;
+        var isFirst = Contest.Find(CallOf("contest"), _run.Kind)!.Rank(_now) == 1;
         ChangesOfLead += isFirst == _isFirst ? 0 : 1;
         _isFirst = isFirst;
     }

@@ -76,7 +76,7 @@ sealed class BakeryPlay(Contestant me) : SideGame(me)
     {
         if (GameServer.Records.Day(Me.Player.Kitchen.FreeTakenAt) < GameServer.Records.Day(Me.Now))
             Me.Ask("bakery/material/buy", ("is_free", true));
-        for (int place = 0; place < Ovens.Count; place++)
+        for (var place = 0; place < Ovens.Count; place++)
             if (Ovens[place].Recipe != 0 && Ovens[place].End * 1000 <= Me.Now)
                 Me.Ask("bakery/cook/complete", ("oven_id", place), ("is_instant", false));
     }
@@ -84,7 +84,7 @@ sealed class BakeryPlay(Contestant me) : SideGame(me)
     /// <summary>Materials bring the most in what bakes for long, so everything is baked in the time away.</summary>
     public override void Leave(int secondsAway)
     {
-        for (int place = 0; place < Ovens.Count; place++)
+        for (var place = 0; place < Ovens.Count; place++)
             if (Ovens[place].Recipe == 0 && BestRecipe(secondsAway) is > 0 and var recipe)
                 Me.Ask("bakery/cook/start", ("oven_id", place), ("cook_id", recipe));
     }
@@ -113,10 +113,10 @@ sealed class DicePlay(Contestant me) : SideGame(me)
         while (Held(Dice) > 0)
         {
             var season = Me.Player.DiceBoard;
-            int dice = season.Throws % ThrowsToADouble == ThrowsToADouble - 1 ? 2 : 1;
-            int pips = Enumerable.Range(0, dice).Sum(_ => 1 + Me.Luck.Next(Faces));
-            int factor = season.Run.Card is { Kind: DiceCardKind.DoubleDice } card ? card.Value : 1;
-            int tile = Math.Min(DiceThrow.LastTile, season.Run.Tile + pips * factor);
+            var dice = season.Throws % ThrowsToADouble == ThrowsToADouble - 1 ? 2 : 1;
+            var pips = Enumerable.Range(0, dice).Sum(_ => 1 + Me.Luck.Next(Faces));
+            var factor = season.Run.Card is { Kind: DiceCardKind.DoubleDice } card ? card.Value : 1;
+            var tile = Math.Min(DiceThrow.LastTile, season.Run.Tile + pips * factor);
             Me.Ask("wonderland/update/index", ("index", tile));
             if (season.Run.Tile < DiceThrow.LastTile)
                 continue;
@@ -155,8 +155,8 @@ sealed class CandyPlay(Contestant me) : SideGame(me)
     /// <summary>As the client draws: so many of one colour, the others of any, and a grade for each.</summary>
     int[] Draw()
     {
-        int alike = DrawAlike();
-        int color = 1 + Me.Luck.Next(Colors);
+        var alike = DrawAlike();
+        var color = 1 + Me.Luck.Next(Colors);
         var colors = Enumerable
             .Range(0, Candy.BatchSize)
             .Select(place => place < alike ? color : 1 + (color + place) % Colors);
@@ -166,7 +166,7 @@ sealed class CandyPlay(Contestant me) : SideGame(me)
     int DrawAlike()
     {
         var shares = Me.Settings.Text("candy_match_prob").Split(',').Select(share => share.Split(':')).ToList();
-        int drawn = Me.Luck.Next(shares.Sum(share => int.Parse(share[1])));
+        var drawn = Me.Luck.Next(shares.Sum(share => int.Parse(share[1])));
         return int.Parse(shares.First(share => (drawn -= int.Parse(share[1])) < 0)[0]);
     }
 

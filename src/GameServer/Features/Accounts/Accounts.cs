@@ -64,7 +64,7 @@ static class Accounts
     /// <summary>An account whose time has run out is deleted when somebody would get it, and counts as none.</summary>
     static Player? Kept(Call call, Player? player)
     {
-        bool isGone =
+        var isGone =
             player is { Status: AccountStatus.DeletionRequested }
             && call.Now - call.Clock.Since(player.Updated) >= DeletionDelay;
         if (!isGone)
@@ -106,7 +106,7 @@ static class Accounts
     /// <summary>A guest's id is either made here, or by the device: a number, the first letters of its own id, and perhaps a time.</summary>
     static bool IsGuest(string platformId, string deviceId)
     {
-        string letters = Regex.Escape(deviceId[..Math.Min(deviceId.Length, DeviceLetters)]);
+        var letters = Regex.Escape(deviceId[..Math.Min(deviceId.Length, DeviceLetters)]);
         return platformId.StartsWith(Guest, StringComparison.Ordinal)
             || (letters != "" && Regex.IsMatch(platformId, $@"^\d+{letters}(_-?\d+)?$"));
     }

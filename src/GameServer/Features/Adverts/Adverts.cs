@@ -21,7 +21,7 @@ static class Adverts
     public static void Reward(Call call)
     {
         Show(call);
-        int placement = call.Number("placement");
+        var placement = call.Number("placement");
         var row = FindVideo(call, placement);
         if (!call.Player.Adverts.TryGetValue(placement, out var views))
             call.Player.Adverts[placement] = views = new AdvertViews();

@@ -15,20 +15,20 @@ static class Attendance
     [Api("attend/checkin")]
     static void CheckIn(Call call)
     {
-        long today = Day(call.Now);
-        int plan = PlanOf(today);
+        var today = Day(call.Now);
+        var plan = PlanOf(today);
         if (call.Number("attend_type") != plan)
             throw new Refusal(ErrorCode.BadRequest, $"this week's plan is {plan}");
 
         var before = call.Player.CheckIns.GetValueOrDefault(plan);
-        bool isNewDay = before is null || LastDay(call, before) < today;
+        var isNewDay = before is null || LastDay(call, before) < today;
         isNewDay &= !Introductions.IsTooEarly(call, EventKind.WeeklyPlanner); // midnight has passed since the client was told
         call.Answer.Show("attend_set");
         call.Answer.Results["attend_checkin"] = isNewDay;
         if (!isNewDay)
             return;
 
-        int times = TimesThisWeek(call, before) + 1;
+        var times = TimesThisWeek(call, before) + 1;
         call.Player.CheckIns[plan] = new(today, times);
         Pay(call, plan, times);
     }
@@ -38,7 +38,7 @@ static class Attendance
     static JsonObject Plans(Call call)
     {
         var plans = new Dictionary<int, CheckIns>(call.Player.CheckIns);
-        long today = Day(call.Now);
+        var today = Day(call.Now);
         if (Introductions.IsTooEarly(call, EventKind.WeeklyPlanner))
             plans[PlanOf(today)] = new(today, TimesThisWeek(call, plans.GetValueOrDefault(PlanOf(today))));
         return Set(
@@ -53,7 +53,7 @@ static class Attendance
 
     static void Pay(Call call, int plan, int day)
     {
-        string goods = call.Tables["attend_reward"]
+        var goods = call.Tables["attend_reward"]
             .Where(row => row.Number("attend_type") == plan && row.Number("attend_count") == day)
             .Select(row => row.Text("item_ids"))
             .FirstOrDefault("");

@@ -40,7 +40,7 @@ static class Bakery
     static void StartCooking(Call call)
     {
         var settings = Enter(call).Run.Settings;
-        int place = PlaceOfOven(call);
+        var place = PlaceOfOven(call);
         var recipe = Recipe(call, call.Number("cook_id"));
         if (recipe.Number("group_id") != settings.Number("cook_data_group_id"))
             throw new Refusal(ErrorCode.BadRequest, "this recipe is not baked in this season");
@@ -56,13 +56,13 @@ static class Bakery
     static void CompleteCooking(Call call)
     {
         var contest = Enter(call);
-        int place = PlaceOfOven(call);
+        var place = PlaceOfOven(call);
         var oven = call.Player.Kitchen.Ovens[place];
         if (oven.Recipe == 0)
             throw new Refusal(ErrorCode.NothingToClaim, $"oven {place} is empty");
 
-        long secondsLeft = Math.Max(0, EndOf(call, oven) * 1000 - call.Now) / 1000;
-        int secondsPerRuby = contest.Run.Settings.Number("instant_comp_cash_time");
+        var secondsLeft = Math.Max(0, EndOf(call, oven) * 1000 - call.Now) / 1000;
+        var secondsPerRuby = contest.Run.Settings.Number("instant_comp_cash_time");
         if (call.Flag("is_instant"))
             Goods.Pay(call, secondsPerRuby > 0 ? (secondsLeft + secondsPerRuby - 1) / secondsPerRuby : 1, coin: 0);
         else if (secondsLeft > GraceSeconds)
@@ -75,15 +75,15 @@ static class Bakery
     /// <summary>When the dessert is done, in unix seconds.</summary>
     public static long EndOf(Call call, Oven oven)
     {
-        int seconds = call.Tables.Find("bakery_cook_data", "id", oven.Recipe)?.Number("cook_duration") ?? 0;
+        var seconds = call.Tables.Find("bakery_cook_data", "id", oven.Recipe)?.Number("cook_duration") ?? 0;
         return call.Clock.End(oven.End * 1000, seconds * 1000L) / 1000;
     }
 
     static void Serve(Call call, Contest contest, int recipe)
     {
         var kitchen = call.Player.Kitchen;
-        bool isPerfect = DrawPerfect(call, contest.Run.Settings);
-        int score = Recipe(call, recipe).Number("reward_hat") * (isPerfect ? PerfectPercent : 100) / 100;
+        var isPerfect = DrawPerfect(call, contest.Run.Settings);
+        var score = Recipe(call, recipe).Number("reward_hat") * (isPerfect ? PerfectPercent : 100) / 100;
         var before = kitchen.History.GetValueOrDefault(recipe) ?? new();
         kitchen.History[recipe] = new(before.Count + 1, before.Score + score);
         contest.AddScore(score);
@@ -98,8 +98,8 @@ static class Bakery
     static bool DrawPerfect(Call call, Row settings)
     {
         var kitchen = call.Player.Kitchen;
-        bool isOverdue = kitchen.PlainInARow + 1 >= settings.Number("perfect_cnt");
-        bool isPerfect = isOverdue || call.Luck.Next(100) < settings.Number("perfect_ratio");
+        var isOverdue = kitchen.PlainInARow + 1 >= settings.Number("perfect_cnt");
+        var isPerfect = isOverdue || call.Luck.Next(100) < settings.Number("perfect_ratio");
         kitchen.PlainInARow = isPerfect ? 0 : kitchen.PlainInARow + 1;
         return isPerfect;
     }

@@ -8,7 +8,7 @@ static class BakeryRecords
     static JsonObject Info(Call call)
     {
         var kitchen = call.Player.Kitchen;
-        long freeTaken = call.Clock.Past(kitchen.FreeTakenAt) / 1000;
+        var freeTaken = call.Clock.Past(kitchen.FreeTakenAt) / 1000;
         return new()
         {
             ["complete_count"] = Text(kitchen.History.Values.Sum(baked => baked.Count)),

@@ -48,13 +48,13 @@ sealed class EventCalendar(Tables tables, Func<EventKind, bool> isServed)
     /// <summary>The spin board has missions only for the days of its play, so it is repeated instead of stretched.</summary>
     EventRun Held(Row line, long now)
     {
-        int round = EventRun.RoundAt(line, now);
+        var round = EventRun.RoundAt(line, now);
         var stretched = line.With("start", 0).With("play", line.Number("round_days") * 86_400);
         var wholeRound = new EventRun(stretched, round, tables);
         if (wholeRound.Kind != EventKind.SpinBoard)
             return wholeRound;
 
-        int secondsGone = (int)((now - wholeRound.Start) / 1000);
+        var secondsGone = (int)((now - wholeRound.Start) / 1000);
         return new EventRun(line.With("start", secondsGone - secondsGone % line.Number("play")), round, tables);
     }
 

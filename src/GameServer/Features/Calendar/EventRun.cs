@@ -39,7 +39,7 @@ sealed class EventRun(Row line, int round, Tables tables)
 
     /// <summary>The connected data id of this round, or 0.</summary>
     public int SettingsId =>
-        line.Text("conn_data_ids").Split(',') is var ids && int.TryParse(ids[Math.Abs(round) % ids.Length], out int id)
+        line.Text("conn_data_ids").Split(',') is var ids && int.TryParse(ids[Math.Abs(round) % ids.Length], out var id)
             ? id
             : 0;
 
@@ -62,7 +62,7 @@ sealed class EventRun(Row line, int round, Tables tables)
     /// <summary>The number of the day on which the present round of the plan began.</summary>
     public static long FirstDayOfRound(long now)
     {
-        long days = Records.Day(now) - Records.Day(FirstRound);
+        var days = Records.Day(now) - Records.Day(FirstRound);
         return Records.Day(now) - days % RoundDays;
     }
 

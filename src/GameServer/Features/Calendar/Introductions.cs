@@ -41,10 +41,10 @@ static class Introductions
             return;
 
         // The next stage opens only with a later call of the same request.
-        int opened = played.Type == ClearType.First ? played.Stage + 1 : 1;
-        int reached = Math.Max(opened, Reached(call.Player));
-        int next = Waiting(call).Select(run => run.FromStage).DefaultIfEmpty().Min();
-        bool isBeginnerNoMore = opened == reached && opened == call.Tables.Calendar.LastFromStage + 1;
+        var opened = played.Type == ClearType.First ? played.Stage + 1 : 1;
+        var reached = Math.Max(opened, Reached(call.Player));
+        var next = Waiting(call).Select(run => run.FromStage).DefaultIfEmpty().Min();
+        var isBeginnerNoMore = opened == reached && opened == call.Tables.Calendar.LastFromStage + 1;
         IntroduceUpTo(call, isBeginnerNoMore ? reached : Math.Min(next, reached), reached);
     }
 
@@ -52,7 +52,7 @@ static class Introductions
     [Hook]
     static void CatchUp(Call call, StagesSkipped _)
     {
-        int reached = Reached(call.Player);
+        var reached = Reached(call.Player);
         IntroduceUpTo(call, reached, reached);
     }
 
@@ -60,9 +60,9 @@ static class Introductions
     {
         if (call.Player.MetRuns is not { } met)
             return;
-        int known = met.Count;
+        var known = met.Count;
         met.UnionWith(Waiting(call).Where(run => run.FromStage <= fromStage).Select(run => run.Id));
-        bool knowsAll = reached >= call.Tables.Calendar.LastFromStage && !Waiting(call).Any();
+        var knowsAll = reached >= call.Tables.Calendar.LastFromStage && !Waiting(call).Any();
         if (knowsAll)
             call.Player.MetRuns = null;
         if (knowsAll || met.Count > known)

@@ -25,10 +25,10 @@ sealed record Candy(int Id, string Color, int Grade, int Chance, int Score)
     /// <summary>So many candies from an argument that joins their ids by commas.</summary>
     public static Candy[] Read(Call call, string argument, int count)
     {
-        string[] ids = call.Text(argument).Split(',');
+        var ids = call.Text(argument).Split(',');
         if (ids.Length != count)
             throw new Refusal(ErrorCode.BadRequest, $"\"{argument}\" must name {count} candies");
-        return Of(call, ids.Select(id => int.TryParse(id, out int number) ? number : 0));
+        return Of(call, ids.Select(id => int.TryParse(id, out var number) ? number : 0));
     }
 
     public static int[] Ids(Candy[] candies) => [.. candies.Select(candy => candy.Id)];
@@ -53,8 +53,8 @@ sealed record Candy(int Id, string Color, int Grade, int Chance, int Score)
 
         string? ColorBeside(int place, int rows, int columns)
         {
-            (int row, int column) = (place / BatchSize + rows, place % BatchSize + columns);
-            bool isInBox = row is >= 0 and < BatchSize && column is >= 0 and < BatchSize;
+            (var row, var column) = (place / BatchSize + rows, place % BatchSize + columns);
+            var isInBox = row is >= 0 and < BatchSize && column is >= 0 and < BatchSize;
             return isInBox ? box[row * BatchSize + column].Color : null;
         }
     }

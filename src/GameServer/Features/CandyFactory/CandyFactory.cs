@@ -45,7 +45,7 @@ static class CandyFactory
                 EventGoods.Spend(call, Juice, settings.Number("juice_need"));
                 break;
             case ByRubies:
-                int today = RubyMakesToday(call);
+                var today = RubyMakesToday(call);
                 Require(today < settings.Number("buy_juice_count"), "today's makes for rubies are used up");
                 Goods.Pay(call, cash: settings.Number("juice_ruby"), coin: 0);
                 (factory.RubyMakes, factory.LastRubyMake) = (today + 1, call.Now);
@@ -71,7 +71,7 @@ static class CandyFactory
             old.Grade == changed.Grade && old.BonusIn(before) == 0,
             "only the colour of an unmatched candy changes"
         );
-        string prices = contest.Run.Settings.Text("change_candy_ruby");
+        var prices = contest.Run.Settings.Text("change_candy_ruby");
         factory.Changes += PayTry(call, factory.Changes, prices, ChangePlacement);
         factory.Batch = Candy.Ids(after);
     }
@@ -94,9 +94,9 @@ static class CandyFactory
     static void Repack(Call call)
     {
         var (contest, factory) = Enter(call);
-        int[] box = Candy.Ids(Candy.Read(call, "box", Candy.BoxSize));
+        var box = Candy.Ids(Candy.Read(call, "box", Candy.BoxSize));
         Require(box.Order().SequenceEqual(factory.Box.Order()), "those are not the candies in the box");
-        string prices = contest.Run.Settings.Text("repackaging_ruby");
+        var prices = contest.Run.Settings.Text("repackaging_ruby");
         factory.Repacks += PayTry(call, factory.Repacks, prices, RepackPlacement);
         factory.Box = box;
     }
@@ -120,16 +120,16 @@ static class CandyFactory
         var (contest, factory) = Enter(call);
         if (CleanEnd(call) <= call.Now)
             return;
-        int wholePrice = contest.Run.Settings.Number("clean_ruby_max");
-        int secondsPerRuby = wholePrice == 0 ? 0 : contest.Run.Settings.Number("clean_time") / wholePrice;
-        long secondsLeft = (CleanEnd(call) - call.Now) / 1000;
+        var wholePrice = contest.Run.Settings.Number("clean_ruby_max");
+        var secondsPerRuby = wholePrice == 0 ? 0 : contest.Run.Settings.Number("clean_time") / wholePrice;
+        var secondsLeft = (CleanEnd(call) - call.Now) / 1000;
         Goods.Pay(call, cash: (secondsPerRuby == 0 ? 0 : secondsLeft / secondsPerRuby) + 1, coin: 0);
         factory.CleanEnd = 0;
     }
 
     static long CleanEnd(Call call)
     {
-        long end = call.Player.CandyFactory.CleanEnd;
+        var end = call.Player.CandyFactory.CleanEnd;
         var contest = Contest.Find(call, EventKind.CandyFactory);
         return contest is null ? end : call.Clock.End(end, contest.Run.Settings.Number("clean_time") * 1000L);
     }
@@ -137,7 +137,7 @@ static class CandyFactory
     static int RubyMakesToday(Call call)
     {
         var factory = call.Player.CandyFactory;
-        long last = call.Clock.Past(factory.LastRubyMake);
+        var last = call.Clock.Past(factory.LastRubyMake);
         return Records.Day(last) < Records.Day(call.Now) ? 0 : factory.RubyMakes;
     }
 
@@ -148,12 +148,12 @@ static class CandyFactory
         if (Contest.Find(call, EventKind.CandyFactory) == null)
             throw new Refusal(ErrorCode.EventClosed, "the player is not in the candy factory");
         var factory = call.Player.CandyFactory;
-        (int type, int step) = (call.Number("mission_type"), call.Number("step"));
+        (var type, var step) = (call.Number("mission_type"), call.Number("step"));
         var steps = call.Tables["candy_factory_mission"]
             .Where(row => row.Number("type") == type && row.Number("step") <= step)
             .ToList();
-        bool isNext = step == factory.RewardedSteps.GetValueOrDefault(type) + 1;
-        bool isReached = factory.Collected.GetValueOrDefault(type) >= steps.Sum(row => row.Number("count"));
+        var isNext = step == factory.RewardedSteps.GetValueOrDefault(type) + 1;
+        var isReached = factory.Collected.GetValueOrDefault(type) >= steps.Sum(row => row.Number("count"));
         var claimed = steps.FindAll(row => row.Number("step") == step);
         if (!isNext || !isReached || claimed.Count == 0)
             throw new Refusal(ErrorCode.NothingToClaim, $"step {step} of candy mission {type} is not due");
@@ -177,8 +177,8 @@ static class CandyFactory
             Adverts.Spend(call, placement);
             return AdvertMark;
         }
-        string[] prices = priceList.Split(',', StringSplitOptions.RemoveEmptyEntries);
-        int paid = tries % AdvertMark;
+        var prices = priceList.Split(',', StringSplitOptions.RemoveEmptyEntries);
+        var paid = tries % AdvertMark;
         Require(paid < Math.Min(prices.Length, AdvertMark - 1), "no try is left");
         Goods.Pay(call, cash: Goods.Parse(prices[paid]).Least, coin: 0);
         return 1;
@@ -212,7 +212,7 @@ static class CandyFactory
     {
         if (visit.Contest.Kind != EventKind.CandyFactory)
             return;
-        int juice = visit.Contest.Run.Settings.Number(visit.IsFirstDay ? "init_juice" : "login_juice");
+        var juice = visit.Contest.Run.Settings.Number(visit.IsFirstDay ? "init_juice" : "login_juice");
         if (juice > 0)
             Goods.Reward(call, $"15:{Juice}:{juice}", "evt/candyfactory/att");
     }
@@ -222,7 +222,7 @@ static class CandyFactory
     {
         if (played.Contest.Kind != EventKind.CandyFactory)
             return;
-        string column =
+        var column =
             played.PaysMost(call) ? "first_clear_juice"
             : played.Stage.Cleared ? "clear_juice"
             : "fail_juice";

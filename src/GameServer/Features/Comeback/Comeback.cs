@@ -14,10 +14,10 @@ static class Comeback
     [Hook]
     static void NoteReturn(Call call, LoggedIn loggedIn)
     {
-        long lastSeen = call.Clock.Since(loggedIn.LastSeen);
+        var lastSeen = call.Clock.Since(loggedIn.LastSeen);
         if (lastSeen == 0 || !Sleep.HasBegun(call, lastSeen))
             return;
-        bool wasDeep = Sleep.HasBegun(call, lastSeen, isDeep: true);
+        var wasDeep = Sleep.HasBegun(call, lastSeen, isDeep: true);
         call.Player.Return = new Return { Start = call.Now, Type = wasDeep ? AfterDeepSleep : AfterSleep };
         Features.Raise(call, new CameBack());
     }
@@ -29,7 +29,7 @@ static class Comeback
     static void GiveTodaysGift(Call call)
     {
         var back = call.Player.Return ?? throw new Refusal(ErrorCode.NothingToClaim, "the player has not been away");
-        long day = Day(call.Now) - Day(call.Clock.Past(back.Start)) + 1;
+        var day = Day(call.Now) - Day(call.Clock.Past(back.Start)) + 1;
         var gifts = call.Tables["sleep_reward"]
             .Where(row => row.Number("type") == back.Type && row.Number("day") == day)
             .ToList();

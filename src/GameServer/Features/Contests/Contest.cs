@@ -89,7 +89,7 @@ sealed class Contest(Call call, EventRun run, ContestEntry entry)
     /// <summary>Raises the player's score, at most to the system value "contest_max_score", and shows it.</summary>
     public void AddScore(long points)
     {
-        long score = Math.Min(Score + Math.Max(0, points), call.Tables.System("contest_max_score", 999_999));
+        var score = Math.Min(Score + Math.Max(0, points), call.Tables.System("contest_max_score", 999_999));
         if (score > Score)
             (Me.Score, Me.Reached) = (score, call.Now);
         Group.AddLead(score, call.Now);
@@ -111,8 +111,8 @@ sealed class Contest(Call call, EventRun run, ContestEntry entry)
 
     Standing StandingOf(int seat, long time)
     {
-        int mySeat = Group.Players.IndexOf(Me);
-        long userId = seat == mySeat ? call.Player.Id : FirstOtherId + (seat < mySeat ? seat : seat - 1);
+        var mySeat = Group.Players.IndexOf(Me);
+        var userId = seat == mySeat ? call.Player.Id : FirstOtherId + (seat < mySeat ? seat : seat - 1);
         if (Group.Players.ElementAtOrDefault(seat) is { } member)
             return new Standing(userId, member.PlayerId, seat, member.Score, member.Reached);
         var (score, reached) = Rivals.ScoreAt(Group, seat, Rules, Run.Settings, time);

@@ -19,7 +19,7 @@ sealed record ContestStagePlayed(Contest Contest, StagePlayed Stage, bool Counts
     /// <summary>Who has no new stage left earns the most in the last episode of space.</summary>
     bool IsAfterAllClear(Call call)
     {
-        int last = call.Tables.LastStage(Stage.Season);
+        var last = call.Tables.LastStage(Stage.Season);
         return Stage.Cleared
             && Stage.Season != Season.Island
             && call.Player.Seasons[Stage.Season].CurrentStage > last

@@ -35,7 +35,7 @@ static class Contests
         {
             if (HoldsRivalsBack(call, contest))
                 continue;
-            bool isNewDay = Records.Day(call.Now) > Records.Day(call.Clock.Past(contest.Entry.LookedAt));
+            var isNewDay = Records.Day(call.Now) > Records.Day(call.Clock.Past(contest.Entry.LookedAt));
             contest.Entry.LookedAt = isNewDay ? call.Now : Math.Max(contest.Entry.LookedAt, call.Now);
             if (isNewDay && contest.IsInPlay)
                 Features.Raise(call, new ContestVisited(contest, IsFirstDay: false));
@@ -49,7 +49,7 @@ static class Contests
     /// <summary>A stage's result has no scene for falling back, so a rival who has passed the player waits for the look after it.</summary>
     static bool HoldsRivalsBack(Call call, Contest contest)
     {
-        int? rankBeforeStage = contest.Entry.RankBeforeStage;
+        var rankBeforeStage = contest.Entry.RankBeforeStage;
         contest.Entry.RankBeforeStage = null;
         return contest.IsInPlay && contest.Rank(call.Now) > rankBeforeStage;
     }
@@ -67,7 +67,7 @@ static class Contests
         call.Answer.Show("contest_member_set_set");
         foreach (var (key, value) in call.Object("score_set"))
         {
-            if (!int.TryParse(key, out int kind) || !int.TryParse(value.ToString(), out int points) || points < 0)
+            if (!int.TryParse(key, out var kind) || !int.TryParse(value.ToString(), out var points) || points < 0)
                 throw new Refusal(ErrorCode.BadRequest, $"\"{key}\": {value} is no score");
             if (Contest.Find(call, (EventKind)kind) is not { IsInPlay: true, Entry.MayReport: true } contest)
                 continue;
@@ -90,11 +90,11 @@ static class Contests
             if (contest.Entry.IsRewarded)
                 continue;
             contest.Entry.IsRewarded = true;
-            int group = contest.Run.Settings.Number("result_reward_group_id");
-            string goods = RewardOf(call.Tables, group, contest.Rank(call.Now));
+            var group = contest.Run.Settings.Number("result_reward_group_id");
+            var goods = RewardOf(call.Tables, group, contest.Rank(call.Now));
             if (goods == "")
                 continue;
-            string given =
+            var given =
                 contest.Rules.Number("gives_reward_at_once") == 1
                     ? Goods.Give(call, goods)
                     : Goods.Mail(call, goods, Mailbox.RankReward, kind);
@@ -115,12 +115,12 @@ static class Contests
     [Hook]
     static void CountStage(Call call, StagePlayed stage)
     {
-        bool countsAsNew = stage.Type == ClearType.First || (stage.Cleared && DailyStages.IsDaily(call, stage));
+        var countsAsNew = stage.Type == ClearType.First || (stage.Cleared && DailyStages.IsDaily(call, stage));
         foreach (var contest in Contest.Joined(call).Where(contest => contest.IsInPlay))
         {
             contest.Entry.MayReport = true;
             contest.Entry.RankBeforeStage = contest.Rank(contest.Entry.LookedAt);
-            bool isFirstToday = stage.Cleared && IsFirstOfDay(call, contest);
+            var isFirstToday = stage.Cleared && IsFirstOfDay(call, contest);
             Features.Raise(call, new ContestStagePlayed(contest, stage, countsAsNew, isFirstToday));
         }
         if (!stage.Cleared)
@@ -134,8 +134,8 @@ static class Contests
     /// </summary>
     static bool IsFirstOfDay(Call call, Contest contest)
     {
-        long lastClear = call.Clock.Past(call.Player.LastStageClear);
-        long today = call.Now - call.Now % TimeSpan.MillisecondsPerDay;
+        var lastClear = call.Clock.Past(call.Player.LastStageClear);
+        var today = call.Now - call.Now % TimeSpan.MillisecondsPerDay;
         return lastClear < contest.Run.Start || lastClear + (long)Records.TimeZone.TotalMilliseconds < today;
     }
 
@@ -143,7 +143,7 @@ static class Contests
         call.List("event_ids")
             .Distinct()
             .Select(id =>
-                int.TryParse(id, out int kind)
+                int.TryParse(id, out var kind)
                     ? (EventKind)kind
                     : throw new Refusal(ErrorCode.BadRequest, $"\"{id}\" is no event id")
             );

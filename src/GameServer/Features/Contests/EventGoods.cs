@@ -15,7 +15,7 @@ static class EventGoods
 
     public static void Spend(Call call, int subId, int count)
     {
-        long held = call.Player.EventGoods.GetValueOrDefault(subId);
+        var held = call.Player.EventGoods.GetValueOrDefault(subId);
         if (count < 0 || held < count)
             throw new Refusal(ErrorCode.NotEnoughItems, $"{count} of event good {subId} asked for, {held} there");
         Give(call, subId, -count);
@@ -24,7 +24,7 @@ static class EventGoods
     /// <summary>Everybody starts a season alike: what is left of the sub ids in the contest's column "goods" is gone.</summary>
     public static void Clear(Call call, Contest contest)
     {
-        foreach (string subId in contest.Rules.Text("goods").Split(',', StringSplitOptions.RemoveEmptyEntries))
+        foreach (var subId in contest.Rules.Text("goods").Split(',', StringSplitOptions.RemoveEmptyEntries))
             call.Player.EventGoods[int.Parse(subId)] = 0;
         Show(call);
     }

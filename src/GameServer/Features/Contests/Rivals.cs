@@ -35,17 +35,17 @@ static class Rivals
     {
         int[] gains = [.. Setting("rival_gains").Split(',').Select(int.Parse)];
         double[] goesADay = [.. Setting("rival_goes_per_day").Split('-').Select(ParseNumber)];
-        double zeal = (double)seat / Math.Max(1, group.Size - 1);
-        double usualGoes = goesADay[0] * Math.Pow(goesADay[^1] / goesADay[0], zeal) / SittingsADay / ChanceToSit;
+        var zeal = (double)seat / Math.Max(1, group.Size - 1);
+        var usualGoes = goesADay[0] * Math.Pow(goesADay[^1] / goesADay[0], zeal) / SittingsADay / ChanceToSit;
 
-        (long score, long reached, long now) = (0, group.RivalsStart, 0);
+        (long score, var reached, long now) = (0, group.RivalsStart, 0);
         foreach (var (start, luck) in Sittings(group, seat, time))
         {
-            double goes = usualGoes * (0.5 + luck.NextDouble());
-            double ambition = LeastAmbition + (MostAmbition - LeastAmbition) * luck.NextDouble();
-            double goal = seat < group.Size * (1 - ShareOfChasers) ? 0 : ambition * group.LeadBefore(start);
+            var goes = usualGoes * (0.5 + luck.NextDouble());
+            var ambition = LeastAmbition + (MostAmbition - LeastAmbition) * luck.NextDouble();
+            var goal = seat < group.Size * (1 - ShareOfChasers) ? 0 : ambition * group.LeadBefore(start);
             now = Math.Max(now, start); // a long chase may last into the next sitting
-            for (double go = luck.NextDouble(); go < goes || (score < goal && go < goes * LongestChase); go++)
+            for (var go = luck.NextDouble(); go < goes || (score < goal && go < goes * LongestChase); go++)
             {
                 now += (2 + luck.Next(4)) * Minute;
                 if (now > time)
@@ -65,11 +65,11 @@ static class Rivals
     {
         var habits = new Random(unchecked(group.Seed + seat * 7919));
         double[] hours = [7 + 6 * habits.NextDouble(), 15 + 7 * habits.NextDouble()];
-        for (long day = Records.Day(group.RivalsStart); Records.StartOf(day) <= until; day++)
-            foreach (double hour in hours)
+        for (var day = Records.Day(group.RivalsStart); Records.StartOf(day) <= until; day++)
+            foreach (var hour in hours)
             {
                 var luck = new Random(habits.Next());
-                long start = Records.StartOf(day) + (long)((hour + luck.NextDouble()) * Hour);
+                var start = Records.StartOf(day) + (long)((hour + luck.NextDouble()) * Hour);
                 if (luck.NextDouble() < ChanceToSit && start >= group.RivalsStart && start <= until)
                     yield return (start, luck);
             }

@@ -56,8 +56,8 @@ sealed class PromotionAccount
         {
             if (PromotionOf(record.PromotionId) is not { } promotion || promotion.Number("dest_app_id") == OwnApp)
                 continue;
-            int goal = promotion.Number("rqre_value");
-            long stages = (_call.Now - _call.Clock.Past(record.Created)) / StageMilliseconds;
+            var goal = promotion.Number("rqre_value");
+            var stages = (_call.Now - _call.Clock.Past(record.Created)) / StageMilliseconds;
             record.Value = promotion.Text("rqre_key") == "install" ? goal : (int)Math.Clamp(stages, 0, goal);
             if (record.Value >= goal)
                 Finish(record, promotion);
@@ -67,12 +67,12 @@ sealed class PromotionAccount
     /// <summary>One that is under way or complete stays as it is.</summary>
     public void TakeUp(string promotionId, int type)
     {
-        if (!int.TryParse(promotionId, out int id) || PromotionOf(id) is not { } promotion || !IsOffered(promotion))
+        if (!int.TryParse(promotionId, out var id) || PromotionOf(id) is not { } promotion || !IsOffered(promotion))
             throw new Refusal(ErrorCode.BadRequest, "the app offers no such promotion");
         _records.RemoveAll(record => record.PromotionId == id && record.Status == PromotionStatus.Cancelled);
         if (_records.Exists(record => record.PromotionId == id))
             return;
-        int days = promotion.Number("expire_day");
+        var days = promotion.Number("expire_day");
         _records.Add(
             new PromotionRecord
             {
@@ -107,7 +107,7 @@ sealed class PromotionAccount
     public void SetValue(string recordId, int value)
     {
         var (record, promotion) = Find(recordId);
-        bool isAllowed = IsDestinationOf(promotion)
+        var isAllowed = IsDestinationOf(promotion)
             ? record.Status == PromotionStatus.Progressing
             : record.Status == PromotionStatus.Complete && value == RewardShown;
         if (isAllowed)
@@ -162,7 +162,7 @@ sealed class PromotionAccount
             : null;
         if (offer?.Text("reward_item_ids") is { Length: > 0 } promised)
             return promised;
-        return s_goods.TryGetValue(promotion.Text("reward_key"), out string? kind)
+        return s_goods.TryGetValue(promotion.Text("reward_key"), out var kind)
             ? $"{kind}:{promotion.Number("reward_value")}"
             : null;
     }

@@ -26,7 +26,7 @@ static partial class PromotionService
     [WebRoute("POST", "xpromo2Entry/")]
     static WebAnswer Serve(WebCall web)
     {
-        string api = CallPath().Match(web.Request.Path).Groups["api"].Value;
+        var api = CallPath().Match(web.Request.Path).Groups["api"].Value;
         var reply = new JsonObject { ["_stm"] = web.Call.Now };
         try
         {
@@ -50,7 +50,7 @@ static partial class PromotionService
     static Call Read(string api, WebCall web)
     {
         var outer = web.Call;
-        string[] keys = ScramblingKeys.Load(Path.Combine(Path.GetDirectoryName(outer.Options.KeysFile)!, SettingsFile));
+        var keys = ScramblingKeys.Load(Path.Combine(Path.GetDirectoryName(outer.Options.KeysFile)!, SettingsFile));
         var entry = new Entry(api, RequestForm.Read(web.Request.Body, keys));
         return new Call(entry, null, outer.Answer, outer.Tables, outer.Players, outer.Options, outer.Clock, outer.Now);
     }
@@ -68,13 +68,13 @@ static partial class PromotionService
     /// <summary>Two lists whose entries belong together by position.</summary>
     static void ForEach(Call call, string idList, string numberList, Action<string, int> apply)
     {
-        string[] ids = call.List(idList);
-        string[] numbers = call.List(numberList);
+        var ids = call.List(idList);
+        var numbers = call.List(numberList);
         if (ids.Length != numbers.Length)
             throw new Refusal(ErrorCode.BadRequest, $"\"{idList}\" and \"{numberList}\" differ in length");
         foreach (var (id, text) in ids.Zip(numbers))
         {
-            if (!int.TryParse(text, out int number))
+            if (!int.TryParse(text, out var number))
                 throw new Refusal(ErrorCode.BadRequest, $"\"{numberList}\" holds what is no number");
             apply(id, number);
         }

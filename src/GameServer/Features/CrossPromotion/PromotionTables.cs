@@ -36,7 +36,7 @@ static class PromotionTables
         {
             var table = stored!.DeepClone();
             RenewDates(table, call.Now);
-            string sentName = name[Prefix.Length..];
+            var sentName = name[Prefix.Length..];
             if (held.GetValueOrDefault(sentName).ToString() != table["version"]!.ToString())
                 changed[sentName] = table;
         }
@@ -55,8 +55,8 @@ static class PromotionTables
         {
             if (row!["renews_after_days"]?.GetValue<int>() is not (> 0 and int days))
                 continue;
-            long length = days * Day;
-            long run = now / length;
+            var length = days * Day;
+            var run = now / length;
             row["started"] = DateText(run * length);
             row["ended"] = DateText((run + 1) * length);
             table["version"] = (int)((table["version"]!.GetValue<int>() + run) % int.MaxValue);

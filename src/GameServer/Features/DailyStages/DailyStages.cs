@@ -54,7 +54,7 @@ static class DailyStages
     [Record("user_daily_stage")]
     static JsonObject Period(Call call)
     {
-        long created = call.Clock.Past(call.Player.DailySet?.Created ?? 0);
+        var created = call.Clock.Past(call.Player.DailySet?.Created ?? 0);
         return new()
         {
             ["created"] = Text(created / Second),
@@ -94,7 +94,7 @@ static class DailyStages
         var plans = call.Tables["daily_stage"].ToList();
         if (plans.Count == 0)
             return null;
-        long today = Day(call.Now);
+        var today = Day(call.Now);
         var plan = plans[(int)(today % plans.Count)];
         var rewards = call.Tables["event_reward"]
             .Where(row => row.Number("group_id") == plan.Number("event_reward_group_id"))
@@ -120,7 +120,7 @@ static class DailyStages
             .Where(step => step.Number("world_type") == Season.Space)
             .Select(step => step.Number("stage_num"))
             .ToHashSet();
-        int last = call.Tables.LastStage(Season.Space);
+        var last = call.Tables.LastStage(Season.Space);
         return [.. Enumerable.Range(1, last).Where(stage => stage > EasyStages && !lessons.Contains(stage))];
     }
 }

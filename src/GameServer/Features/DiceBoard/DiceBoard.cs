@@ -34,8 +34,8 @@ static class DiceBoard
         Enter(call);
         var season = call.Player.DiceBoard;
         var roll = new DiceThrow(call, season.Run);
-        int tile = call.Number("index");
-        int dice = season.Throws % ThrowsToADouble == ThrowsToADouble - 1 ? 2 : 1;
+        var tile = call.Number("index");
+        var dice = season.Throws % ThrowsToADouble == ThrowsToADouble - 1 ? 2 : 1;
         if (!roll.CanReach(tile, dice))
             throw new Refusal(ErrorCode.BadRequest, $"{dice} dice don't lead from tile {season.Run.Tile} to {tile}");
         if (!roll.IsFree)
@@ -50,7 +50,7 @@ static class DiceBoard
     {
         var settings = Enter(call).Run.Settings;
         var run = call.Player.DiceBoard.Run;
-        bool isAgain = call.Number("is_paid") == 1;
+        var isAgain = call.Number("is_paid") == 1;
         if (run.Tile != DiceThrow.LastTile || run.Spins >= SpunOut || isAgain != run.Spins > 0)
             throw new Refusal(ErrorCode.NothingToClaim, "no such spin is due");
         if (run.Spins >= SpunTwice)
@@ -67,7 +67,7 @@ static class DiceBoard
         if (call.Tables.Find("wonderland_roulette", "id", season.Run.Prize) is not { } prize)
             throw new Refusal(ErrorCode.NothingToClaim, "the roulette at the finish has not been spun");
 
-        long points = season.Run.Score;
+        var points = season.Run.Score;
         if (prize.Number("type") == Multiplies)
             points *= prize.Number("reward");
         else if (prize.Number("type") == Adds)
@@ -95,15 +95,15 @@ static class DiceBoard
         var contest =
             Contest.Find(call, EventKind.DiceBoard)
             ?? throw new Refusal(ErrorCode.EventClosed, "the player is not in the dice board's contest");
-        int id = call.Number("static_id");
+        var id = call.Number("static_id");
         var mission =
             call.Tables.Find("wonderland_mission", "id", id)
             ?? throw new Refusal(ErrorCode.BadRequest, $"there is no mission {id}");
 
         var season = call.Player.DiceBoard;
-        int group = mission.Number("type") - 1;
-        int next = Math.Max(season.Claimed[group], group * MissionsInAGroup) + 1;
-        int goal = call.Tables["wonderland_mission"]
+        var group = mission.Number("type") - 1;
+        var next = Math.Max(season.Claimed[group], group * MissionsInAGroup) + 1;
+        var goal = call.Tables["wonderland_mission"]
             .Where(row => row.Number("type") == mission.Number("type") && row.Number("id") <= id)
             .Sum(row => row.Number("condition"));
         if (id != next || (group == 0 ? season.Finishes : contest.Score) < goal)
@@ -126,7 +126,7 @@ static class DiceBoard
         var season = call.Player.DiceBoard;
         var layouts = call.Tables["wonderland_board"].GroupBy(row => row.Number("board_id")).ToList();
         var layout = layouts[season.Finishes % layouts.Count];
-        int variants = layout
+        var variants = layout
             .Where(row => row.Number("type") == ScoreTile)
             .Min(row => row.Text("sub").Split(',').Length);
         season.Run = new()
@@ -180,7 +180,7 @@ static class DiceBoard
     {
         if (played.Contest.Kind != EventKind.DiceBoard)
             return;
-        string column =
+        var column =
             !played.Stage.Cleared ? "fail_dice"
             : played.PaysMost(call) ? "first_clear_dice"
             : "re_clear_dice";

@@ -41,7 +41,7 @@ sealed class DiceThrow(Call call, DiceRun run)
     void Land(int tile)
     {
         run.Tile = tile;
-        string sub = RowOf(tile)?.Text("sub") ?? "";
+        var sub = RowOf(tile)?.Text("sub") ?? "";
         switch (KindOf(tile))
         {
             case TileKind.Finish:
@@ -52,7 +52,7 @@ sealed class DiceThrow(Call call, DiceRun run)
                 break;
             case TileKind.Score:
                 Use(tile);
-                int points = int.Parse(sub.Split(',')[run.Variant - 1]);
+                var points = int.Parse(sub.Split(',')[run.Variant - 1]);
                 SetScore(run.Score + (points > 0 ? points * FactorOf(DiceCardKind.DoublePoints) : points));
                 break;
             case TileKind.Multiply:

@@ -29,8 +29,8 @@ static class Fishing
         var contest = Enter(call);
         var settings = contest.Run.Settings;
         var pond = call.Player.Pond;
-        bool isPaid = call.Number("is_paid") == 1;
-        int count = call.Number("count");
+        var isPaid = call.Number("is_paid") == 1;
+        var count = call.Number("count");
         if (count < 1 || count > Math.Min(isPaid ? 1 : MostCasts, pond.Fish))
             throw new Refusal(ErrorCode.BadRequest, $"{count} casts asked for, {pond.Fish} fish there");
         if (SecondsUntil(call, RestEnd(call)) > GraceSeconds)
@@ -55,11 +55,11 @@ static class Fishing
     static void EndRest(Call call)
     {
         var settings = Enter(call).Run.Settings;
-        long left = SecondsUntil(call, RestEnd(call));
+        var left = SecondsUntil(call, RestEnd(call));
         if (left == 0)
             return; // it has ended while the player made up their mind
 
-        long whole = Math.Max(left, RestSeconds(settings));
+        var whole = Math.Max(left, RestSeconds(settings));
         Goods.Pay(call, (left * settings.Number("rest_ruby") + whole - 1) / whole, coin: 0);
         call.Player.Pond.RestEnd = 0;
         EventGoods.Give(call, Lure, settings.Number("end_rest_bonus_lure"));
@@ -82,7 +82,7 @@ static class Fishing
     static JsonObject Cast(Call call, Contest contest)
     {
         var caught = Draw(call, contest.Run.Settings.Number("fishing_group_id"));
-        int weight = call.Luck.Next(caught.Number("weight_min"), caught.Number("weight_max") + 1);
+        var weight = call.Luck.Next(caught.Number("weight_min"), caught.Number("weight_max") + 1);
         contest.AddScore(weight);
         return new()
         {
@@ -95,8 +95,8 @@ static class Fishing
 
     static Row Draw(Call call, int group)
     {
-        bool isBaited = IsBaitHotTime(call) || SecondsUntil(call, BaitEnd(call)) > 0;
-        string odds = isBaited ? "prob_bait" : "prob_default";
+        var isBaited = IsBaitHotTime(call) || SecondsUntil(call, BaitEnd(call)) > 0;
+        var odds = isBaited ? "prob_bait" : "prob_default";
         var rows = call.Tables["fish_data"].Where(row => row.Number("group_id") == group).ToList();
         return call.Draw(rows, odds);
     }
@@ -140,7 +140,7 @@ static class Fishing
         if (visit.Contest.Kind != EventKind.Fishing)
             return;
         var settings = visit.Contest.Run.Settings;
-        int lures = settings.Number("login_lure") + (visit.IsFirstDay ? settings.Number("event_start_lure") : 0);
+        var lures = settings.Number("login_lure") + (visit.IsFirstDay ? settings.Number("event_start_lure") : 0);
         Goods.Reward(call, $"15:{Lure}:{lures}", "evt/fishing/att");
         call.Player.Pond.HasFreeBait = true;
         Show(call);
@@ -151,12 +151,12 @@ static class Fishing
     {
         if (played.Contest.Kind != EventKind.Fishing)
             return;
-        string column =
+        var column =
             !played.Stage.Cleared ? "fail_lure"
             : played.PaysMost(call) ? "first_clear_lure"
             : "clear_lure";
-        int multiple = call.Tables.Calendar.Live(EventKind.FishingLureHotTime, call)?.Etc.Number("multiple") ?? 1;
-        int factor = played.IsFirstClearToday ? FirstOfDayFactor : 1;
+        var multiple = call.Tables.Calendar.Live(EventKind.FishingLureHotTime, call)?.Etc.Number("multiple") ?? 1;
+        var factor = played.IsFirstClearToday ? FirstOfDayFactor : 1;
         EventGoods.Give(call, Lure, played.Contest.Run.Settings.Number(column) * Math.Max(1, multiple) * factor);
     }
 }

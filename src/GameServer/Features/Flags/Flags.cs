@@ -16,7 +16,7 @@ static class Flags
     [Api("userflag/del")]
     public static void Delete(Call call)
     {
-        foreach (string key in call.List("key_list"))
+        foreach (var key in call.List("key_list"))
             call.Player.Flags.Remove(key);
     }
 }

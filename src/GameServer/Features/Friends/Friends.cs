@@ -27,13 +27,13 @@ static class Friends
     public static void UpdateList(Call call)
     {
         var friends = call.Player.Friends;
-        foreach (string id in call.List("friend_removed"))
+        foreach (var id in call.List("friend_removed"))
             friends.Remove(id);
-        string[] added = call.List("friend_added");
-        foreach (string id in added)
+        var added = call.List("friend_added");
+        foreach (var id in added)
             friends.TryAdd(id, []);
         // A client that names all its friends anew must get through, whoever was one before.
-        foreach (string id in friends.Keys.Except(added).Take(friends.Count - Limits.Friends).ToList())
+        foreach (var id in friends.Keys.Except(added).Take(friends.Count - Limits.Friends).ToList())
             friends.Remove(id);
         Show(call, friends.Keys);
     }
@@ -52,7 +52,7 @@ static class Friends
     static void CopyTimes(JsonElement record, Dictionary<string, long> times)
     {
         foreach (var member in record.EnumerateObject().Where(member => RequestTimes.Contains(member.Name)))
-            if (double.TryParse(member.Value.ToString(), CultureInfo.InvariantCulture, out double time))
+            if (double.TryParse(member.Value.ToString(), CultureInfo.InvariantCulture, out var time))
                 times[member.Name] = (long)time;
     }
 
@@ -60,7 +60,7 @@ static class Friends
     [Api("friend/wakeup")]
     public static void WakeUp(Call call)
     {
-        string id = call.Text("friend_platform_id");
+        var id = call.Text("friend_platform_id");
         if (!call.Player.Friends.TryGetValue(id, out var times) || call.Players.FindByPlatform(id) is not { } friend)
             throw new Refusal(ErrorCode.BadRequest, "only friends who play can be woken");
         if (!CanBeCalled(call, id))
@@ -149,7 +149,7 @@ static class Friends
     {
         if (call.Player.PlaysAsGuest)
             yield break;
-        foreach (string id in call.Player.Friends.Keys)
+        foreach (var id in call.Player.Friends.Keys)
             if (call.Players.LookAt(id) is { } friend)
                 yield return KeyValuePair.Create(id, friend);
     }

@@ -22,13 +22,13 @@ static class GachaRace
         var race = Joined(call);
         if (race.IsInPlay)
             throw new Refusal(ErrorCode.EventClosed, "the machine opens when the race is over");
-        int count = call.Number("cnt");
+        var count = call.Number("cnt");
         if (count < 1)
             throw new Refusal(ErrorCode.BadRequest, $"{count} capsules can't be drawn");
 
         EventGoods.Spend(call, Coin, count);
         GachaRivals.SpendCoins(call, race);
-        for (int drawn = 0; drawn < count; drawn++)
+        for (var drawn = 0; drawn < count; drawn++)
         {
             var prize =
                 Draw(call, race, Me(call, race)) ?? throw new Refusal(ErrorCode.NothingToClaim, "the machine is empty");
@@ -50,8 +50,8 @@ static class GachaRace
 
         GachaRivals.TakeFirstComePlaces(call, race);
         firstComers.Add(me);
-        int rewards = race.Run.Settings.Number("first_come_reward_group_id");
-        string goods = Contests.RewardOf(call.Tables, rewards, grade: firstComers.Count);
+        var rewards = race.Run.Settings.Number("first_come_reward_group_id");
+        var goods = Contests.RewardOf(call.Tables, rewards, grade: firstComers.Count);
         if (goods != "")
             Goods.Reward(call, goods, "evt/gacharace/firstcome");
         call.Answer.Show("gacharace_info", "gacharace_firstcome_list");
@@ -64,7 +64,7 @@ static class GachaRace
     public static Row? Draw(Call call, Contest race, GachaMember member)
     {
         var draws = GachaGroup.Of(call, race).Draws;
-        int machine = race.Run.Settings.Number("gacha_reward_group_id");
+        var machine = race.Run.Settings.Number("gacha_reward_group_id");
         var capsules = call.Tables["gacha_reward"]
             .Where(prize => prize.Number("group_id") == machine)
             .SelectMany(prize => Enumerable.Repeat(prize, CopiesLeft(prize)))
@@ -83,7 +83,7 @@ static class GachaRace
     [Record("gacharace_info")]
     static JsonObject Info(Call call)
     {
-        bool hasPlace =
+        var hasPlace =
             Contest.Find(call, EventKind.Gacha) is { } race
             && GachaGroup.Of(call, race).FirstComers.Contains(Me(call, race));
         return new() { ["firstcome_reward"] = hasPlace ? "1" : "0" };

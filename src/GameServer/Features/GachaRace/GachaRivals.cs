@@ -26,7 +26,7 @@ static class GachaRivals
     {
         if (race.IsInPlay)
             return;
-        int spent = GachaGroup.Of(call, race).Draws.Count(draw => draw.Member.PlayerId == 0);
+        var spent = GachaGroup.Of(call, race).Draws.Count(draw => draw.Member.PlayerId == 0);
         var due = PlannedDraws(call, race).Where(draw => draw.Time <= call.Now).OrderBy(draw => draw.Time);
         foreach (var (rival, _) in due.Skip(spent))
             GachaRace.Draw(call, race, rival);
@@ -35,7 +35,7 @@ static class GachaRivals
     /// <summary>Goes back through the rival's gains to the one that reached the goal.</summary>
     static long GoalReachedAt(Contest race, Standing rival)
     {
-        long time = rival.Reached;
+        var time = rival.Reached;
         while (true)
         {
             var before = Rivals.ScoreAt(race.Group, rival.Seat, race.Rules, race.Run.Settings, time - 1);
@@ -49,15 +49,15 @@ static class GachaRivals
     static IEnumerable<(GachaMember Rival, long Time)> PlannedDraws(Call call, Contest race)
     {
         var luck = new Random(race.Group.Seed);
-        int rewards = race.Run.Settings.Number("result_reward_group_id");
+        var rewards = race.Run.Settings.Number("result_reward_group_id");
         foreach (var (place, standing) in race.Ranking(race.Run.RewardAt).Index())
         {
-            string coins = Contests.RewardOf(call.Tables, rewards, grade: place + 1);
+            var coins = Contests.RewardOf(call.Tables, rewards, grade: place + 1);
             if (standing is not { PlayerId: 0, Score: > 0 } || coins == "")
                 continue;
-            for (int coin = 0; coin < Goods.Parse(coins).Least; coin++)
+            for (var coin = 0; coin < Goods.Parse(coins).Least; coin++)
             {
-                long delay = (long)(Math.Pow(luck.NextDouble(), Eagerness) * DrawingTime);
+                var delay = (long)(Math.Pow(luck.NextDouble(), Eagerness) * DrawingTime);
                 yield return (GachaMember.Of(standing), race.Run.RewardAt + delay);
             }
         }

@@ -11,11 +11,11 @@ static class Goods
     public static string Give(Call call, string goods, int times = 1)
     {
         var given = new List<string>();
-        foreach (string good in Split(goods))
+        foreach (var good in Split(goods))
         {
             var (type, subId, least, most) = Parse(good);
-            int count = call.Luck.Next(least, most + 1) * times;
-            string text = $"{Math.Abs(type)}:{subId}:{count}";
+            var count = call.Luck.Next(least, most + 1) * times;
+            var text = $"{Math.Abs(type)}:{subId}:{count}";
             if (type < 0)
                 Mailbox.Send(call, call.Player, text);
             else
@@ -29,10 +29,10 @@ static class Goods
     public static string Mail(Call call, string goods, int letterType, EventKind? fromEvent = null)
     {
         var mailed = new List<string>();
-        foreach (string good in Split(goods))
+        foreach (var good in Split(goods))
         {
             var (type, subId, least, most) = Parse(good);
-            string text = $"{Math.Abs(type)}:{subId}:{call.Luck.Next(least, most + 1)}";
+            var text = $"{Math.Abs(type)}:{subId}:{call.Luck.Next(least, most + 1)}";
             var letter = Mailbox.Send(call, call.Player, text, letterType);
             if (fromEvent is { } kind)
                 letter.Details["event_id"] = (int)kind;
@@ -46,14 +46,14 @@ static class Goods
 
     public static (int Type, int SubId, int Least, int Most) Parse(string good)
     {
-        string[] parts = good.Split(':');
-        string[] range = parts.Length < 3 ? [] : parts[2].Split('-');
+        var parts = good.Split(':');
+        var range = parts.Length < 3 ? [] : parts[2].Split('-');
         return
             range.Length is 1 or 2
-            && Integer(parts[0], out int type)
-            && Integer(parts[1], out int subId)
-            && Integer(range[0], out int least)
-            && Integer(range[^1], out int most)
+            && Integer(parts[0], out var type)
+            && Integer(parts[1], out var subId)
+            && Integer(range[0], out var least)
+            && Integer(range[^1], out var most)
             && most >= least
             ? (type, subId, least, most)
             : throw new InvalidDataException($"\"{good}\" in a table names no goods");
@@ -91,7 +91,7 @@ static class Goods
         call.Answer.Show("item_set");
         foreach (var (key, value) in call.Object("items_count_set"))
         {
-            if (!Integer(key, out int subId) || !Integer(value.ToString(), out int count) || count < 0)
+            if (!Integer(key, out var subId) || !Integer(value.ToString(), out var count) || count < 0)
                 throw new Refusal(ErrorCode.BadRequest, $"\"{key}\": {value} is no item use");
             var item = call.Player.Items.GetValueOrDefault(subId);
             if (count > (item?.Count ?? 0))
@@ -125,7 +125,7 @@ static class Goods
         var player = call.Player;
         if (!player.Items.TryGetValue(subId, out var item))
             player.Items[subId] = item = new Item();
-        int minutes = call.Tables.Find("item", "id", subId)?.Number("value") ?? 0;
+        var minutes = call.Tables.Find("item", "id", subId)?.Number("value") ?? 0;
         if (minutes > 0)
         {
             item.Count = 1;

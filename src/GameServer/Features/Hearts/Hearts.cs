@@ -13,7 +13,7 @@ static class Hearts
     {
         call.Answer.Show("user_attr");
         var player = call.Player;
-        int count = call.Number("count", 1);
+        var count = call.Number("count", 1);
         if (count < 1 || player.Heart < count)
             throw new Refusal(ErrorCode.NoHeart, $"{count} hearts asked for, {player.Heart} there");
         if (player.Heart >= Maximum(player, call.Tables) || call.Flag("change_heart_last"))
@@ -52,8 +52,8 @@ static class Hearts
 
     public static void Recharge(Player player, Tables tables, long now)
     {
-        int maximum = Maximum(player, tables);
-        long interval = Math.Max(1, tables.System("heart_time", 900)) * 1000L;
+        var maximum = Maximum(player, tables);
+        var interval = Math.Max(1, tables.System("heart_time", 900)) * 1000L;
 
         // After the clock was put back, the hearts that it gave before count against the ones to come, so that nobody gains any
         // by moving it; and nobody waits longer than for those because it was wrong.
@@ -70,7 +70,7 @@ static class Hearts
     /// <summary>One more once the whole island is cleared.</summary>
     static int Maximum(Player player, Tables tables)
     {
-        bool allClear =
+        var allClear =
             player.Seasons[Season.Island].CurrentStage - 1 == tables.LastStage(Season.Island)
             && tables.LastStage(Season.Island) > 0;
         return tables.System("heart_max", 5) + (allClear ? tables.System("s1_stage_all_clear_heart_max_plus", 1) : 0);

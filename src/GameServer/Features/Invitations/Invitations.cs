@@ -9,12 +9,12 @@ static class Invitations
     static void Invite(Call call)
     {
         var player = call.Player;
-        string id = call.Text("friend_platform_id");
+        var id = call.Text("friend_platform_id");
         if (!player.Friends.ContainsKey(id))
             throw new Refusal(ErrorCode.BadRequest, "only friends can be invited");
         if (!Friends.HasCooledDown(call, player.Invited.GetValueOrDefault(id), "invite_request_interval"))
             throw new Refusal(ErrorCode.NothingToClaim, "the friend was invited a short time ago");
-        int today = player.Invited.Values.Count(time => UtcDay(call.Clock.Past(time)) == UtcDay(call.Now));
+        var today = player.Invited.Values.Count(time => UtcDay(call.Clock.Past(time)) == UtcDay(call.Now));
         if (today >= call.Tables.System("invite_sender_default_reward_limit", UsualDailyLimit))
             throw new Refusal(ErrorCode.NothingToClaim, "today's invitations are used up");
 
@@ -33,8 +33,8 @@ static class Invitations
 
         bool IsRested(KeyValuePair<string, Dictionary<string, long>> friend)
         {
-            long tried = friend.Value.GetValueOrDefault("invite_send_tm");
-            long last = Math.Max(tried, player.Invited.GetValueOrDefault(friend.Key));
+            var tried = friend.Value.GetValueOrDefault("invite_send_tm");
+            var last = Math.Max(tried, player.Invited.GetValueOrDefault(friend.Key));
             return Friends.HasCooledDown(call, last, "invite_request_interval");
         }
     }
@@ -46,8 +46,8 @@ static class Invitations
     [Api("reward/invite/campaign")]
     static void PayGoal(Call call)
     {
-        int id = call.Number("invite_reward_id");
-        int campaign = call.Tables.System("invite_campaign_version", 1);
+        var id = call.Number("invite_reward_id");
+        var campaign = call.Tables.System("invite_campaign_version", 1);
         if (call.Tables.Find("invite_reward", "id", id) is not { } goal || goal.Number("campaign_version") != campaign)
             throw new Refusal(ErrorCode.NothingToClaim, $"the campaign has no goal {id}");
         if (call.Player.Settings.InviteCount < goal.Number("goal_count"))

@@ -24,7 +24,7 @@ static class FriendLetters
         foreach (var (friend, life) in writers)
         {
             AnswerRequests(call, friend, life);
-            foreach (long day in newDays)
+            foreach (var day in newDays)
                 WriteUnasked(call, friend, life.Luck("letter", day));
         }
         if (newDays.Length > 0)
@@ -35,10 +35,10 @@ static class FriendLetters
 
     static IEnumerable<long> NewDays(Call call)
     {
-        long today = Records.Day(call.Now);
-        long last = Records.Day(call.Clock.Past(Records.StartOf(call.Player.FriendsWroteOnDay)));
-        long first = call.Player.FriendsWroteOnDay == 0 ? today : Math.Max(last, today - DaysRemembered) + 1;
-        for (long day = first; day <= today; day++)
+        var today = Records.Day(call.Now);
+        var last = Records.Day(call.Clock.Past(Records.StartOf(call.Player.FriendsWroteOnDay)));
+        var first = call.Player.FriendsWroteOnDay == 0 ? today : Math.Max(last, today - DaysRemembered) + 1;
+        for (var day = first; day <= today; day++)
             yield return day;
     }
 
@@ -54,7 +54,7 @@ static class FriendLetters
 
         bool IsRead(Letter letter)
         {
-            double minutes = double.Lerp(LeastMinutesToAnswer, MostMinutesToAnswer, life.Luck("answer", letter.Sent));
+            var minutes = double.Lerp(LeastMinutesToAnswer, MostMinutesToAnswer, life.Luck("answer", letter.Sent));
             return call.Clock.Past(letter.Sent) + minutes * TimeSpan.MillisecondsPerMinute <= call.Now;
         }
     }

@@ -55,7 +55,7 @@ sealed record Life(string PlatformId, Life.Spoken Name, string Picture)
                 CommentHandling = JsonCommentHandling.Skip,
             };
             var people = JsonNode.Parse(File.ReadAllText(file), documentOptions: options);
-            foreach (string list in (string[])["app_friends_info", "friends_info"])
+            foreach (var list in (string[])["app_friends_info", "friends_info"])
             foreach (var person in people?[list]?.AsArray() ?? [])
                 if (Read(person, needsInvitation: list == "friends_info") is { } life)
                     lives[life.PlatformId] = life;
@@ -80,7 +80,7 @@ sealed record Life(string PlatformId, Life.Spoken Name, string Picture)
     {
         if (person?["life"] is not { } life || person["user_id"] is not { } id)
             return null;
-        int? joinsAfter = (int?)life["joins_after_minutes"];
+        var joinsAfter = (int?)life["joins_after_minutes"];
         if (needsInvitation && joinsAfter == null)
             return null;
         return new(id.ToString(), Spoken.Read(person["nickname"]), (string?)person["profile_image_url"] ?? "")
@@ -98,7 +98,7 @@ sealed record Life(string PlatformId, Life.Spoken Name, string Picture)
     /// <summary>From 0 to below 1, and always the same for this person on that occasion.</summary>
     public double Luck(string occasion, long number)
     {
-        byte[] hash = SHA256.HashData(Encoding.UTF8.GetBytes($"{PlatformId}/{occasion}/{number}"));
+        var hash = SHA256.HashData(Encoding.UTF8.GetBytes($"{PlatformId}/{occasion}/{number}"));
         return BinaryPrimitives.ReadUInt32LittleEndian(hash) / (uint.MaxValue + 1.0);
     }
 }

@@ -20,7 +20,7 @@ static class LivingFriends
     public static List<(Player Friend, Life Life)> CatchUp(Call call)
     {
         var living = new List<(Player, Life)>();
-        foreach (string id in call.Player.Friends.Keys)
+        foreach (var id in call.Player.Friends.Keys)
         {
             if (!call.Tables.Lives.TryGetValue(id, out var life))
                 continue;
@@ -39,7 +39,7 @@ static class LivingFriends
     /// <summary>Nobody gets up later than an hour after a call, unless the clock was wrong.</summary>
     static long AwakeSince(Call call, Player friend)
     {
-        long since = friend.PlayedFrom!.Value;
+        var since = friend.PlayedFrom!.Value;
         return since == Never || since <= call.Now + Hour ? since : call.Clock.Past(since);
     }
 
@@ -59,7 +59,7 @@ static class LivingFriends
     {
         if (woken.Friend.PlayedFrom != Never)
             return;
-        bool isDeep = call.Tables.Lives.GetValueOrDefault(woken.Friend.PlatformId)?.Habit == Life.SleepsDeeply;
+        var isDeep = call.Tables.Lives.GetValueOrDefault(woken.Friend.PlatformId)?.Habit == Life.SleepsDeeply;
         woken.Friend.PlayedFrom = call.Now + (isDeep ? Hour : 10 * Minute);
     }
 
@@ -70,10 +70,10 @@ static class LivingFriends
     /// <summary>None while the friend still waits for an invitation, or thinks it over.</summary>
     static Player? Join(Call call, Life life)
     {
-        long joined = call.Now;
+        var joined = call.Now;
         if (life.JoinsAfter is { } delay)
         {
-            if (!call.Player.Invited.TryGetValue(life.PlatformId, out long invited))
+            if (!call.Player.Invited.TryGetValue(life.PlatformId, out var invited))
                 return null;
             joined = call.Clock.Past(invited) + (long)delay.TotalMilliseconds;
             if (joined > call.Now)
@@ -98,14 +98,14 @@ static class LivingFriends
         friend.Settings.MessagesBlocked = life.Habit == Life.BlocksMessages;
 
         // By the hour, so that not every question changes the friend's record.
-        long away = IsAwake(call, friend) ? 0 : Sleep.Span(call.Tables, isDeep: life.Habit == Life.SleepsDeeply) + Hour;
+        var away = IsAwake(call, friend) ? 0 : Sleep.Span(call.Tables, isDeep: life.Habit == Life.SleepsDeeply) + Hour;
         friend.Settings.LastSeen = call.Now / Hour * Hour - away;
     }
 
     static void Play(Call call, Player friend, Life life)
     {
-        double days = friend.DaysPlayed + (IsAwake(call, friend) ? DaysSince(call, friend) : 0);
-        double stages = days * life.StagesADay;
+        var days = friend.DaysPlayed + (IsAwake(call, friend) ? DaysSince(call, friend) : 0);
+        var stages = days * life.StagesADay;
         Reach(call, friend, life, Season.Island, life.IslandStage + stages);
         Reach(call, friend, life, Season.Space, life.SpaceStage + stages * SpacePace);
     }
@@ -113,8 +113,8 @@ static class LivingFriends
     static void Reach(Call call, Player friend, Life life, int world, double goal)
     {
         var season = friend.Seasons[world];
-        int lastStage = call.Tables.LastStage(world);
-        int target = (int)Math.Min(goal, lastStage + 1);
+        var lastStage = call.Tables.LastStage(world);
+        var target = (int)Math.Min(goal, lastStage + 1);
         for (; season.CurrentStage < target; season.CurrentStage++)
             season.Stages[season.CurrentStage] = ResultOf(call, life, world, season.CurrentStage);
         season.CurrentEpisode = Season.EpisodeOf(Math.Min(season.CurrentStage, lastStage));
@@ -123,12 +123,12 @@ static class LivingFriends
     /// <summary>The score lies between the mark of the stars won and the next one.</summary>
     static StageResult ResultOf(Call call, Life life, int world, int stage)
     {
-        double form = life.Skill + life.Luck($"stars in {world}", stage) - 0.5;
-        int stars = Math.Clamp(1 + (int)(form * 3), 1, 3);
-        long[] marks = StarMarks(call.Tables, world, stage);
-        long least = marks[stars - 1];
-        long most = stars < 3 ? marks[stars] : least * 5 / 4;
-        long score = least + (long)((most - least) * life.Luck($"score in {world}", stage)) / 10 * 10;
+        var form = life.Skill + life.Luck($"stars in {world}", stage) - 0.5;
+        var stars = Math.Clamp(1 + (int)(form * 3), 1, 3);
+        var marks = StarMarks(call.Tables, world, stage);
+        var least = marks[stars - 1];
+        var most = stars < 3 ? marks[stars] : least * 5 / 4;
+        var score = least + (long)((most - least) * life.Luck($"score in {world}", stage)) / 10 * 10;
         return new StageResult
         {
             Score = score,
@@ -140,8 +140,8 @@ static class LivingFriends
 
     static long[] StarMarks(Tables tables, int world, int stage)
     {
-        string column = tables.Find($"stage_s{world}", "stage_id", stage)?.Text("star_score") ?? "";
-        long[] marks = [.. column.Split(',').Select(mark => long.TryParse(mark, out long score) ? score : 0)];
+        var column = tables.Find($"stage_s{world}", "stage_id", stage)?.Text("star_score") ?? "";
+        long[] marks = [.. column.Split(',').Select(mark => long.TryParse(mark, out var score) ? score : 0)];
         return marks.Length >= 3 ? marks : [10_000, 20_000, 30_000];
     }
 }

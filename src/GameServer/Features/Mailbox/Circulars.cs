@@ -13,7 +13,7 @@ static class Circulars
     [Hook]
     static void SendForDay(Call call, LoggedIn loggedIn)
     {
-        long today = Records.Day(call.Now) - Records.Day(call.Clock.Past(call.Player.Created)) + 1;
+        var today = Records.Day(call.Now) - Records.Day(call.Clock.Past(call.Player.Created)) + 1;
         Send(call, row => row.Number("day", missing: int.MaxValue) <= today);
     }
 

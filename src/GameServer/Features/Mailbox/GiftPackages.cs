@@ -8,11 +8,11 @@ static class GiftPackages
     /// <summary>A letter names its parcel as "present id:kind". Of two rows with one id the later counts.</summary>
     public static string GoodsOf(Tables tables, string subInfo)
     {
-        string[] parts = subInfo.Split(':');
+        var parts = subInfo.Split(':');
         var rows = tables["present_old"].Where(row => row.Text("present_id") == parts[0]).ToList();
         if (parts.Length < 2 || rows is not [.., var parcel])
             throw new Refusal(ErrorCode.NothingToClaim, $"\"{subInfo}\" names no parcel");
-        int rubies = parcel.Number("cash");
+        var rubies = parcel.Number("cash");
         if (parts[1] == KindWithMoreRubies)
             rubies += parcel.Number("additional_count");
         return $"1:0:{rubies},{parcel.Text("item_ids")}";

@@ -9,7 +9,7 @@ static class HeartMail
     [Api("message/send")]
     static void Send(Call call)
     {
-        int type = call.Number("m_type");
+        var type = call.Number("m_type");
         if (type == DiscountCoupons.LetterType)
         {
             DiscountCoupons.Mail(call);
@@ -17,7 +17,7 @@ static class HeartMail
         }
         if (type is not (Mailbox.Heart or Mailbox.HeartRequest))
             throw Refused($"players cannot send messages of type {type}");
-        foreach (string id in call.List("receiver_id"))
+        foreach (var id in call.List("receiver_id"))
         {
             var friend = FriendOf(call, id);
             if (friend.Settings.MessagesBlocked)
@@ -32,7 +32,7 @@ static class HeartMail
 
     static Player FriendOf(Call call, string id)
     {
-        var other = long.TryParse(id, out long number) ? call.Players.Find(number) : null;
+        var other = long.TryParse(id, out var number) ? call.Players.Find(number) : null;
         if (other == null || other == call.Player || !call.Player.Friends.ContainsKey(other.PlatformId))
             throw Refused($"player {id} is no friend");
         return other;

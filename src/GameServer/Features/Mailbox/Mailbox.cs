@@ -33,7 +33,7 @@ static class Mailbox
 
     static bool HasExpired(Call call, Letter letter)
     {
-        int days = KindOf(call, letter)?.Number("expiry_date") ?? 0;
+        var days = KindOf(call, letter)?.Number("expiry_date") ?? 0;
         return days > 0 && call.Clock.Since(letter.Sent) + days * DayInMilliseconds < call.Now;
     }
 

@@ -29,5 +29,5 @@ sealed class Letter
 
     public string Text(string detail) => Details[detail]?.ToString() ?? "";
 
-    public int Number(string detail) => int.TryParse(Text(detail), out int number) ? number : 0;
+    public int Number(string detail) => int.TryParse(Text(detail), out var number) ? number : 0;
 }

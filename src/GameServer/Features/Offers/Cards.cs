@@ -19,7 +19,7 @@ static class Cards
     /// <summary>The card takes the place of the one before, whose steps are forgotten.</summary>
     public static void MailItemCard(Call call, int cardId)
     {
-        int type = call.Tables.Find("item_card", "id", cardId)!.Value.Number("m_type");
+        var type = call.Tables.Find("item_card", "id", cardId)!.Value.Number("m_type");
         var cardTypes = call.Tables["item_card"].Select(card => card.Number("m_type")).ToHashSet();
         call.Player.Mailbox.RemoveAll(letter => cardTypes.Contains(letter.Type));
         Mailbox.Send(call, call.Player, "", type).Details = new() { ["offer_id"] = cardId };
@@ -28,10 +28,10 @@ static class Cards
     /// <summary>After a day that was missed the ruby card goes on with its next step, the item card with that of the day.</summary>
     public static int? DueStep(Call call, Offer card)
     {
-        long today = Records.Day(call.Now);
-        int day = (int)(today - Records.Day(call.Clock.Since(card.Bought))) + 1;
-        int step = card.Kind == EventKind.ItemCard ? day : card.LastStep() + 1;
-        bool isTaken = card.Steps.Values.Any(time => Records.Day(call.Clock.Past(time)) >= today);
+        var today = Records.Day(call.Now);
+        var day = (int)(today - Records.Day(call.Clock.Since(card.Bought))) + 1;
+        var step = card.Kind == EventKind.ItemCard ? day : card.LastStep() + 1;
+        var isTaken = card.Steps.Values.Any(time => Records.Day(call.Clock.Past(time)) >= today);
         return !isTaken && day <= card.Days && step <= card.MostSteps ? step : null;
     }
 }

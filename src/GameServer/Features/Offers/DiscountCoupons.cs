@@ -14,7 +14,7 @@ static class DiscountCoupons
     {
         if (call.Tables.Calendar.Live(EventKind.DiscountCoupon, call) is not { } run)
             return;
-        int servedSeason = HasCoupon(call, run) ? run.Season : run.Season - 1;
+        var servedSeason = HasCoupon(call, run) ? run.Season : run.Season - 1;
         call.Player.Flags[SeasonFlag] = new Flag { Value = Records.Text(servedSeason), Updated = call.Now };
         call.Answer.Show("user_flag_set");
     }
@@ -39,8 +39,8 @@ static class DiscountCoupons
     {
         Mailbox.RemoveExpired(call, call.Player);
         var groups = call.Player.Mailbox.Where(IsCoupon).Select(letter => letter.Number("group_id")).ToList();
-        int hasPaid = call.Player.PayTotal > 0 ? 1 : 0;
-        bool isCovered = call.Tables["discount_coupon"]
+        var hasPaid = call.Player.PayTotal > 0 ? 1 : 0;
+        var isCovered = call.Tables["discount_coupon"]
             .Where(row => groups.Contains(row.Number("group")) && row.Number("pu") == hasPaid)
             .Any(row =>
                 row.Number("payment_standard_id_1") == product || row.Number("payment_standard_id_2") == product

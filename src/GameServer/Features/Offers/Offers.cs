@@ -18,7 +18,7 @@ static class Offers
     [Hook]
     static void Reserve(Call call, PaymentBegun begun)
     {
-        string eventId = begun.Payment.Text("event_id");
+        var eventId = begun.Payment.Text("event_id");
         if (!eventId.StartsWith(EventPrefix, StringComparison.Ordinal))
             return;
         var kind = Enum.Parse<EventKind>(eventId[EventPrefix.Length..]);
@@ -53,7 +53,7 @@ static class Offers
             Season = run.Season,
             OfferId = run.SettingsId,
         };
-        bool isSupermarket = run.SettingsId == 0;
+        var isSupermarket = run.SettingsId == 0;
         if (product != (isSupermarket ? run.Etc.Number("payment_id") : run.Settings.Number("payment_standard_id")))
             throw NotOnSale("is not that of this season");
         if (run.Kind is EventKind.RubyCard or EventKind.ItemCard)
@@ -92,11 +92,11 @@ static class Offers
         call.Answer.Show(RecordNames);
         foreach (var (kindText, stepText) in call.List("event_ids").Zip(call.List("steps")))
         {
-            if (!int.TryParse(kindText, out int kind) || !int.TryParse(stepText, out int step))
+            if (!int.TryParse(kindText, out var kind) || !int.TryParse(stepText, out var step))
                 throw new Refusal(ErrorCode.BadRequest, $"\"{kindText}\", \"{stepText}\" is no step of an offer");
 
             var offer = call.Player.Offers.GetValueOrDefault(kind);
-            bool isMine = (EventKind)kind == EventKind.RubyMine;
+            var isMine = (EventKind)kind == EventKind.RubyMine;
             if (offer is not null && step == (isMine ? RubyMine.DueStep(call, offer) : Cards.DueStep(call, offer)))
                 Pay(call, offer, step);
             else if (!isMine) // its steps come in a stage's report, which must not be lost for them
@@ -107,7 +107,7 @@ static class Offers
     static void Pay(Call call, Offer offer, int step)
     {
         offer.Steps[step] = call.Now;
-        string goods = call.Tables["event_reward"]
+        var goods = call.Tables["event_reward"]
             .Where(row => row.Number("group_id") == offer.RewardGroup && row.Number("grade") == step)
             .Select(row => row.Text("item_ids"))
             .FirstOrDefault("");

@@ -10,7 +10,7 @@ static class PackageCoupons
 
     public static void Mail(Call call, int couponId)
     {
-        int count = call.Tables.Find("coupon", "id", couponId)!.Value.Number("message_count");
+        var count = call.Tables.Find("coupon", "id", couponId)!.Value.Number("message_count");
         Mailbox.Send(call, call.Player, "", LetterType).Details = new() { ["offer_id"] = couponId, ["count"] = count };
     }
 
@@ -25,10 +25,10 @@ static class PackageCoupons
         if (call.Text("shop_type") != ShopType || letters.Sum(letter => letter.Number("count")) < bought.Count)
             throw new Refusal(ErrorCode.NotEnoughItems, "the package takes a coupon for each");
 
-        int owed = bought.Count;
+        var owed = bought.Count;
         foreach (var letter in letters)
         {
-            int spent = Math.Min(owed, letter.Number("count"));
+            var spent = Math.Min(owed, letter.Number("count"));
             owed -= spent;
             letter.Details["count"] = letter.Number("count") - spent;
             if (letter.Number("count") == 0)

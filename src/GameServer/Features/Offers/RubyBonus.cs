@@ -6,7 +6,7 @@ static class RubyBonus
     [Hook]
     static void MailExtra(Call call, PaymentAccepted accepted)
     {
-        bool isBonusProduct = accepted.Payment.Text("event_id") == $"ge_{(int)EventKind.RubyBonus}";
+        var isBonusProduct = accepted.Payment.Text("event_id") == $"ge_{(int)EventKind.RubyBonus}";
         if (isBonusProduct && call.Tables.Calendar.Live(EventKind.RubyBonus, accepted.BegunAt) is { } run)
             Goods.Mail(call, run.Settings.Text("additional_item_ids"), Mailbox.RubyBonus);
     }

@@ -19,10 +19,10 @@ static class RubyMine
             throw Offers.NotOnSale("is no ruby mine of this season");
 
         // The client says where it was bought afterwards; if it never gets to that, this stands.
-        int current = call.Player.Seasons[Season.Space].CurrentStage;
+        var current = call.Player.Seasons[Season.Space].CurrentStage;
         if (row.Number("max_step") > call.Tables.LastStage(Season.Space) - current + 1)
             throw Offers.NotOnSale("pays for more new stages than there are left");
-        int stage = row.Number("offer") == OfferWhenStuck ? current : current - 1;
+        var stage = row.Number("offer") == OfferWhenStuck ? current : current - 1;
         var place = new JsonObject
         {
             ["ss"] = Season.Space,
@@ -54,7 +54,7 @@ static class RubyMine
 
     public static int? DueStep(Call call, Offer mine)
     {
-        int cleared = call.Player.Seasons[Season.Space].CurrentStage - mine.FirstStage;
+        var cleared = call.Player.Seasons[Season.Space].CurrentStage - mine.FirstStage;
         return IsRunning(call, mine) && mine.LastStep() < cleared ? mine.LastStep() + 1 : null;
     }
 

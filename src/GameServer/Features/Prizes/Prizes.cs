@@ -44,7 +44,7 @@ static class Prizes
             ?? throw new Refusal(ErrorCode.NothingToClaim, "the letter announces no prize");
         Limits.Check(call.Text("data").Length, LongestDetails, "characters of the delivery details");
         var details = call.Object("data");
-        foreach (string field in Fields)
+        foreach (var field in Fields)
             if (!details.TryGetValue(field, out var value) || value.ToString() == "")
                 throw new Refusal(ErrorCode.BadRequest, $"the delivery details lack \"{field}\"");
 

@@ -45,8 +45,8 @@ static class Profiles
         string[] ids = [.. call.List("user_ids").Except(asked)];
         asked.UnionWith(ids);
         Limits.Check(asked.Count, Limits.ListEntries, "profiles asked for");
-        foreach (string id in ids)
-            if (long.TryParse(id, out long number) && call.Players.LookAt(number) is { } other)
+        foreach (var id in ids)
+            if (long.TryParse(id, out var number) && call.Players.LookAt(number) is { } other)
                 profiles[id] = ProfileRecords.Profile(other);
     }
 

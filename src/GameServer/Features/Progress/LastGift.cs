@@ -19,7 +19,7 @@ static class LastGift
 
     static void GiveWhenEarned(Call call)
     {
-        string gift = call.Tables.System("stage_all_clear_reward");
+        var gift = call.Tables.System("stage_all_clear_reward");
         if (gift == "" || call.Player.HasLastGift || !HasClearedAll(call))
             return;
         call.Player.HasLastGift = true;

@@ -22,7 +22,7 @@ sealed class Lessons(Tables tables)
     [Hook]
     static void Remind(Call call, StagePlayed played)
     {
-        bool hasTaught = call.Tables[Reminders]
+        var hasTaught = call.Tables[Reminders]
             .Any(reminder => OtherWorld(reminder) == played.Season && reminder.Number("known_from") == played.Stage);
         if (played.Type == ClearType.First && hasTaught)
             call.Answer.Tables.Add(Table);

@@ -21,8 +21,8 @@ static class Progress
             episode = call.Number("episode");
         if (stage < 1 || stage > last + 1 || episode > Season.EpisodeOf(last) + 1)
             throw new Refusal(ErrorCode.BadRequest, $"season {number} has no stage {stage} in an episode {episode}");
-        bool force = call.Flag("force");
-        bool isEarned = season.IsOpen(stage) && episode <= Season.EpisodeOf(Math.Max(stage, season.CurrentStage));
+        var force = call.Flag("force");
+        var isEarned = season.IsOpen(stage) && episode <= Season.EpisodeOf(Math.Max(stage, season.CurrentStage));
         if (!isEarned && !(force && call.Options.AllowsSkipping))
             throw new Refusal(ErrorCode.BadRequest, $"stage {stage} in episode {episode} is not reached yet");
         season.CurrentStage = force ? stage : Math.Max(season.CurrentStage, stage);
@@ -39,8 +39,8 @@ static class Progress
     public static void UnlockEpisode(Call call)
     {
         var (number, season) = SeasonOf(call);
-        int reached = Math.Min(season.CurrentStage, call.Tables.LastStage(number));
-        int episode = Math.Clamp(call.Number("episode"), 1, Season.EpisodeOf(reached));
+        var reached = Math.Min(season.CurrentStage, call.Tables.LastStage(number));
+        var episode = Math.Clamp(call.Number("episode"), 1, Season.EpisodeOf(reached));
         season.CurrentEpisode = Math.Max(season.CurrentEpisode, episode);
         call.Answer.Show("stage_info_set");
         call.Answer.ShowEpisodes(number, [episode]);
@@ -75,7 +75,7 @@ static class Progress
     public static void ClaimStageStars(Call call)
     {
         var (number, season) = SeasonOf(call);
-        int stage = call.Number("stage_id");
+        var stage = call.Number("stage_id");
         call.Answer.ShowStages(number, [stage]);
         if (season.Stages.GetValueOrDefault(stage) is not { Stars: >= StarsForReward, Rewarded: 0 } result)
             throw new Refusal(ErrorCode.NothingToClaim, $"stage {stage} of season {number} has no reward to take");
@@ -91,7 +91,7 @@ static class Progress
     [Api("episodeext/star/mission")]
     public static void ClaimEpisodeStars(Call call)
     {
-        int episode = call.Number("episode");
+        var episode = call.Number("episode");
         var earned = call
             .Player.Seasons.Where(season =>
                 !season.Value.EpisodeRewards.ContainsKey(episode)
@@ -118,7 +118,7 @@ static class Progress
 
     public static (int Number, Season Season) SeasonOf(Call call)
     {
-        int number = call.Number("season");
+        var number = call.Number("season");
         return call.Player.Seasons.TryGetValue(number, out var season)
             ? (number, season)
             : throw new Refusal(ErrorCode.BadRequest, $"there is no season {number}");

@@ -16,7 +16,7 @@ static class ProgressRecords
             ["current_stage"] = season.CurrentStage,
             ["current_episode"] = season.CurrentEpisode,
         };
-        for (int stars = 1; stars <= 5; stars++)
+        for (var stars = 1; stars <= 5; stars++)
             info[$"star{stars}_cnt"] = Text(season.Stages.Values.Count(stage => stage.Stars == stars));
         return info;
     }
@@ -49,7 +49,7 @@ static class ProgressRecords
                     {
                         ["season"] = Text(season.Key),
                         ["star_cnt"] = Text(progress.StagesOf(episode.Key).Sum(stage => stage.Value.Stars)),
-                        ["star_rewarded"] = progress.EpisodeRewards.TryGetValue(episode.Key, out long taken)
+                        ["star_rewarded"] = progress.EpisodeRewards.TryGetValue(episode.Key, out var taken)
                             ? Text(taken / 1000)
                             : "",
                         ["complete"] =

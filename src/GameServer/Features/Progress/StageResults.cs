@@ -22,8 +22,8 @@ static class StageResults
             throw new Refusal(ErrorCode.BadRequest, $"stage {stage} of season {number} is locked");
 
         var report = call.Object("attr_set");
-        long score = Value(report, "score", long.MaxValue);
-        int stars = (int)Value(report, "star_cnt", MaxStars);
+        var score = Value(report, "score", long.MaxValue);
+        var stars = (int)Value(report, "star_cnt", MaxStars);
         if (cleared && stars == 0)
             throw new Refusal(ErrorCode.BadRequest, "a clear has at least one star");
         Hearts.CheckStart(call);
@@ -68,15 +68,15 @@ static class StageResults
     /// <summary>Counts from 1. The table says at how many stars each level ends.</summary>
     static int StarLevel(Call call)
     {
-        int stars = call.Player.CountStars();
+        var stars = call.Player.CountStars();
         return 1 + call.Tables["star_level"].Count(level => level.Number("exp") <= stars);
     }
 
     static long Value(Dictionary<string, JsonElement> report, string name, long most)
     {
-        string text = report.TryGetValue(name, out var value) ? value.ToString() : "";
+        var text = report.TryGetValue(name, out var value) ? value.ToString() : "";
         return text == "" ? 0
-            : long.TryParse(text, out long number) && number >= 0 && number <= most ? number
+            : long.TryParse(text, out var number) && number >= 0 && number <= most ? number
             : throw new Refusal(ErrorCode.BadRequest, $"\"{name}\" cannot be {text}");
     }
 }

@@ -10,11 +10,11 @@ static class RandomBox
     public static void SetItem(Call call)
     {
         call.Answer.Show("item_set");
-        int id = call.Number("item_id");
+        var id = call.Number("item_id");
         if (
             !call.Player.Items.TryGetValue(id, out var item)
             || !call.Object("item_attr").TryGetValue("count", out var count)
-            || !long.TryParse(count.ToString(), out long left)
+            || !long.TryParse(count.ToString(), out var left)
             || left < 0
             || left > item.Count
         )
@@ -26,8 +26,8 @@ static class RandomBox
     public static void Open(Call call)
     {
         var held = Boosters(call).Select(call.Player.Items.GetValueOrDefault).OfType<Item>().ToList();
-        bool asksAgain = call.Object("condition").TryGetValue("last_item", out var last) && last.ToString() != "0";
-        bool again = asksAgain && (call.Player.HasReturnedBooster || held.Any(booster => booster.Count > 0));
+        var asksAgain = call.Object("condition").TryGetValue("last_item", out var last) && last.ToString() != "0";
+        var again = asksAgain && (call.Player.HasReturnedBooster || held.Any(booster => booster.Count > 0));
         Goods.Pay(
             call,
             0,

@@ -6,7 +6,7 @@ static class Roulette
     [Api("zvroulette/pick")]
     static void Pick(Call call)
     {
-        int wheel = call.Number("event_id");
+        var wheel = call.Number("event_id");
         if (wheel == RandomBox.Wheel)
             RandomBox.Open(call);
         else if (wheel == (int)EventKind.SpinBoard)

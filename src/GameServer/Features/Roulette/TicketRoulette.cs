@@ -13,14 +13,14 @@ static class TicketRoulette
     public static void Roll(Call call, int wheel)
     {
         var condition = call.Object("condition");
-        if (!condition.TryGetValue("cnt", out var asked) || !int.TryParse(asked.ToString(), out int count))
+        if (!condition.TryGetValue("cnt", out var asked) || !int.TryParse(asked.ToString(), out var count))
             throw new Refusal(ErrorCode.BadRequest, "a roll needs its count");
         // An advert has earned its roll, also when the booth has closed since.
         if (count != ByAdvert && call.Tables.Calendar.Require(EventKind.Roulette, call).SettingsId != wheel)
             throw new Refusal(ErrorCode.BadRequest, "this roulette does not turn now");
 
-        int rolls = Pay(call, count);
-        for (int i = 0; i < rolls; i++)
+        var rolls = Pay(call, count);
+        for (var i = 0; i < rolls; i++)
             Goods.Reward(call, Roulette.Draw(call, wheel), "roulette/ticket");
         call.Answer.Show("ticket_info", "item_set");
     }
@@ -46,7 +46,7 @@ static class TicketRoulette
 
     static void TakeFreeRoll(Call call)
     {
-        long now = call.Now / 1000;
+        var now = call.Now / 1000;
         if (now < NextFreeRoll(call))
             throw new Refusal(ErrorCode.NothingToClaim, "the free roll is not back yet");
         call.Player.NextFreeRoll = now + SecondsBetweenFreeRolls(call);

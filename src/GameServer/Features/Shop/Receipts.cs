@@ -18,7 +18,7 @@ static class Receipts
     /// <summary>Uses up the call's receipt; refuses one that is used already or for another product.</summary>
     public static void Use(Call call, string product)
     {
-        string signed = call.Object("purchase_data").GetValueOrDefault("signedData").ToString();
+        var signed = call.Object("purchase_data").GetValueOrDefault("signedData").ToString();
         if (signed == Storeless && call.Options.AcceptsStorelessReceipts)
             return;
         if (!IdsOf(product).Contains(Member(signed, "productId")))

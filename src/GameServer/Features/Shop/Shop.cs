@@ -32,10 +32,10 @@ static class Shop
     [Api("payment/cash/ticket")]
     public static void OpenPayment(Call call)
     {
-        int id = call.Number("payment_id");
+        var id = call.Number("payment_id");
         if (call.Tables.Find("payment", "id", id) is not { } payment)
             throw new Refusal(ErrorCode.BadRequest, $"there is no payment {id}");
-        string ticket = Guid.NewGuid().ToString("N");
+        var ticket = Guid.NewGuid().ToString("N");
         Features.Raise(call, new PaymentBegun(payment, ticket));
         call.Player.OpenPayments[ticket] = id;
         call.Player.PaymentsBegun[ticket] = call.Now;
@@ -52,17 +52,17 @@ static class Shop
         var player = call.Player;
         call.Answer.Show("user_attr", "item_set", "payment_stats_total_set", "message_set", "message_stat");
         call.Answer.Show(Offers.RecordNames);
-        string ticket = call.Text("payment_ticket");
+        var ticket = call.Text("payment_ticket");
         if (player.ClosedPayments.Contains(ticket))
             return;
         if (
-            !player.OpenPayments.TryGetValue(ticket, out int id)
+            !player.OpenPayments.TryGetValue(ticket, out var id)
             || call.Tables.Find("payment", "id", id) is not { } payment
         )
             throw new Refusal(ErrorCode.BadRequest, "the payment ticket is not open");
         Receipts.Use(call, payment.Text("market_item_id"));
         player.OpenPayments.Remove(ticket);
-        long begunAt = player.PaymentsBegun.Remove(ticket, out long begun) ? begun : call.Now;
+        var begunAt = player.PaymentsBegun.Remove(ticket, out var begun) ? begun : call.Now;
         player.ClosedPayments.Add(ticket);
         player.Cash += payment.Number("count");
         if (call.Tables.Find("item_package", "id", payment.Number("item_package_id")) is { } package)

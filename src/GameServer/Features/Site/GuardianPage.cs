@@ -14,9 +14,9 @@ static class GuardianPage
     static WebAnswer Confirm(WebCall web)
     {
         var fields = new[] { "year", "month", "day" }.ToDictionary(name => name, name => web.Call.Text(name));
-        string written = string.Join('-', fields.Values);
+        var written = string.Join('-', fields.Values);
         var today = DateTimeOffset.FromUnixTimeMilliseconds(web.Call.Now).UtcDateTime;
-        bool isDate = DateTime.TryParseExact(
+        var isDate = DateTime.TryParseExact(
             written,
             "yyyy-M-d",
             CultureInfo.InvariantCulture,

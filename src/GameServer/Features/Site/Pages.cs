@@ -26,12 +26,12 @@ static partial class Pages
     /// <summary>Each "{{name}}" in the page is filled with its value, or with nothing.</summary>
     public static WebAnswer Page(WebCall web, string name, Dictionary<string, string>? values = null)
     {
-        bool readsKorean = web
+        var readsKorean = web
             .Request.Headers.GetValueOrDefault("Accept-Language", "")
             .StartsWith("ko", StringComparison.Ordinal);
         if (Find(web, $"pages/{name}.{(readsKorean ? "ko" : "en")}.html") is not { } file)
             return WebAnswer.Empty(HttpStatusCode.NotFound);
-        string page = Blank()
+        var page = Blank()
             .Replace(
                 File.ReadAllText(file),
                 blank => WebUtility.HtmlEncode(values?.GetValueOrDefault(blank.Groups[1].Value) ?? "")
@@ -42,7 +42,7 @@ static partial class Pages
     /// <summary>The built file of the site at that path; null for one that is missing or lies elsewhere.</summary>
     public static string? Find(WebCall web, string path)
     {
-        string file = Path.Combine(web.Call.Tables.ContentFolder, "web", path);
+        var file = Path.Combine(web.Call.Tables.ContentFolder, "web", path);
         return PlainPath().IsMatch(path) && File.Exists(file) ? file : null;
     }
 

@@ -10,10 +10,10 @@ static class PublicNotices
     [WebRoute("GET", "notices/")]
     static WebAnswer Serve(WebCall web)
     {
-        string name = web.Request.Path["notices/".Length..].Replace("_stage.", ".").Replace("_dev.", ".");
+        var name = web.Request.Path["notices/".Length..].Replace("_stage.", ".").Replace("_dev.", ".");
         // The server's address and the dates are part of the file, so new ones bring a new stamp and no client keeps the old.
-        long firstDay = EventRun.FirstDayOfRound(web.Call.Now);
-        string notices = Pages.Find(web, "notices/static.json") is { } file
+        var firstDay = EventRun.FirstDayOfRound(web.Call.Now);
+        var notices = Pages.Find(web, "notices/static.json") is { } file
             ? File.ReadAllText(file)
                 .Replace(Content.Tables.Server, web.Call.Tables.Address.ToString())
                 .Replace("{first_day}", Records.Date(Records.StartOf(firstDay)))

@@ -23,14 +23,14 @@ static class SpinBoard
     static void Count(Call call)
     {
         var board = Today(call);
-        int type = call.Number("type");
+        var type = call.Number("type");
         var steps = Steps(call).Where(row => row.Number("day") == board.Day && row.Number("type") == type).ToList();
         if (call.Number("day") != board.Day || steps.Count == 0)
             throw new Refusal(ErrorCode.BadRequest, $"mission {type} of that day is not on now");
 
         var (done, before, _) = board.Missions.GetValueOrDefault(type, NotBegun);
-        int most = type >= FirstBlockMission ? MostBlocksPerStage : 1;
-        int count = Math.Clamp(call.Number("count"), before, before + most);
+        var most = type >= FirstBlockMission ? MostBlocksPerStage : 1;
+        var count = Math.Clamp(call.Number("count"), before, before + most);
         foreach (var step in steps.OrderBy(row => row.Number("step")).Skip(done))
         {
             if (count < step.Number("goal_count"))
@@ -50,7 +50,7 @@ static class SpinBoard
         board.Coins -= SpinPrice;
         board.Spins++;
 
-        string prize = Roulette.Draw(call, (int)EventKind.SpinBoard);
+        var prize = Roulette.Draw(call, (int)EventKind.SpinBoard);
         Goods.Reward(call, prize, "roulette/spinboard");
         if (board.Spins % DoubleEvery == 0)
             Goods.Reward(call, prize, "roulette/spinboard/double");
@@ -69,7 +69,7 @@ static class SpinBoard
         }
 
         var board = player.SpinBoard;
-        int day = Steps(call).Max(row => row.Number("day")) - (int)((run.RewardAt - call.Now) / Day);
+        var day = Steps(call).Max(row => row.Number("day")) - (int)((run.RewardAt - call.Now) / Day);
         if (board.Day != day)
         {
             board.OtherDays[board.Day] = board.Missions;
@@ -88,7 +88,7 @@ static class SpinBoard
     static void Finish(Call call, SpinBoardState board, int type)
     {
         var steps = Steps(call).Where(row => row.Number("day") == board.Day && row.Number("type") == type).ToList();
-        int done = board.Missions.GetValueOrDefault(type, NotBegun).StepsDone;
+        var done = board.Missions.GetValueOrDefault(type, NotBegun).StepsDone;
         if (done == steps.Count)
             return;
         board.Coins += steps.OrderBy(row => row.Number("step")).Skip(done).Sum(step => step.Number("reward"));
@@ -112,7 +112,7 @@ static class SpinBoard
     static JsonObject Missions(Call call)
     {
         var records = new JsonObject();
-        foreach (int type in Steps(call).Select(row => row.Number("type")).Distinct())
+        foreach (var type in Steps(call).Select(row => row.Number("type")).Distinct())
         {
             var mission = call.Player.SpinBoard.Missions.GetValueOrDefault(type, NotBegun);
             records[Records.Text(type)] = new JsonObject
