@@ -50,9 +50,6 @@ public sealed class GameEventMachine_BAKERY : ContestGameEventMachineBase, Indic
             ? TimeManager.GetTimeZoneDate(oven.end, isMilliSeconds: false)
             : null;
 
-    /// <summary>Until desserts no longer count.</summary>
-    public TimeSpan TimeLeft => RewardComponent.GetRewardDateTime - TimeManager.localServerTime;
-
     static ServerModel Model => ServerModel.Instance;
 
     public override void Init(EGameEventId kind)

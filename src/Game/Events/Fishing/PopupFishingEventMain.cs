@@ -20,7 +20,7 @@ public sealed partial class PopupFishingEventMain : KzmPopup
     static GameEventMachine_FISHING_KING Machine => GameEventMachine_FISHING_KING.Current!;
 
     /// <summary>In the reward time, and also after it, for a pond that was left open.</summary>
-    static bool IsPlayOver => Machine.RewardComponent.GetRewardDateTime <= TimeManager.localServerTime;
+    static bool IsPlayOver => Machine.TimeLeft <= TimeSpan.Zero;
 
     public override void OnButtonEvent(Button button)
     {

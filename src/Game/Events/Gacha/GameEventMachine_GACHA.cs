@@ -33,9 +33,6 @@ public sealed class GameEventMachine_GACHA : ContestGameEventMachineBase, IArriv
     public GachaEvent? GachaEvent =>
         gameEvent is { } row ? Statics.Instance.gacha_event.GetValueOrDefault(row.GetConnDataId()) : null;
 
-    /// <summary>The race is on, perhaps in its reward time, and the player has joined it.</summary>
-    public bool IsPlayerIn => IsUsable && JoinComponent.IsJoined;
-
     public IEnumerable<EventReward> FirstComeRewards => ByGrade(GachaEvent?.first_come_reward_group_id);
     public IEnumerable<EventReward> ResultRewards => ByGrade(GachaEvent?.result_reward_group_id);
 

@@ -41,7 +41,7 @@ public sealed partial class WorldMapBanner_GACHA : WorldMapBanner_ContestEventBa
     {
         if (GameEventMachine_GACHA.Current is not { } machine)
             return;
-        var left = machine.RewardComponent.GetRewardDateTime - TimeManager.localServerTime;
+        var left = machine.TimeLeft;
         if (left >= TimeSpan.Zero)
         {
             ChangeIconAnimation("one");

@@ -24,9 +24,6 @@ public sealed class GameEventMachine_RUNNING_END : ContestGameEventMachineBase
     public RunningEndEvent? RunningEndEvent =>
         gameEvent is { } row ? Statics.Instance.running_end_event.GetValueOrDefault(row.GetConnDataId()) : null;
 
-    /// <summary>The contest is on, perhaps in its reward time, and the player has joined it.</summary>
-    public bool IsPlayerIn => IsUsable && JoinComponent.IsJoined;
-
     protected override void Reset()
     {
         base.Reset();

@@ -28,7 +28,7 @@ public sealed partial class ContestStatus : KzmUI
         var refresh = new Delay(RefreshSeconds);
         while (GameEventScheduler.Instance.GetEventMachine(kind) is ContestGameEventMachineBase contest)
         {
-            var left = contest.RewardComponent.GetRewardDateTime - TimeManager.localServerTime;
+            var left = contest.TimeLeft;
             var isPlayed = contest.IsUsable && left > TimeSpan.Zero;
             if (isPlayed)
                 GameEventBanner.ShowTimeLeft(TXT_TimeLeft, left);

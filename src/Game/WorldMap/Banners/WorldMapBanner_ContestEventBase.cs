@@ -11,13 +11,10 @@ public abstract class WorldMapBanner_ContestEventBase : GameEventBanner
         if (!CheckValid() || Machine is not ContestGameEventMachineBase contest)
             return;
 
-        var reward = contest.RewardComponent;
-        if (reward.IsItTimeToGetReward)
+        if (contest.RewardComponent.IsItTimeToGetReward)
             ShowRewardState(contest);
-        else if (TimeLeft() >= TimeSpan.Zero)
-            CountDown(TimerUI, TimeLeft, whenOver: UpdateTimer);
-
-        TimeSpan TimeLeft() => reward.GetRewardDateTime - TimeManager.localServerTime;
+        else if (contest.TimeLeft >= TimeSpan.Zero)
+            CountDown(TimerUI, () => contest.TimeLeft, whenOver: UpdateTimer);
     }
 
     /// <summary>What a press does first: it fetches the ranking, at most once a minute, and goes on whether that works or not.</summary>

@@ -32,8 +32,14 @@ public abstract class ContestGameEventMachineBase : BaseGameEventMachine
     /// <summary>The player's entry in this contest; it may be of an earlier season.</summary>
     public ServerDatas.ContestInfo? ContestInfo => JoinComponent.ContestInfo;
 
+    /// <summary>The contest is on, perhaps in its reward time, and the player has joined it.</summary>
+    public bool IsPlayerIn => IsUsable && JoinComponent.IsJoined;
+
     /// <summary>Points still count.</summary>
     public bool IsContestPeriod => IsUsable && !RewardComponent.IsItTimeToGetReward;
+
+    /// <summary>Until points no longer count.</summary>
+    public TimeSpan TimeLeft => RewardComponent.GetRewardDateTime - TimeManager.localServerTime;
 
     /// <summary>The player's rank if it earns a reward.</summary>
     public int? RewardedRank =>
@@ -104,8 +110,7 @@ public abstract class ContestGameEventMachineBase : BaseGameEventMachine
 
     /// <summary>Whether the contest can offer that reward video now.</summary>
     public bool CheckAdsEnable(AdsManager.ERewardVideoPlacementId placement) =>
-        TimeManager.localServerTime < RewardComponent.GetRewardDateTime
-        && AdsManager.Instance.CheckRewardVideoUsable(placement, true);
+        TimeLeft > TimeSpan.Zero && AdsManager.Instance.CheckRewardVideoUsable(placement, true);
 
     /// <summary>Claims and shows the reward for the rank, if one is due. For contests whose own popup gives it.</summary>
     public virtual void CheckAndShowRewardPopup()
