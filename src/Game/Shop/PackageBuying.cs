@@ -30,7 +30,8 @@ public static class PackageBuying
 
     public static void Confirm(ItemPackage package, Action yes, Action? no = null) =>
         PopupManager.Instance.Show<PopupBuyItemConfirm>(
-            closedCallback: answer => (answer.CheckAsBoolean(PopupBuyItemConfirm.PARAM_KEY_YES) ? yes : no)?.Invoke(),
+            closedCallback: answer =>
+                (answer.CheckAsBoolean(PopupBuyItemConfirm.PARAM_KEY_RESULT) ? yes : no)?.Invoke(),
             param: KZMCommon.Hash(PopupBuyItemConfirm.PARAM_KEY_ITEM_PACKAGE, package)
         );
 

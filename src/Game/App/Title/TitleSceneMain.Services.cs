@@ -64,7 +64,7 @@ public sealed partial class TitleSceneMain
     static void StartPlayerServices()
     {
         var player = ServerModel.Instance.user_info.id;
-        if (Statics.Instance.systems.Get("attribution_enable", 0) != 0)
+        if (Statics.Instance.systems.Get("soomla_enable", 0) != 0)
             AttributionHelper.Initialize(
                 ApiSpec.AttributionKey,
                 player,

@@ -1,7 +1,7 @@
 using Zemvora2.ClientDatas;
 using Zemvora2.WorldMap;
 
-namespace Zemvora2;
+namespace Zemvora2.Ingame;
 
 /// <summary>Leads the player out of a stage: its end is reported to the server, and the map learns what came of it.</summary>
 public sealed class IngameExitHelper

@@ -7,13 +7,13 @@ namespace Zemvora2;
 public sealed partial class PopupBuyItemConfirm : KzmPopup
 {
     public const string PARAM_KEY_ITEM_PACKAGE = "p1",
-        PARAM_KEY_YES = "p2",
+        PARAM_KEY_RESULT = "p2",
         PARAM_KEY_TITLE = "p3";
 
     protected override void PrevOpen()
     {
         base.PrevOpen();
-        _param[PARAM_KEY_YES] = false;
+        _param[PARAM_KEY_RESULT] = false;
         var given = _param[PARAM_KEY_ITEM_PACKAGE];
         if (given is ItemPackage { Items.Length: > 0 } package)
         {
@@ -74,7 +74,7 @@ public sealed partial class PopupBuyItemConfirm : KzmPopup
 
     public override void OnButtonEvent(Button button)
     {
-        _param[PARAM_KEY_YES] = button == BTN_yes;
+        _param[PARAM_KEY_RESULT] = button == BTN_yes;
         Exit();
     }
 

@@ -107,7 +107,7 @@ public sealed partial class PopupBuyRandomBox : KzmPopup
         PopupManager.Instance.Show<PopupBuyRandomBoxConfirm>(closedCallback: answer =>
         {
             _lockedButtons = false;
-            if (!answer.CheckAsBoolean(PopupBuyRandomBoxConfirm.PARAM_KEY_YES))
+            if (!answer.CheckAsBoolean(PopupBuyRandomBoxConfirm.PARAM_KEY_RESULT))
                 return;
             var condition = JsonNode.Object();
             condition["last_item"] = held.item_id;

@@ -5,7 +5,7 @@ namespace Zemvora2;
 /// <summary>Asks before a held booster is given up for another box. The answer is in parameter "p1".</summary>
 public sealed partial class PopupBuyRandomBoxConfirm : KzmPopup
 {
-    public const string PARAM_KEY_YES = "p1";
+    public const string PARAM_KEY_RESULT = "p1";
 
     protected override void PrevOpen()
     {
@@ -15,7 +15,7 @@ public sealed partial class PopupBuyRandomBoxConfirm : KzmPopup
 
     public override void OnButtonEvent(Button button)
     {
-        _param[PARAM_KEY_YES] = button == BTN_yes;
+        _param[PARAM_KEY_RESULT] = button == BTN_yes;
         Close();
     }
 }
