@@ -32,7 +32,7 @@ public sealed class IndicatorTests : GameTest
         Layout.Source = name => name == nameof(TestIndicator) ? """<Popup style="window indicator"/>""" : source(name);
         TestIndicator.Times = new(standby);
         Popups.ShowIndicator<TestIndicator>();
-        var body = Opened<TestIndicator>().GetInChildren<CanvasGroup>()!;
+        var body = Opened<TestIndicator>().Object.Find("Background")!.Get<CanvasGroup>()!;
         Layout.Source = source;
         Assert.Equal(standby > 0, body is { Alpha: 0, BlocksTouches: false });
         Assert.Equal(0, TestIndicator.Times.StanbyTime);

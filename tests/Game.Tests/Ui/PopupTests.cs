@@ -185,6 +185,24 @@ public sealed class PopupTests : GameTest
     }
 
     [Fact]
+    public void The_dark_layer_comes_with_the_first_popup_and_goes_with_the_last()
+    {
+        float Darkness() => Popups.topPopup!.Object.Find("Dimmed")!.Get<CanvasGroup>()!.Alpha;
+        Alert("a");
+        App.RunUntil(() => Popups.topPopup is { isOpend: true }, 1);
+        Pass(0.1);
+        Assert.InRange(Darkness(), 0.1f, 0.9f);
+        var lower = Opened<SimplePopup>();
+        Alert("b");
+        App.RunUntil(() => Popups.topPopup != lower, 1);
+        Assert.Equal(1, Darkness()); // it is dark already
+        Popups.topPopup!.Close();
+        lower.Close();
+        Pass(0.2);
+        Assert.InRange(Darkness(), 0.1f, 0.9f);
+    }
+
+    [Fact]
     public void A_popup_that_cannot_be_made_counts_as_closed_and_locks_nothing()
     {
         LoggedErrors.Expect("The popup Missing can't be shown");

@@ -18,6 +18,7 @@ public abstract class KzmPopup : Behaviour, IAssignable, IKzmClickEventable, ILa
     SceneObject _bg = null!,
         _dimmed = null!;
     Image _dimmedImage = null!;
+    CanvasGroup _dimmedGroup = null!;
     CanvasGroup? _canvasGroup;
     Tween? _openTween;
     bool _animating = true,
@@ -65,6 +66,12 @@ public abstract class KzmPopup : Behaviour, IAssignable, IKzmClickEventable, ILa
     public bool isBackButtonUsable { get; set; } = true;
     public KzmPopupManager? popupManager { get; set; }
 
+    /// <summary>How much of its dark layer shows, from 0 to 1. The layer's picture keeps its own alpha.</summary>
+    internal float Darkness
+    {
+        set => _dimmedGroup.Alpha = value;
+    }
+
     /// <summary>Its place in the order in which the stack made its popups.</summary>
     internal int Number { get; set; }
 
@@ -104,6 +111,7 @@ public abstract class KzmPopup : Behaviour, IAssignable, IKzmClickEventable, ILa
         canvas = root.Add(new Canvas());
         _dimmed = new SceneObject("Dimmed", root);
         _dimmed.AddRect().Fill();
+        _dimmedGroup = _dimmed.Add(new CanvasGroup());
         _dimmedImage = _dimmed.Add(new Image { Color = Color.Parse("#07202E00"), TakesTouches = true });
     }
 
@@ -144,6 +152,7 @@ public abstract class KzmPopup : Behaviour, IAssignable, IKzmClickEventable, ILa
             _openTween = _bg.ScaleTo(1, OpenSeconds).Ease(Eases.OutBack).RealTime().OnDone(FinishOpen);
         else
             FinishOpen();
+        popupManager?.FadeDark(inIsEnableOpenAnimation);
         PlaySound(openSound);
     }
 
@@ -181,6 +190,7 @@ public abstract class KzmPopup : Behaviour, IAssignable, IKzmClickEventable, ILa
         _canvasGroup?.IsInteractable = false;
         if (!isCallbackEnabled)
             _callback = null;
+        popupManager?.FadeDark();
         SoundManager.Instance.PlayWithClipAtGroup(closeSound);
         PrevClose();
     }

@@ -29,6 +29,8 @@ public abstract class KzmPopupManager : Behaviour
     }
 
     const int OverlayOrder = 10000;
+    const double DarkenSeconds = 0.2,
+        BrightenSeconds = 0.3;
 
     /// <summary>False: nothing that is asked for shows.</summary>
     public static bool enabledPopup { get; set; } = true;
@@ -43,6 +45,9 @@ public abstract class KzmPopupManager : Behaviour
     readonly List<IPopupEventListener> _popupEventListenerList = [];
     int _popupCreationCount,
         _madeCount;
+    Tween? _darkening;
+    float _darkness;
+    bool _isDark;
 
     public Camera? viewCamera { get; set; }
     public int displayedPopupCount => _popupList.Count;
@@ -266,6 +271,34 @@ public abstract class KzmPopupManager : Behaviour
                 popup.ShowDimmed();
             else
                 popup.HideDimmed();
+        if (top is null)
+        {
+            _darkening?.Kill();
+            (_isDark, _darkness) = (false, 0);
+        }
+        ShowDarkness(_darkness);
+    }
+
+    /// <summary>The dark layer comes with the first popup that wants one, and goes while the last of them closes.</summary>
+    internal void FadeDark(bool isAnimated = true)
+    {
+        var isDark = _popupList.Exists(static popup => popup is { isDimmed: true, isClosed: false });
+        if (isDark == _isDark)
+            return;
+        _isDark = isDark;
+        _darkening?.Kill();
+        var seconds = isDark ? DarkenSeconds : BrightenSeconds;
+        _darkening = Tween
+            .Value(Object, () => _darkness, ShowDarkness, isDark ? 1 : 0, isAnimated ? seconds : 0)
+            .Ease(isDark ? Eases.OutSine : Eases.InQuad)
+            .RealTime();
+    }
+
+    void ShowDarkness(float darkness)
+    {
+        _darkness = darkness;
+        foreach (var popup in _popupList)
+            popup.Darkness = darkness;
     }
 
     // --- removing -----------------------------------------------------------
@@ -348,6 +381,7 @@ public abstract class KzmPopupManager : Behaviour
         foreach (var popup in _popupList)
             popup.Object.Destroy();
         _popupList.Clear();
+        SetDimmed();
         _popupLoadedList.Clear();
         _reservedPopupDataDic.Clear();
         StopSteps();

@@ -89,7 +89,7 @@ public sealed partial class PopupStageReady
         _lockedButtons = isLocked;
         isBackButtonUsable = !isLocked;
         // The cells, the power-up notice and the ranking take their presses themselves.
-        GetInChildren<CanvasGroup>()!.IsInteractable = !isLocked;
+        Object.Find("Background")!.Get<CanvasGroup>()!.IsInteractable = !isLocked;
     }
 
     List<UsingItemInfo> GetChosenItems() =>
