@@ -120,7 +120,7 @@ public sealed class FreeSightTests : GameTest
             if (image.Object.GetInParents<WordBubble>() is null && (box.Min.X < free.Min.X || box.Max.X > free.Max.X))
                 _faults.Add($"{image.Object.Name} at {stage.StageLocalId} lies under a column");
         }
-        var button = stage.IMG_icon.Object.Rect!.InWorld;
+        var button = stage.CLS_Icons.IMG_icon.Object.Rect!.InWorld;
         foreach (var edge in (float[])[free.Min.Y, free.Max.Y])
             if (button.Min.Y < edge && edge < button.Max.Y)
                 _faults.Add($"a bar cuts {stage.StageId}");
@@ -194,7 +194,7 @@ public sealed class FreeSightTests : GameTest
             spoken += word.Object.IsActive ? 1 : 0;
             IEnumerable<Behaviour> things =
             [
-                .. View.Object.AllInChildren<WorldMapStageView>().Select(static stage => stage.IMG_icon),
+                .. View.Object.AllInChildren<WorldMapStageView>().Select(static stage => stage.CLS_Icons.IMG_icon),
                 .. View.Object.AllInChildren<StageFriend>(),
             ];
             foreach (var thing in things.Where(static thing => thing.IsActiveAndEnabled))
@@ -214,7 +214,7 @@ public sealed class FreeSightTests : GameTest
         var (marker, season) = (View._playerBoxView, View._curWorldMapSeason);
         Behaviour[] things =
         [
-            stage.IMG_icon,
+            stage.CLS_Icons.IMG_icon,
             stage.IMG_star,
             stage.AIMG_GameEventRewardIcon,
             stage.TXT_GameEventRewardCount,
@@ -251,7 +251,7 @@ public sealed class FreeSightTests : GameTest
                 && Vector2.Distance(middle, Vector2.Clamp(middle, goods.Min, goods.Max)) < radius
             )
                 _faults.Add($"the marker at {id} touches the goods of {stage.StageId}");
-            if (sign.Overlaps(stage.IMG_icon.Object.Rect!.InWorld))
+            if (sign.Overlaps(stage.CLS_Icons.IMG_icon.Object.Rect!.InWorld))
                 _faults.Add($"the sign at {id} lies over {stage.StageId}");
         }
         foreach (

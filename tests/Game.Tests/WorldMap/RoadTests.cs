@@ -74,7 +74,7 @@ public sealed class RoadTests : MapTest
         );
 
         static string LookOf(WorldMapStageView view) =>
-            view.IMG_icon.Sprite!.Name
+            view.CLS_Icons.IMG_icon.Sprite!.Name
             + (view.IMG_star.Object.IsActive ? $" {view.IMG_star.Sprite!.Name}" : "")
             + (view.SDB_CurStageFx_Light.Object.IsActive ? " light" : "");
     }

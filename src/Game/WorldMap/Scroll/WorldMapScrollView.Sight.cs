@@ -84,7 +84,7 @@ public sealed partial class WorldMapScrollView
     List<Box> ButtonAndGoods(Stage stage)
     {
         var (place, view) = (PlaceOf(stage), HomeOf(stage).View);
-        List<Behaviour> parts = [view.IMG_icon, view.IMG_star];
+        List<Behaviour> parts = [view.CLS_Icons.IMG_icon, view.IMG_star];
         if (stage.StageId <= _season.CurrentStageId && StageGoods.OnButton(stage) is not null)
             parts.AddRange([view.AIMG_GameEventRewardIcon, view.TXT_GameEventRewardCount]);
         return parts.ConvertAll(part => Part(part, view.Object, place));

@@ -149,7 +149,7 @@ public sealed partial class WorldMapStageView : KzmUI
 
     void ResetIcon(Stage stage, EWorldType world)
     {
-        IMG_icon.Sprite = Assets.Sprite($"map_button_{world}_{StageState}".ToLowerInvariant());
+        CLS_Icons.IMG_icon.Sprite = Assets.Sprite($"map_button_{world}_{StageState}".ToLowerInvariant());
         IMG_ghost.SetActive(stage.IsQepStage);
         IMG_ghost.Sprite = Assets.Sprite(StageState == State.Locked ? "map_ghost_locked" : "map_ghost");
     }
