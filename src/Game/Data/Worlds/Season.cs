@@ -113,7 +113,7 @@ public sealed partial class Season(int seasonId) : IDisposable
     {
         var configs = Configs.ToList();
         if (configs.Count > 1)
-            Log.Warning($"[ClientData.Season.Init] {configs.Count} episode-configs match. season:{SeasonId}");
+            Log.Warning($"[ClientData.Season.Init] Found {configs.Count} same episode-configs. season:{SeasonId}");
         if (configs.Count == 0)
             Log.Warning($"[ClientData.Season.Init] Do not found episode-config. season:{SeasonId}");
         else

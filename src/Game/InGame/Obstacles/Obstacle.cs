@@ -109,7 +109,7 @@ public abstract class Obstacle : TileObject
     public void GotoAndPlay(string label, Action? complete = null, Action? trigger = null)
     {
         if (dragon_bone_object is null)
-            KzmDebug.LogError($"The obstacle {(int)Type} has no skeleton to play {label}");
+            KzmDebug.LogError($"[Obstacle] can not GotoAndPlay dragonbone!!! type : {(int)Type}, label : {label}");
         if (!IsActive || dragon_bone_object is not { Object.IsActive: true })
         {
             dragon_bone_object?.GotoAndPlay(label);
