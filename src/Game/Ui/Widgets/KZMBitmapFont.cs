@@ -23,12 +23,13 @@ public sealed class KZMBitmapFont : Drawable
 
     public EBitmapFontType fontType { get; set; }
 
+    /// <summary>Every layout gives it to the letters again, also after a fade.</summary>
     [Word("tint")]
     public Color tintColor
     {
-        get => Color;
-        set => Color = value;
-    }
+        get;
+        set => LayOutWith(out field, value);
+    } = Color.White;
 
     [Word("prefix")]
     public string prefix
@@ -49,7 +50,7 @@ public sealed class KZMBitmapFont : Drawable
     public float spaceBarSpace
     {
         get;
-        set => Set(ref field, value);
+        set => LayOutWith(out field, value);
     } = 10;
 
     /// <summary>Before every letter.</summary>
@@ -57,14 +58,14 @@ public sealed class KZMBitmapFont : Drawable
     public float letterSpacing
     {
         get;
-        set => Set(ref field, value);
+        set => LayOutWith(out field, value);
     } = 1;
 
     [Word("align")]
     public Align alignment
     {
         get;
-        set => Set(ref field, value);
+        set => LayOutWith(out field, value);
     } = Align.Right;
 
     public float GetTextWidth { get; private set; }
@@ -106,6 +107,11 @@ public sealed class KZMBitmapFont : Drawable
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;
+        LayOutWith(out field, value);
+    }
+
+    void LayOutWith<T>(out T field, T value)
+    {
         field = value;
         LayOut();
     }
@@ -115,6 +121,7 @@ public sealed class KZMBitmapFont : Drawable
         _letters.Clear();
         if (text.Length == 0)
             return;
+        Color = tintColor;
         GetTextWidth = 0;
         foreach (var letter in text)
         {
