@@ -37,6 +37,9 @@ public sealed class HintFinder(GameEngine engine, HintFinder.EFindMode mode)
     /// <summary>The moves that take more than three cells.</summary>
     public List<HintPatternInfo> FindSpecialHint() => _hintList.FindAll(static hint => hint.indexs.Count > 2);
 
+    /// <summary>Does nothing: of all moves only one is shown.</summary>
+    public void RemoveDuplicatedHint() { }
+
     public void Clear()
     {
         _hintList.ForEach(static hint => hint.Clear());

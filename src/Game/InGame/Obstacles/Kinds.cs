@@ -1,6 +1,6 @@
-using System.Reflection;
 using Zemvora2.InGame.Data.Board;
 using Zemvora2.InGame.Layer;
+using static Zemvora2.LocalStageData;
 
 namespace Zemvora2;
 
@@ -10,21 +10,19 @@ namespace Zemvora2;
 /// </summary>
 public static class Kinds
 {
-    static readonly Assembly _game = typeof(Kinds).Assembly;
-
     // --- obstacles ---------------------------------------------------------
 
     public static Type? ViewOf(EObstacleType kind) =>
-        ClassOf(kind, static name => Find("Object.Obstacles", $"Obstacle{name}"));
+        ClassOf(kind, static first => GetObjectType(first, "Object.Obstacles", "Obstacle", ""));
 
     public static Type? HandlerOf(EObstacleType key) =>
-        ClassOf(key, static name => Find("Handlers.Obstacles", $"{name}Handler"));
+        ClassOf(key, static first => GetObjectType(first, "Handlers.Obstacles", "", "Handler"));
 
     /// <summary>What the board takes for another kind has no record class of its own.</summary>
     public static ObstacleData NewData(EObstacleType kind) =>
         New<ObstacleData>(
             ObstacleLayer.ChangeTypeException(kind) == kind
-                ? ClassOf(kind, static name => Find("Data.Obstacles", $"{name}Data"))
+                ? ClassOf(kind, static first => GetObjectType(first, "Data.Obstacles", "", "Data"))
                 : null
         );
 
@@ -35,46 +33,29 @@ public static class Kinds
     public static EObstacleDepth? DepthOf(EObstacleType kind) =>
         Enum.TryParse<EObstacleDepth>(kind.ToString(), out var depth) && Enum.IsDefined(depth) ? depth : null;
 
-    static Type? ClassOf(EObstacleType kind, Func<string, Type?> find)
+    static Type? ClassOf(EObstacleType kind, Func<EObstacleType, Type?> find)
     {
         if (kind == EObstacleType.NONE)
             return null;
         var first = ObstacleTraits.FirstLevelOf(kind);
-        return find(NameOf(first)) ?? ClassOf(ObstacleTraits.Of(first).Like, find);
+        return find(first) ?? ClassOf(ObstacleTraits.Of(first).Like, find);
     }
 
     // --- floor, triggers, others ------------------------------------------
 
     /// <summary>Tiles without a handler only lie there.</summary>
     public static Type? HandlerOf(EBoardType kind) =>
-        Find("Handlers.Boards", $"{NameOf(Board.GetBoardType(kind))}Handler");
+        GetObjectType(Board.GetBoardType(kind), "Handlers.Boards", "", "Handler");
 
     public static BoardData NewData(EBoardType kind) =>
-        New<BoardData>(Find("Data.Board", $"{NameOf(Board.GetBoardType(kind))}BoardData"));
+        New<BoardData>(GetObjectType(Board.GetBoardType(kind), "Data.Board", "", "BoardData"));
 
-    public static Type? HandlerOf(ETriggerType key) => Find("Handlers.Triggers", $"{NameOf(key)}Handler");
+    public static Type? HandlerOf(ETriggerType key) => GetObjectType(key, "Handlers.Triggers", "", "Handler");
 
     public static TriggerData NewData(ETriggerType kind) =>
-        New<TriggerData>(Find("Data.Triggers", $"{NameOf(TriggerLayer.ChangeTypeException(kind))}TriggerData"));
+        New<TriggerData>(GetObjectType(TriggerLayer.ChangeTypeException(kind), "Data.Triggers", "", "TriggerData"));
 
-    public static Type? HandlerOf(EOthersType kind) => Find("Handlers.Others", $"{NameOf(kind)}Handler");
-
-    // --- names -------------------------------------------------------------
-
-    /// <summary>ICE_1 becomes Ice: the classes of a kind serve all its strengths.</summary>
-    static string NameOf(Enum kind) =>
-        string.Concat(
-            kind.ToString()
-                .Split('_')
-                .Where(static word => !char.IsDigit(word[0]))
-                .Select(static word => word[..1] + word[1..].ToLowerInvariant())
-        );
-
-    static Type? Find(string area, string name)
-    {
-        var found = _game.GetType($"Zemvora2.{name}") ?? _game.GetType($"Zemvora2.InGame.{area}.{name}");
-        return found is { IsAbstract: false } ? found : null;
-    }
+    public static Type? HandlerOf(EOthersType kind) => GetObjectType(kind, "Handlers.Others", "", "Handler");
 
     static T New<T>(Type? record)
         where T : class, new() => record is null ? new T() : (T)Activator.CreateInstance(record)!;

@@ -28,6 +28,9 @@ public sealed partial class BlockCreationInfo
         _creationDataByCount = [];
     BlockBoard? _blockBoard;
 
+    /// <summary>Does nothing: a new one has no rules.</summary>
+    public void SetDefault() { }
+
     public void SetBlockBoard(BlockBoard board) => _blockBoard = board;
 
     public bool HasCreation(int key) => _creationDataByIndex.ContainsKey(key);

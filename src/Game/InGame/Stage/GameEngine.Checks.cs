@@ -71,7 +71,7 @@ public sealed partial class GameEngine
     {
         if (blockBoard!.GetRemoveBlocksInfo().Count > 0)
             gameFlowController!.AddFlow(EGameFlow.FLOW_EXPLODE_BLOCK);
-        else if (!OthersLayer.IsNeedExecute() && !obstacleLayer.IsNeedExecute())
+        else if (!blockBoard.IsNeedExecute() && !OthersLayer.IsNeedExecute() && !obstacleLayer.IsNeedExecute())
             gameFlowController!.AddFlow(EGameFlow.FLOW_CHECK_MISSION);
     }
 

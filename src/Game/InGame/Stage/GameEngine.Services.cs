@@ -170,6 +170,9 @@ public sealed partial class GameEngine
     /// <summary>Locks open when enough blocks of their colour have gone.</summary>
     public void RecordRemovedInfo(Block block) => obstacleLayer.CountForLocks(block);
 
+    /// <summary>Does nothing: no stage plays itself.</summary>
+    public void ProcessAutoPlay() { }
+
     public string GetWorldTypeAndStageIdForLogging() =>
         $"world : {GameManager.GetCurrWorldType()}, stage : {GameManager.GetCurrStage()}";
 }

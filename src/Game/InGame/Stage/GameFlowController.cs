@@ -17,7 +17,7 @@ public sealed class GameFlowController
     ];
 
     readonly GameEngine _gameEngine;
-    readonly GameFlow?[] _gameFlowListeners = new GameFlow?[(int)COUNT];
+    readonly GameFlow?[] _gameFlowListeners = new GameFlow?[(int)COUNT + 1];
     readonly List<IGameFlowSubscriber> _subscribers = [];
     readonly List<EGameFlow> _obstacleFlowList = [];
     readonly AutoFlowRunner _boardFlowRunner,
@@ -168,6 +168,9 @@ public sealed class GameFlowController
             _obstacleFlowList.Insert(addAtLast ? _obstacleFlowList.Count : place, step);
         }
     }
+
+    /// <summary>Does nothing: the first of these steps comes up like the others.</summary>
+    public void FlowObstacleStart() { }
 
     public void FlowObstacleNext()
     {

@@ -1,4 +1,5 @@
 using Zemvora2.InGame.Data.Obstacles;
+using Zemvora2.InGame.Layer;
 using static Zemvora2.EObstacleType;
 
 namespace Zemvora2;
@@ -210,4 +211,21 @@ partial class LocalStageData
 
     public static void ParseTriggerSubData(int type, int cell, TriggerData record) =>
         (record.index, record.type) = (cell, type);
+
+    // --- others, and the classes of all kinds --------------------------------
+
+    /// <summary>These kinds have no record class of their own, and nothing in the file.</summary>
+    public static BaseData SetOthersData(EOthersType type, int cell, JsonNode entries) => new();
+
+    /// <summary>The class with the kind's name between the front and the end, or none. ICE_1 becomes Ice: the classes of a kind serve all its strengths.</summary>
+    public static Type? GetObjectType<T>(T kind, string area, string front, string end)
+        where T : notnull
+    {
+        var words = $"{kind}".Split('_').Where(static word => !char.IsDigit(word[0]));
+        var name = string.Concat(words.Select(static word => word[..1] + word[1..].ToLowerInvariant()));
+        var game = typeof(LocalStageData).Assembly;
+        var found =
+            game.GetType($"Zemvora2.{front}{name}{end}") ?? game.GetType($"Zemvora2.InGame.{area}.{front}{name}{end}");
+        return found is { IsAbstract: false } ? found : null;
+    }
 }

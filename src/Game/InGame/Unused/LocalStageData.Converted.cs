@@ -71,6 +71,9 @@ partial class LocalStageData
                 AddTo(trigger_Dic, SetTriggerData(entry.IntOf("type"), entry.IntOf(CellKey), entry));
     }
 
+    /// <summary>Does nothing: the record holds no more than the other five read.</summary>
+    public void BindEtcData(JsonNode record) { }
+
     public static TriggerData CreateTriggerData(JsonNode entry)
     {
         var kind = (ETriggerType)entry.IntOf("type");

@@ -67,7 +67,14 @@ public sealed partial class BlockBoard
         hitedMagneticInfo.Clear();
     }
 
-    public void ResetAfterFlowComplete() => randomExceptionList.Clear();
+    public void ResetAfterFlowComplete()
+    {
+        randomExceptionList.Clear();
+        LightningHandler?.Reset();
+    }
+
+    /// <summary>Never: unlike the layers, the board has no work left after the turn's steps.</summary>
+    public bool IsNeedExecute() => false;
 
     // --- cells -------------------------------------------------------------
 

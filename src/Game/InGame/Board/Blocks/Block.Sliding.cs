@@ -15,12 +15,15 @@ partial class Block
         FadeIn,
     }
 
+    /// <summary>Hears once that the block has arrived.</summary>
+    public delegate void CompleteCallback(Block block);
+
     const float SlowestStep = EConfig.TileObject.HEIGHT / 60f;
     const float TiltDegrees = 35;
     const float BounceHeight = 2,
         BounceSeconds = 0.05f;
 
-    Action<Block>? _slidingDone;
+    CompleteCallback? _slidingDone;
     Action<BlockData?, int>? _warped;
     int _entered;
     int _cell;
@@ -35,7 +38,7 @@ partial class Block
     public FallPath? Fall { get; set; }
 
     /// <summary>Starts the way of <see cref="Fall"/>. A warp is reported with a copy of the record and the cell where it begins.</summary>
-    public void StartSliding(Action<Block> done, Action<BlockData?, int> warped)
+    public void StartSliding(CompleteCallback done, Action<BlockData?, int> warped)
     {
         (_slidingDone, _warped) = (done, warped);
         (_entered, _cell, _isMoving, _fallSeconds, _bounce) = (0, Fall!.Start, false, 0, -1);

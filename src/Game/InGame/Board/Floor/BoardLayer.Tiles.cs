@@ -150,6 +150,9 @@ partial class BoardLayer
 
     public void SetLock(int index, bool isLocked) => GetBoardTile(index).FirstOrDefault()?.SetLock(isLocked);
 
+    /// <summary>Does nothing: tiles have no other state to return from.</summary>
+    public void ReturnToNormalState() { }
+
     public void SetActiveAtIndex(int index, bool isShown) =>
         GetBoardTile(index).ForEach(tile => tile.Object.SetActive(isShown));
 

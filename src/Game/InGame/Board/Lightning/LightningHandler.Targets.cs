@@ -186,4 +186,7 @@ partial class LightningHandler
     public bool CheckAlreadyHitedTarget(int index) => _alreadyHitedTargets.Contains(index);
 
     public void ResetAfterSliding() => _alreadyHitedTargets.Clear();
+
+    /// <summary>Does nothing at the end of a turn: each step has put its own books in order.</summary>
+    public void Reset() { }
 }

@@ -82,7 +82,7 @@ public abstract class BindableData
 }
 
 /// <summary>A record of something on the board.</summary>
-public abstract class BaseData : BindableData
+public class BaseData : BindableData
 {
     /// <summary>The cell.</summary>
     [WhenMissing(-1)]
