@@ -26,6 +26,7 @@ static class Worker
     public static int Run(Options options, int worker)
     {
         App.Start();
+        Web.InMemory = static (_, _) => throw new HttpRequestException(HttpRequestError.ConnectionError); // nobody answers
         Time.Clock.Simulate(new(2026, 1, 1, 0, 0, 0, TimeSpan.Zero));
         var folder = Directory.CreateTempSubdirectory("play-");
         try
