@@ -48,6 +48,7 @@ sealed class Computer : IDisposable
     public void Restart(string language)
     {
         _download.Finish();
+        Wire.Fares.Waive();
         Prefs.Save(); // as every frame does at its end
         App.Reset();
         Wire.HasFailedSinceStart = false;

@@ -37,6 +37,15 @@ sealed class Fares(Journal journal)
         _prepaid = prepaid;
     }
 
+    /// <summary>The program has ended. What it remembered as paid for, but hadn't asked for yet, makes the next start free.</summary>
+    public void Waive()
+    {
+        Look();
+        foreach (var id in _prepaid)
+            if (_paid.GetValueOrDefault(id) == _taken.GetValueOrDefault(id))
+                Add(_paid, id, 1);
+    }
+
     /// <summary>For a map at rest. Items that are used on the board are no fare.</summary>
     public void Check()
     {
