@@ -111,6 +111,25 @@ public sealed class TicketRouletteTests : GameTest
     }
 
     [Fact]
+    public void A_roll_that_a_video_has_earned_waits_for_the_player_until_it_is_taken()
+    {
+        StartOnMap(events: [EGameEventId.ROULETTE]);
+        Press(Banner.BTN_Button);
+        Until(static () => AdsManager.Instance.IsRewardVideoLoaded());
+        Press(Opened<PopupRoulette>().BTN_btnAds);
+        Opened<PopupAdsReward>();
+        Restart();
+
+        Press(Banner.BTN_Button);
+        var booth = Opened<PopupRoulette>();
+        Press(booth.BTN_btnAds);
+        Assert.Null(SceneManager.FindFirst<StandIns.AdvertClip>());
+        Opened<PopupAdsReward>().Exit();
+        Assert.Single(WatchRoll(booth));
+        Assert.False(booth.BTN_btnAds.IsInteractable);
+    }
+
+    [Fact]
     public void The_server_refuses_rolls_that_are_not_paid_for_and_remembers_the_free_one()
     {
         StartOnMap(events: [EGameEventId.ROULETTE]);

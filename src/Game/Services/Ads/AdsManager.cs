@@ -88,9 +88,10 @@ public sealed partial class AdsManager(IAdSdk sdk) : KZMAdMediation(sdk)
 
     public override int GetAdTier() => ServerModel.Instance.tier_info.tier is not 0 and var tier ? tier : NoTier;
 
+    /// <summary>True also while a turn waits that an earlier video has earned: it is given without another one.</summary>
     static bool IsVideoDue(AdsPlacement row, bool checkCooltime)
     {
-        if (ViewsOf(row.placement) is not { } views)
+        if (ViewsOf(row.placement) is not { unspent: 0 } views)
             return true;
         var isCooling = checkCooltime && SecondsSince(LastView(views)) < row.cool_time;
         return ViewsToday(views) < row.view_per_day && !isCooling;
@@ -165,6 +166,11 @@ public sealed partial class AdsManager(IAdSdk sdk) : KZMAdMediation(sdk)
         if (!CheckAdsUsable(EAdsType.REWARD_VIDEO, (int)placement, checkCooltime: true))
         {
             callback(false);
+            return;
+        }
+        if (ViewsOf((int)placement) is { unspent: > 0 })
+        {
+            callback(true);
             return;
         }
         ShowRewardVideo(

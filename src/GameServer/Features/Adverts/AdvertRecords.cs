@@ -13,6 +13,7 @@ static class AdvertRecords
             {
                 ["view"] = views.Value.Count,
                 ["last_updated"] = Text(call.Clock.Past(views.Value.Last) / 1000),
+                ["unspent"] = views.Value.Unspent,
             }
         );
 }

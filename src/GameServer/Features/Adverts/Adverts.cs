@@ -44,6 +44,7 @@ static class Adverts
         if (call.Player.Adverts.GetValueOrDefault(placement) is not { Unspent: > 0 } views)
             throw new Refusal(ErrorCode.NothingToClaim, $"no video of placement {placement} was watched");
         views.Unspent--;
+        call.Answer.Show("ads_info_set");
     }
 
     static Row FindVideo(Call call, int placement) =>

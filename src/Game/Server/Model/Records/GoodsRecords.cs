@@ -55,6 +55,7 @@ public sealed class AdsInfo : KzmServerModelDataBase
 {
     public int view { get; set => Set(ref field, value); }
     public string last_updated { get; set => Set(ref field, value); } = ""; // unix seconds
+    public int unspent { get; set => Set(ref field, value); } // free turns earned and not yet taken
 }
 
 /// <summary>When the roulette is free again.</summary>
