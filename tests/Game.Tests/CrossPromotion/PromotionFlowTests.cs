@@ -221,6 +221,10 @@ public sealed class PromotionFlowTests : GameTest
         Assert.True(Take());
         Assert.Equal(Status.progressing, Manager.GetUserPromo(PuddleDaily)!.Status);
 
+        Now += TimeSpan.FromHours(25);
+        Start();
+        Assert.Equal([PuddleDaily, PuddleDaily], Letters); // reached in time, though nobody came back to see it
+
         static bool Take() =>
             Ask(done => Manager.RequestUserPromo(done.Invoke, $"{PuddleDaily}", RequestType.Normal, default));
     }

@@ -40,6 +40,8 @@ sealed class PromotionAccount
         _player =
             call.Players.FindByPlatform(_platformId) ?? throw new Refusal(ErrorCode.UnknownPlayer, "no such player");
         _records = RecordsOf(call, _platformId);
+        if (_records.Exists(record => record.Expires < call.Now))
+            CatchUp(); // what was reached in time is paid, however late its player comes back
         _records.RemoveAll(record => record.Expires < call.Now);
     }
 
