@@ -89,6 +89,7 @@ public sealed partial class WorldMapSceneMain : KzmUI, IBackKeyListener
             yield break;
         }
         s_openParam ??= new() { PreSceneType = ESceneType.TitleScene };
+        GeneralDataManager.it.currentWorldMapType = (int)WorldType; // an alert may come before the world is drawn
         yield return Run(PlayScheduler()).Settled; // without news of the events the map is still there
         SoundManager.Instance.StopGroup(ESoundGroup.BGM);
         StartInitSequence();
