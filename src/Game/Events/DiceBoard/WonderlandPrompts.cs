@@ -1,3 +1,4 @@
+using KZMFramework;
 using Zemvora2.ClientDatas;
 
 namespace Zemvora2;
@@ -23,7 +24,7 @@ static class WonderlandPrompts
         else
             SimplePopup.Confirm<PopupManager>(
                 "TITLE_ALARM",
-                question.Replace("[now]", $"{Me.Instance.GetMoney(EItemType.RUBY)}"),
+                question.Replace("[now]", Me.Instance.GetMoney(EItemType.RUBY).ToCommaString()),
                 SimplePopup.Spends,
                 inYesCallback: yes
             );

@@ -1,3 +1,4 @@
+using KZMFramework;
 using Zemvora2.ClientDatas;
 
 namespace Zemvora2;
@@ -26,7 +27,7 @@ public sealed partial class PopupFDCCouponConfirm : KzmPopup
         var item = GoodsOf(coupon)[0];
         _price.Show(coupon, _purcahseCouponCount);
         TXT_txtItem.Text = GoodsText.About("POPUP_FDC_COUPON_CONFIRM_PAYMENT_DISC", item);
-        TXT_txtCurrentRuby.Text = "POPUP_FDC_COUPON_CONFIRM_CURRENT_RUBY_COUNT".Locale(Rubies);
+        TXT_txtCurrentRuby.Text = "POPUP_FDC_COUPON_CONFIRM_CURRENT_RUBY_COUNT".Locale(Rubies.ToCommaString());
     }
 
     ItemIdsData[] GoodsOf(PackageCoupon coupon) =>
@@ -80,7 +81,7 @@ public sealed partial class PopupFDCCouponConfirm : KzmPopup
             return true;
         SimplePopup.Confirm<PopupManager>(
             "TITLE_ALARM",
-            "POPUP_FDC_COUPON_CONFIRM_RUBY_LACK".Locale(needed, Rubies),
+            "POPUP_FDC_COUPON_CONFIRM_RUBY_LACK".Locale(needed.ToCommaString(), Rubies.ToCommaString()),
             inYesCallback: static () =>
             {
                 Zemvora2Analytics.UpdateFrom("/popup/fdc_coupon_confirm");
