@@ -136,6 +136,7 @@ public sealed partial class PopupStageReady
     {
         SetLocked(true);
         FakeGame.FakeGameSceneMain.SetOpenParam(new(_season.SeasonId, _stage.StageId));
+        SimpleLoading.Depart(TipSeconds);
         StepRunner.Start(Co_GotoIngameScene(ESceneType.FakeGameScene));
     }
 
