@@ -30,7 +30,7 @@ public sealed class PopupGalleryTests : ToolTest
     [Fact]
     public void The_popups_outside_the_stacks_open_and_close_with_the_back_key()
     {
-        Now = new(2026, 1, 5, 3, 0, 0, TimeSpan.Zero); // news come on the first day of a round of events
+        Corvialta.KzmBuildSettings.Use(JsonNode.Parse("""{"devVersion": "1.0.0"}""")); // promotions are for some versions
         Open<PopupGallery>(PopupGallery.Scene);
         foreach (var show in FreePopups.ByName.Values)
         {

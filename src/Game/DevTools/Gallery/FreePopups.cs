@@ -20,7 +20,7 @@ public static class FreePopups
         || Autopilot.PublicNotice is not null
         || Autopilot.AgeQuestion is not null;
 
-    /// <summary>The news for a player who has paid: the shipped notice that waits for no promotion.</summary>
+    /// <summary>The shipped notice that comes every day, to players who have paid.</summary>
     static void ShowNotice()
     {
         var notices = PublicNotificationManager.instance;
@@ -30,7 +30,7 @@ public static class FreePopups
             ["PU"],
             AgeGateManager.Instance.Age,
             KzmBuildSettings.XPROMO_APP_ID,
-            placement: 2,
+            placement: 1,
             countryCode: "kr"
         );
         notices.ShowNotification<PopupPublicNotification>(done: null);
