@@ -61,6 +61,7 @@ public sealed class UrlImageLoader : Behaviour
         CleanResource(_db);
     }
 
+    /// <summary>From the whole address, since two may end alike.</summary>
     public static string GetFileNameFromUrl(string url) => Util.MD5(url) + ".bytes";
 
     public string GetPathFromUrl(string url) => $"{_relPath}/{GetFileNameFromUrl(url)}";

@@ -6,6 +6,7 @@ public sealed partial class PopupGachaEventResult : KzmPopup
     /// <param name="nickNames">The winners, oldest draw first.</param>
     public sealed record UserRewardData(string itemId, string[] nickNames, int rareness, int totalNicknameCount);
 
+    /// <summary>For one from outside the group, who must not keep the others off the list.</summary>
     const string UnknownWinner = "...";
     const float _topMargin = -4,
         _bottomMargin = -4;

@@ -11,6 +11,7 @@ public abstract class ClickSoundPlayer<T> : Behaviour
         Get<T>()?.Used += () => SoundManager.Instance.PlayWithClipAtGroup(Sound).Vary();
 }
 
+/// <summary>A press that counts is heard, also on a button with a picture for when it is disabled: nearly all have one.</summary>
 [Control("ButtonSound", Key = "sound")]
 [Word("sound", nameof(Sound))]
 public sealed class ButtonSoundPlayer : ClickSoundPlayer<Button>;

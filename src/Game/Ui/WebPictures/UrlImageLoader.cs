@@ -64,6 +64,7 @@ public sealed class UrlImageLoader
             .Run(CheckMissingCachePool(TimeSpan.FromMilliseconds(missingCacheUpdateMilliSec)));
     }
 
+    /// <summary>From the whole address, since two may end alike.</summary>
     public static string GetFileNameFromUrl(string url) => url.MD5() + ".bytes";
 
     public string GetPath(string fn) => $"{_relPath}/{fn}";

@@ -10,7 +10,7 @@ public sealed class BullMinionHandler : MinionHandler
 
     // --- where to ----------------------------------------------------------------
 
-    /// <summary>The way to the last cell at which no other bull will stop.</summary>
+    /// <summary>The way to the last cell at which no other bull will stop: of two on one cell a hit would reach only the first.</summary>
     protected override List<int> GetAttackTargetIndices(ObstacleMinion minion)
     {
         var data = (BullMinionData)minion.Data;
