@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>A line, or several, that the player writes. Enter presses the first button that follows it in its view, Tab leads to the next field.</summary>
 [Control("Input", Prefix = "INP INF", With = "Image Text")]
-public sealed class InputField : Touchable
+public class InputField : Touchable
 {
     const float BlinkSeconds = 1;
 

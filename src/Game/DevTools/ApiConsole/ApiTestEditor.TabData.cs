@@ -3,6 +3,13 @@ namespace Corvialta;
 // What a tab is made of.
 public sealed partial class ApiTestEditor
 {
+    /// <summary>How the console's lists scroll: the tabs sideways, all others up and down.</summary>
+    public enum EScrollType
+    {
+        VERTICAL,
+        HORIZONTAL,
+    }
+
     /// <summary>Param is the input's first text, Description its placeholder.</summary>
     public sealed record ParamData(string Id, string Param, string Description);
 

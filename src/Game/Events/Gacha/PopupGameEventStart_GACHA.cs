@@ -22,6 +22,9 @@ public sealed partial class PopupGameEventStart_GACHA : PopupGameEvent_Base
         ShowImages(true);
     }
 
+    /// <summary>Does nothing: everybody is told the same.</summary>
+    public void SetInfo() { }
+
     void ShowImages(bool areShown)
     {
         TXT_txtSub.SetActive(areShown);

@@ -5,6 +5,9 @@ namespace Zemvora2;
 /// <summary>The credits, which roll by themselves and can be dragged.</summary>
 public sealed partial class PopupCredit : KzmPopup
 {
+    /// <summary>Coupons are entered by way of the settings.</summary>
+    public const bool IS_SHOW_COUPON = false;
+
     const float StepLength = 1.2f;
     const double StepSeconds = 0.025;
 

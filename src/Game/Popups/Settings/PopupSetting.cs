@@ -33,6 +33,9 @@ public sealed partial class PopupSetting : KzmPopup
         TOG_pushNotify.SetSilently(!ServerModel.Instance.user_data.IsPushDisabled);
     }
 
+    /// <summary>Does nothing: the popup opens with the right one.</summary>
+    public void SetLoginButton() { }
+
     static bool IsOn(string key) => !UserConfig.Instance.HasKey<bool>(key) || UserConfig.Instance.GetKey<bool>(key);
 
     // --- switches --------------------------------------------------------------

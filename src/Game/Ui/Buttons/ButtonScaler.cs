@@ -22,8 +22,10 @@ public class ButtonScaler : Behaviour
     protected override void OnCreate()
     {
         _restScale = Object.Scale;
-        Get<Pressable>()?.Pushed += Scale;
+        FindButton()?.Pushed += Scale;
     }
+
+    protected virtual Pressable? FindButton() => Get<Pressable>();
 
     void Scale(bool isPushed)
     {

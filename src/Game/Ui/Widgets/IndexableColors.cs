@@ -2,7 +2,7 @@ namespace Zemvora2;
 
 /// <summary>Gives its targets one of several colours, chosen by number. Targets are named nodes below it; without any, its own node.</summary>
 [Control("Colors", Prefix = "ICS", Key = "colors")]
-public sealed class IndexableColors : Behaviour
+public class IndexableColors : Behaviour
 {
     int _index = -1;
 
