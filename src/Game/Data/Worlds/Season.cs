@@ -115,7 +115,7 @@ public sealed partial class Season(int seasonId) : IDisposable
         if (configs.Count > 1)
             Log.Warning($"[ClientData.Season.Init] Found {configs.Count} same episode-configs. season:{SeasonId}");
         if (configs.Count == 0)
-            Log.Warning($"[ClientData.Season.Init] Do not found episode-config. season:{SeasonId}");
+            Log.Error($"[ClientData.Season.Init] Do not found episode-config. season:{SeasonId}");
         else
             MaxEpisodeId = configs[0].max_episode;
 
