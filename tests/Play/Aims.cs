@@ -26,7 +26,8 @@ static class Aims
     /// <summary>With fewer of a stage, chance decides.</summary>
     public const int FewestGames = 100;
 
-    const int Ten = 10;
+    const int Ten = 10,
+        GenerousStages = 5; // the first of each world
     const double MostWonAtRandom = 65,
         MostShuffles = 0.5,
         LeastThreeStars = 3,
@@ -59,7 +60,7 @@ static class Aims
             yield return $"{stage.Name} is won at random in {Percent(atRandom)}, at most {Percent(MostWonAtRandom)}";
         if (stage.Shuffles > MostShuffles)
             yield return $"{stage.Name} shuffles {Number(stage.Shuffles)} times a game, at most {Number(MostShuffles)}";
-        if (stage.ThreeStars is < LeastThreeStars or > MostThreeStars)
+        if (stage.Name.Number > GenerousStages && stage.ThreeStars is < LeastThreeStars or > MostThreeStars)
             yield return $"{stage.Name} gives three stars in {Percent(stage.ThreeStars)} of the wins, {Percent(LeastThreeStars)} to {Percent(MostThreeStars)}";
         if (stage.SecondsOfTurn > MostSecondsOfTurn)
             yield return $"{stage.Name} takes {Number(stage.SecondsOfTurn)} seconds to settle, at most {Number(MostSecondsOfTurn)}";
