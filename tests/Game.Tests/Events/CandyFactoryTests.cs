@@ -257,13 +257,13 @@ public sealed class CandyFactoryTests : GameTest
         PackMixedBox();
         var main = OpenFactory();
         List<string> offers = [];
-        foreach (var left in (int[])[1700, 905, 895, 4])
+        foreach (var left in (int[])[850, 455, 445, 4])
         {
             RestUntil(secondsLeft: left);
             Pass(1.1);
             offers.Add($"{main.TXT_cleanTime.Text[..^1]}_ {main.TXT_rubyClean.Text}");
         }
-        Assert.Equal(["00:28:1_ 10", "00:15:0_ 6", "00:14:5_ 5", "00:00:0_ 1"], offers);
+        Assert.Equal(["00:14:0_ 10", "00:07:3_ 6", "00:07:2_ 5", "00:00:0_ 1"], offers);
         Pass(4);
         Assert.Equal((false, false), (main.OBJ_cleanTime.ActiveSelf, main.OBJ_clean.IsActive));
         Press(main.BTN_close);
@@ -271,7 +271,7 @@ public sealed class CandyFactoryTests : GameTest
         Now += TimeSpan.FromDays(1); // or there would be nothing left to make
         PackMixedBox();
         main = OpenFactory();
-        RestUntil(secondsLeft: 895);
+        RestUntil(secondsLeft: 445);
         var rubies = Rubies;
         Press(main.BTN_make);
         Assert.Contains("POPUP_CANDY_FACTORY_MAIN_BUY_CLEAN".Locale(5), AnswerAlert());

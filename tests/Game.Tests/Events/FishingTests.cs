@@ -13,10 +13,18 @@ public sealed class FishingTests : GameTest
     static PopupFishingEventMain Pond => Opened<PopupFishingEventMain>();
     static long Rubies => Me.Instance.GetMoney(EItemType.RUBY);
 
-    /// <summary>Only perch of 50 kg bite, and with bait only carp of 100 kg.</summary>
+    /// <summary>A small pond, in which only perch of 50 kg bite, and with bait only carp of 100 kg.</summary>
     void StockKnownFish()
     {
         LetRivalsRest();
+        WriteTable(
+            "fishing_event",
+            $$"""
+            [{"id": 1, "pond_fish_max": {{FullPond}}, "rest_time": 2, "rest_ruby": 12, "end_rest_bonus_lure": 2,
+              "event_start_lure": 10, "login_lure": 5, "first_clear_lure": 3, "clear_lure": 2, "fail_lure": 1, "fishing_group_id": 1,
+              "fishing_ruby": 3, "bait_duration": 1800, "bait_ruby": 5, "result_reward_group_id": 401}]
+            """
+        );
         WriteTable(
             "fish_data",
             """
