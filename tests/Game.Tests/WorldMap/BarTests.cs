@@ -105,16 +105,16 @@ public sealed class BarTests : GameTest
             rows.Where(static row => !row.OBJ_Locked.IsActive).Select(static row => row.TXT_Episode.Text)
         );
         var row = rows.Single(static row => row.TXT_Episode.Text == "EPISODE 1");
-        Assert.Equal("EPISODE 1 | 수정 달 | 1-20 | x30 | 받기", TextOf(row));
+        Assert.Equal("EPISODE 1 | 수정 달 | 1-20 | x100 | 받기", TextOf(row));
         Assert.Equal(
-            "EPISODE 2 | 사탕 성운 | 21-40 | x30 | 0/60",
+            "EPISODE 2 | 사탕 성운 | 21-40 | x100 | 0/60",
             TextOf(rows.Single(static row => row.TXT_Episode.Text == "EPISODE 2"))
         );
         var rubies = Model.user_attr.cash;
         Press(row.BTN_GetReward);
         Opened<PopupReward>();
         Assert.Equal(rubies + Space.GetEpisode(1)!.StarReward.item_count, Model.user_attr.cash);
-        Assert.Equal("EPISODE 1 | 수정 달 | 1-20 | x30 | 받았어요", TextOf(row));
+        Assert.Equal("EPISODE 1 | 수정 달 | 1-20 | x100 | 받았어요", TextOf(row));
         Assert.False(Map.BottomUI.TXT_NaviCount.IsActiveAndEnabled);
 
         Opened<PopupReward>().Exit();
