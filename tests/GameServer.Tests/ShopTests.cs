@@ -156,27 +156,42 @@ public class ShopTests
     }
 
     [Fact]
-    public async Task Each_new_stage_brings_a_ticket_for_one_roll_and_more_stars_bring_none()
+    public async Task Each_new_and_each_daily_stage_brings_one_ticket_for_one_roll()
     {
-        await using var test = new TestServer();
+        await using var test = new TestServer { AllowsSkipping = true };
         test.WriteTable(
             "server_event_plan",
             """[{"id":1,"event_id":10003,"round_days":14,"start":0,"play":1209600,"conn_data_ids":"7","etc":"{}"}]"""
         );
         test.WriteTable("roulette_reward", """[{"id":1,"event_id":7,"rate":1,"item_ids":"1:0:1"}]""");
+        test.WriteTable("stage_s2", """[{"id":1,"stage_id":21}]""");
+        test.WriteTable("daily_stage", """[{"id":1,"stage_num":1,"event_reward_group_id":1}]""");
+        test.WriteTable("event_reward", """[{"id":1,"group_id":1,"grade":1,"item_ids":"2:0:1"}]""");
         var client = TestClient.Of(await test.Start());
         await client.LogIn();
-        for (var plays = 1; plays <= 2; plays++)
-            await client.Call(
-                "stageext/attr/set",
-                ("season", 1),
-                ("stage", 1),
-                ("attr_set", $$"""{"score":"100","star_cnt":"{{plays}}","play_time":"{{plays}}"}""")
-            );
+        await client.Call("stageext/info/set", ("season", 2), ("stage", 22), ("episode", 2), ("force", "true"));
 
-        Task<JsonElement> Roll() => client.Call("zvroulette/pick", ("event_id", 7), ("condition", """{"cnt":1}"""));
+        await ClearTwice();
         Assert.Equal(101, (await Roll()).At("user_attr", "cash").GetInt32());
         Assert.Equal("1103", (await Roll()).At("error", "code").GetString());
+
+        await client.Call("dailystage");
+        await ClearTwice();
+        Assert.Equal(102, (await Roll()).At("user_attr", "cash").GetInt32());
+        Assert.Equal("1103", (await Roll()).At("error", "code").GetString());
+
+        async Task ClearTwice()
+        {
+            for (var stars = 1; stars <= 2; stars++)
+                await client.Call(
+                    "stageext/attr/set",
+                    ("season", 2),
+                    ("stage", 21),
+                    ("attr_set", $$"""{"score":"100","star_cnt":"{{stars}}"}""")
+                );
+        }
+
+        Task<JsonElement> Roll() => client.Call("zvroulette/pick", ("event_id", 7), ("condition", """{"cnt":1}"""));
     }
 
     [Fact]

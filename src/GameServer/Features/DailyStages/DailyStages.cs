@@ -45,6 +45,7 @@ static class DailyStages
         if (!played.Cleared || Find(call.Player.DailySet, played) is not { Status: DailyStatus.Ready } stage)
             return;
         stage.Status = DailyStatus.Clear;
+        TicketRoulette.GiveTicket(call);
         call.Answer.Show("user_daily_stage", "daily_stage_info_set");
     }
 

@@ -1,6 +1,6 @@
 namespace GameServer;
 
-/// <summary>The ticket booth: new stages bring tickets, and a roll costs a ticket or an advert, or is free every few hours.</summary>
+/// <summary>The ticket booth: new and daily stages bring tickets, and a roll costs a ticket or an advert, or is free every few hours.</summary>
 static class TicketRoulette
 {
     const int Ticket = 31,
@@ -67,7 +67,14 @@ static class TicketRoulette
     [Hook]
     static void Earn(Call call, StagePlayed played)
     {
-        if (played.Type == ClearType.First && call.Tables.Calendar.Live(EventKind.Roulette, call) is not null)
+        if (played.Type == ClearType.First)
+            GiveTicket(call);
+    }
+
+    /// <summary>Does nothing while the booth is closed.</summary>
+    public static void GiveTicket(Call call)
+    {
+        if (call.Tables.Calendar.Live(EventKind.Roulette, call) is not null)
             Goods.Give(call, $"3:{Ticket}:1");
     }
 
