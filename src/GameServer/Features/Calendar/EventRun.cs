@@ -8,8 +8,6 @@ sealed class EventRun(Row line, int round, Tables tables)
     const long Second = 1000,
         Day = 86_400_000;
 
-    const int RoundDays = 14;
-
     /// <summary>Round 0 began on a Monday, at midnight in the game's time zone.</summary>
     static readonly long FirstRound = new DateTimeOffset(
         1970,
@@ -59,12 +57,9 @@ sealed class EventRun(Row line, int round, Tables tables)
 
     public static int RoundAt(Row line, long time) => (int)Math.Floor((double)(time - FirstRound) / RoundLength(line));
 
-    /// <summary>The number of the day on which the present round of the plan began.</summary>
-    public static long FirstDayOfRound(long now)
-    {
-        var days = Records.Day(now) - Records.Day(FirstRound);
-        return Records.Day(now) - days % RoundDays;
-    }
+    /// <summary>The number of the day on which a line's present round began.</summary>
+    public static long FirstDayOfRound(Row line, long now) =>
+        Records.Day(FirstRound + RoundAt(line, now) * RoundLength(line));
 
     public JsonObject ToTableRow()
     {

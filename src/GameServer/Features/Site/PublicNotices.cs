@@ -12,7 +12,7 @@ static class PublicNotices
     {
         var name = web.Request.Path["notices/".Length..].Replace("_stage.", ".").Replace("_dev.", ".");
         // The server's address and the dates are part of the file, so new ones bring a new stamp and no client keeps the old.
-        var firstDay = EventRun.FirstDayOfRound(web.Call.Now);
+        var firstDay = EventRun.FirstDayOfRound(web.Call.Tables["server_event_plan"].First(), web.Call.Now);
         var notices = Pages.Find(web, "notices/static.json") is { } file
             ? File.ReadAllText(file)
                 .Replace(Content.Tables.Server, web.Call.Tables.Address.ToString())
