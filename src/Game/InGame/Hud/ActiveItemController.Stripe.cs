@@ -69,10 +69,11 @@ partial class ActiveItemController
             .Where(guide => Vector2.Distance(guide.Position, touch) < GuideReach)
             .MinBy(guide => Vector2.Distance(guide.Position, touch));
 
+    /// <summary>The darkness goes at once, or it would fall on the block that stood out from it.</summary>
     void Dim(bool isDark)
     {
         if (!GameEngine.IsTutorialRunning()) // which has darkened the board already
-            Effects.DisplayDimmedEffect(new(350, 500, 0), isDark);
+            Effects.DisplayDimmedEffect(new(350, 500, 0), isDark, isDark ? GameEffectController.DimSeconds : 0);
     }
 
     /// <summary>The bubble opens, with the block's toy in it.</summary>

@@ -22,6 +22,7 @@ public sealed partial class GameEffectController : Behaviour
         NumberOrder = 20;
 
     const float DimmedAlpha = 0.75f;
+    public const double DimSeconds = 0.15;
 
     /// <summary>A lesson's darkness lies before the obstacles and behind the effects.</summary>
     const float LessonDepth = 20;
@@ -163,10 +164,18 @@ public sealed partial class GameEffectController : Behaviour
     }
 
     /// <summary>Darkens everything but taken blocks and effects.</summary>
-    public void DisplayDimmedEffect(Vector3 place, bool enable)
+    public void DisplayDimmedEffect(Vector3 place, bool enable, double seconds = DimSeconds)
     {
         _isDimmed = enable;
-        Darken(place, DimmedOrder, enable ? DimmedAlpha : 0);
+        var dimmed = GetDimmed();
+        Tween.KillAll(dimmed.Object);
+        if (enable)
+        {
+            dimmed.Object.Position = place;
+            dimmed.SortingOrder = DimmedOrder;
+            dimmed.Object.SetActive(true);
+        }
+        dimmed.FadeTo(enable ? DimmedAlpha : 0, seconds).OnDone(() => dimmed.Object.SetActive(enable));
     }
 
     /// <summary>
@@ -175,15 +184,12 @@ public sealed partial class GameEffectController : Behaviour
     /// </summary>
     public void DimByDepth(float alpha)
     {
-        if (!_isDimmed)
-            Darken(new(EConfig.Screen.CENTER_POS, LessonDepth), sortingOrder: 0, alpha);
-    }
-
-    void Darken(Vector3 place, int sortingOrder, float alpha)
-    {
+        if (_isDimmed)
+            return;
         var dimmed = GetDimmed();
-        dimmed.Object.Position = place;
-        dimmed.SortingOrder = sortingOrder;
+        Tween.KillAll(dimmed.Object);
+        dimmed.Object.Position = new(EConfig.Screen.CENTER_POS, LessonDepth);
+        dimmed.SortingOrder = 0;
         dimmed.Color = Color.Black.WithAlpha(alpha);
         dimmed.Object.SetActive(alpha > 0);
     }
