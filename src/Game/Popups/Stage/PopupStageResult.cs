@@ -24,7 +24,6 @@ public sealed partial class PopupStageResult : KzmPopup
         TXT_clear.SetActive(_isClear);
         TXT_fail.SetActive(!_isClear);
         TXT_score.Text = result.Get(GameResult.EKey.Score, 0).ToCommaString();
-        SDB_stars.SetActive(_isClear);
         OBJ_rays.SetActive(_isClear);
         OBJ_failed.SetActive(!_isClear);
         TXT_missed.Text = MissionTexts.Missed(
@@ -48,6 +47,7 @@ public sealed partial class PopupStageResult : KzmPopup
         base.PostOpen();
         if (!_isClear)
             return;
+        SDB_stars.SetActive(true);
         SDB_stars.PlayAnimation($"star{_stars}", forced: true);
         SDB_paper.SetActive(true);
     }
