@@ -200,6 +200,9 @@ public sealed class FreeSightTests : GameTest
             foreach (var thing in things.Where(static thing => thing.IsActiveAndEnabled))
                 if (word.Object.IsActive && thing.Object.Rect!.InWorld.Overlaps(word.Bubble))
                     _faults.Add($"the word at {id} lies over {thing.Object.Name}");
+            foreach (var friend in View.Object.AllInChildren<StageFriend>())
+                if (word.Object.IsActive && friend._word.Object.IsActive && friend._word.Bubble.Overlaps(word.Bubble))
+                    _faults.Add($"the word at {id} lies over a friend's");
             word.StopGlitter();
             App.Step();
             Assert.False(marker.WordButton.Object.IsActive);

@@ -1,7 +1,5 @@
 using System.Globalization;
-using R3;
 using Zemvora2.ClientDatas;
-using static KzmGameService.KzmServerModel;
 
 namespace Zemvora2.WorldMap.WorldMapScroll;
 
@@ -11,7 +9,10 @@ public sealed partial class PlayerBoxView : KzmUI
     /// <summary>Where the word hangs: over the marker, or at one of its sides.</summary>
     static readonly Vector2[] _wordPlaces = [new(0, 2), new(68, -50), new(-68, -50), new(68, -66), new(-68, -66)];
 
-    IDisposable? _listening;
+    /// <summary>The higher the marker, the smaller its shadow; so high there would be none.</summary>
+    const float ShadowlessHeight = 115;
+
+    bool _hasStarted;
 
     /// <summary>A directing has stopped the bubble, and only its end starts it again.</summary>
     bool _isGlitterStopped;
@@ -35,18 +36,7 @@ public sealed partial class PlayerBoxView : KzmUI
         Attach(Profile.AIMG_badge.Object, new(27, 34));
         Profile.SDB_marker.OnAnimationComplete += _ => Profile.SDB_marker.PlayAnimation("idle");
 
-        _listening = Disposable.Combine(
-            Broker.Receive<GameEventScheduler.Message>().Subscribe(_ => Init()),
-            Broker
-                .Receive<EServerModelUpdateEventKey>()
-                .Where(static key =>
-                    key
-                        is EServerModelUpdateEventKey.event_info_set
-                            or EServerModelUpdateEventKey.event_reward_step_set_set
-                )
-                .Subscribe(_ => Init())
-        );
-        Me.Instance.OnChangedMyWord += ResetMyWordMps;
+        _hasStarted = true;
         Init();
 
         void Attach(SceneObject item, Vector2 place)
@@ -56,26 +46,22 @@ public sealed partial class PlayerBoxView : KzmUI
         }
     }
 
-    protected override void OnDestroy()
-    {
-        _listening?.Dispose();
-        Me.Instance.OnChangedMyWord -= ResetMyWordMps;
-    }
-
     /// <summary>While the word is away, a press goes to what lies below.</summary>
     protected override void OnFrame() => Profile.BTN_ChangeMyMsg_2.SetActive(Profile._word.IsShown);
 
+    /// <summary>Shows what the events and the player's word are now.</summary>
     public void Init()
     {
         // The figure of the default profile must have started before anything can hang on it.
-        var showsEvent = _listening is not null && TryInitGameEvent_RUBY_MINE();
+        var showsEvent = _hasStarted && TryInitGameEvent_RUBY_MINE();
         CLS_Profile_GameEvent.OBJ_self.SetActive(showsEvent);
         Profile.OBJ_self.SetActive(!showsEvent);
         if (showsEvent)
             return;
         Profile.UMG_Thumbnail.SetImage(Me.Instance.ProfileImageUrl);
         ShowBadge(Profile.AIMG_badge, Me.Instance.StarLevel);
-        ResetMyWordMps();
+        Profile.IMG_without_myMsg.SetActive(Me.Instance.MyWord.IsNullOrEmpty());
+        RefreshMpsPos();
     }
 
     bool TryInitGameEvent_RUBY_MINE()
@@ -87,12 +73,6 @@ public sealed partial class PlayerBoxView : KzmUI
             return false;
         CLS_Profile_GameEvent.TXT_RUBY_MINE_Step.Text = $"{offer.CurrentRewardStep}/{offer.MaxRewardStep}";
         return true;
-    }
-
-    void ResetMyWordMps()
-    {
-        Profile.IMG_without_myMsg.SetActive(Me.Instance.MyWord.IsNullOrEmpty());
-        RefreshMpsPos();
     }
 
     /// <summary>The word stands where it covers nothing. Where all of it finds no such place, it ends in dots.</summary>
@@ -111,7 +91,7 @@ public sealed partial class PlayerBoxView : KzmUI
             word.StartGlitter();
 
         var button = Profile.BTN_ChangeMyMsg_2.Object.Rect!;
-        (button.Anchored, button.Width) = (word.Object.Rect!.Anchored, word.Width);
+        (button.Anchored, button.Width) = (word.Object.Rect!.Anchored + new Vector2(word.Shift, 0), word.ShownWidth);
     }
 
     bool FitsAt(Vector2 place)
@@ -153,7 +133,13 @@ public sealed partial class PlayerBoxView : KzmUI
         place.Anchored = new(MathF.Abs(place.Anchored.X) * (int)side, place.Anchored.Y);
     }
 
-    public void StandOn(Vector2 tip) => Object.Rect!.Anchored = tip;
+    /// <summary>However high the marker leaps, its shadow stays on the ground.</summary>
+    public void StandOn(Vector2 ground, float height = 0)
+    {
+        Object.Rect!.Anchored = ground + new Vector2(0, height);
+        IMG_shadow.Object.Rect!.Anchored = new(0, -height);
+        IMG_shadow.Object.SetScale(1 - height / ShadowlessHeight);
+    }
 
     /// <summary>The marker has arrived on the next stage.</summary>
     public void Land()

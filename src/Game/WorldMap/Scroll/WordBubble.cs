@@ -18,7 +18,12 @@ public sealed partial class WordBubble : KzmUI
 
     Step? _glitter;
 
-    public float Width => Math.Max(LeastWidth, TXT_word.PreferredSize.X + Padding);
+    /// <summary>How far the middle of the bubble stands aside from its tail.</summary>
+    public float Shift => TXT_word.Object.Rect!.Anchored.X * CG_all.Object.Scale.X;
+
+    public float ShownWidth => Width * CG_all.Object.Scale.X;
+
+    float Width => Math.Max(LeastWidth, TXT_word.PreferredSize.X + Padding);
 
     public bool IsShown => Object.IsActive && CG_all.Alpha > 0;
 

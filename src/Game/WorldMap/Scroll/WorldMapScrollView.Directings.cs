@@ -90,8 +90,9 @@ public sealed partial class WorldMapScrollView
         var rest = RestNear(Math.Max(begin, PlaceOf(next).Y - ViewHeight / 2), SightsAt(next)); // back only for free sight
         return Glide(part =>
         {
-            var lift = new Vector2(0, LeapHeight * MathF.Sin(part * MathF.PI));
-            _playerBoxView.StandOn(Vector2.Lerp(start, end, part) + lift);
+            // On its way the marker slows down as the map does. Up and down it keeps to the time, and lands with a thump.
+            var time = MathF.Asin(part) / (MathF.PI / 2);
+            _playerBoxView.StandOn(Vector2.Lerp(start, end, part), LeapHeight * MathF.Sin(time * MathF.PI));
             Bottom = float.Lerp(begin, rest, part);
         });
     }

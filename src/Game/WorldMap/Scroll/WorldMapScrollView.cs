@@ -88,10 +88,15 @@ public sealed partial class WorldMapScrollView : KzmUI
         // A part of the map that is read when it comes into sight would make it stutter.
         foreach (var image in Object.AllInChildren<Image>())
             image.Sprite?.Page?.ReadAhead();
-        WorldMapGameEventHelper.Instance.OnRefresh += OnRefreshGameEvent;
+        WorldMapGameEventHelper.Instance.OnRefresh += Refresh;
+        Me.Instance.OnChangedMyWord += Refresh;
     }
 
-    protected override void OnDestroy() => WorldMapGameEventHelper.Instance.OnRefresh -= OnRefreshGameEvent;
+    protected override void OnDestroy()
+    {
+        WorldMapGameEventHelper.Instance.OnRefresh -= Refresh;
+        Me.Instance.OnChangedMyWord -= Refresh;
+    }
 
     /// <summary>Shows a world around one of its stages. What is about to be unlocked still looks closed.</summary>
     public void SetView(EWorldType world, int stageId, bool withUnlockEpisode, bool withUnlockStage)
@@ -204,6 +209,13 @@ public sealed partial class WorldMapScrollView : KzmUI
     }
 
     // --- what comes into sight ---------------------------------------------------------
+
+    /// <summary>What the events give or the player says may have changed. Friends' words make way for the player's.</summary>
+    void Refresh()
+    {
+        _playerBoxView.Init();
+        OnRefreshGameEvent();
+    }
 
     /// <summary>Draws all stages anew: what the events give for them may have changed.</summary>
     void OnRefreshGameEvent()
