@@ -136,6 +136,7 @@ public sealed partial class WorldMapTutorial : KzmUI
                 WorldType = EWorldType.SPACE,
                 SeasonId = (int)EWorldType.SPACE,
                 StageId = 1,
+                HasCostHeart = false,
             }
         );
         SimpleLoading.ShowTip(SimpleLoading.TipStyle.ToSpace, 0.2f);

@@ -171,8 +171,13 @@ public sealed class ArrivalTests : MapTest
         TouchWhenReady(static guide => guide.BTN_switchWorld);
         Until(static () => KzmSceneManager.Instance.CurrSceneType == ESceneType.InGameScene);
         Assert.Equal(
-            (EWorldType.SPACE, 1, 5L),
-            (GameManager.GetCurrWorldType(), GameManager.GetCurrStage(), Me.Instance.HeartCount)
+            (EWorldType.SPACE, 1, 5L, false),
+            (
+                GameManager.GetCurrWorldType(),
+                GameManager.GetCurrStage(),
+                Me.Instance.HeartCount,
+                GameManager.HasCostHeart
+            )
         );
 
         Clear(1, world: EWorldType.SPACE);
