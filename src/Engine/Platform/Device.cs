@@ -74,6 +74,31 @@ public static class Device
         Prefs.Load(DataFolder + "/preferences.json");
     }
 
+    /// <summary>Shows a notice on a Linux desktop, without waiting for it; false when nothing there shows any.</summary>
+    /// <param name="stays">It stays until the player clicks it.</param>
+    public static bool ShowNotice(string program, string title, string message, bool stays = false)
+    {
+        var urgency = stays ? "critical" : "normal";
+        // With outputs of its own: whoever reads the program's would else wait for the notice, too.
+        var notice = new ProcessStartInfo(
+            "notify-send",
+            [$"--app-name={program}", $"--urgency={urgency}", "--", title, message]
+        )
+        {
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        };
+        try
+        {
+            Process.Start(notice)?.Dispose();
+            return true;
+        }
+        catch (global::System.ComponentModel.Win32Exception)
+        {
+            return false;
+        }
+    }
+
     /// <summary>Opens a page in the browser; false when none came. Addresses come from tables and servers, so anything but a web page is refused.</summary>
     public static async Task<bool> OpenAddress(string address)
     {

@@ -1,6 +1,4 @@
 using System.Collections.Concurrent;
-using System.ComponentModel;
-using System.Diagnostics;
 
 namespace Zemvora2.StandIns;
 
@@ -44,13 +42,7 @@ public sealed class DesktopNotifications
         Log.Info($"[Notification] {reminder.Title}: {reminder.Message}");
         if (App.IsHeadless || !OperatingSystem.IsLinux())
             return;
-        try
-        {
-            Process.Start("notify-send", ["--app-name=Zemvora 2", "--", reminder.Title, reminder.Message]).Dispose();
-        }
-        catch (Win32Exception)
-        {
+        if (!Device.ShowNotice("Zemvora 2", reminder.Title, reminder.Message))
             Log.Info("[Notification] This desktop shows no notices.");
-        }
     }
 }
