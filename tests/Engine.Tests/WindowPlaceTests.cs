@@ -10,6 +10,7 @@ public sealed class WindowPlaceTests
     [Theory]
     [InlineData("100 40 500 900", "100 40 500 900")] // where it was
     [InlineData("-700 60 500 900", "-700 60 500 900")] // also on the other monitor
+    [InlineData("-1 -1 1920 1020", "-1 -1 1920 1020")] // maximised, so without its border
     [InlineData("1700 40 500 900", "710 70 500 900")] // beyond an edge
     [InlineData("2500 40 500 900", "710 70 500 900")] // on a monitor that is gone
     [InlineData("100 40 900 1600", "702 62 515 915")] // higher than the screen

@@ -273,12 +273,14 @@ public sealed class GameWindow : Game
             .Select(static text => int.TryParse(text, out var number) ? number : 0)
             .ToArray();
         fills = numbers is [.., 1];
-        if (numbers is [var x, var y, >= 100 and var width, >= 100 and var height, _] && Sdl.Screens is [_, ..] screens)
+        var display = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
+        var screens = Sdl.Screens is [_, ..] free ? free : [new(0, 0, display.Width, display.Height)];
+        if (numbers is [var x, var y, >= 100 and var width, >= 100 and var height, _])
             return WindowPlace.Fit(new(x, y, width, height), screens);
-        var screen = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
+        var screen = screens[0];
         var high = (int)Math.Min(screen.Height * WindowPlace.MostOfScreen, Camera.Frame.Y * Sdl.Enlargement);
         var wide = (int)MathF.Round(high * Camera.Frame.X / Camera.Frame.Y);
-        return new((screen.Width - wide) / 2, (screen.Height - high) / 2, wide, high);
+        return new(screen.X + (screen.Width - wide) / 2, screen.Y + (screen.Height - high) / 2, wide, high);
     }
 
     protected override void Dispose(bool disposing)
