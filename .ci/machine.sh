@@ -61,7 +61,7 @@ build() {
   is_built() { [ -e "$stamp" ] && [ -z "$(newer_than "$stamp")" ]; }
   build_changes() {
     if is_built; then return; fi
-    echo "Building …"
+    echo "Building …$([ -e "$stamp" ] || echo " The first time takes a few minutes.")"
     touch "$stamp.begun"
     quietly dotnet build "$project" -c "$configuration" -v q
     # What was saved during the build has to be built next time.
