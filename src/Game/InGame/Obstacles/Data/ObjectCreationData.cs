@@ -5,34 +5,37 @@ namespace Zemvora2;
 /// <summary>A block or an obstacle that something on the board makes.</summary>
 public sealed class ObjectCreationData : BindableData
 {
+    public enum OBJECT_TYPE
+    {
+        BLOCK,
+        OBSTACLE,
+    }
+
     public const string OBJECT_TYPE_KEY = "object_type",
         DATA_KEY = "data";
 
     /// <summary>In lists of things to make, an obstacle is written as its code and this.</summary>
     public const int ObstacleCodes = 100;
 
-    const int Block = 0,
-        Obstacle = 1;
-
     public int object_type;
     public ObstacleData? obstacle_data;
     public BlockData? block_data;
 
-    public BaseData? TargetData => object_type == Block ? block_data : obstacle_data;
+    public BaseData? TargetData => object_type == (int)OBJECT_TYPE.BLOCK ? block_data : obstacle_data;
 
     public ObjectCreationData(JsonNode node)
     {
         object_type = node.IntOf(OBJECT_TYPE_KEY);
         var data = node[DATA_KEY];
-        switch (object_type)
+        switch ((OBJECT_TYPE)object_type)
         {
-            case Block:
+            case OBJECT_TYPE.BLOCK:
                 block_data = new();
                 block_data.BindByJsonNode(data);
                 block_data.character_type = (ECharacterType)data.IntOf("character_type", (int)ECharacterType.NONE);
                 SetKindOfBlockObstacle(block_data);
                 break;
-            case Obstacle:
+            case OBJECT_TYPE.OBSTACLE:
                 obstacle_data = Kinds.NewData(ObstacleLayer.ChangeTypeException((EObstacleType)data.IntOf("type")));
                 obstacle_data.BindByJsonNode(data);
                 break;
@@ -51,7 +54,7 @@ public sealed class ObjectCreationData : BindableData
     /// <summary>What the two conditions mean is up to the kind.</summary>
     public ObjectCreationData(int index, EObstacleType type, int condition1, int condition2, bool isBlackHole)
     {
-        object_type = Obstacle;
+        object_type = (int)OBJECT_TYPE.OBSTACLE;
         obstacle_data = Kinds.NewData(ObstacleLayer.ChangeTypeException(type));
         (obstacle_data.index, obstacle_data.type) = (index, (int)type);
         if (obstacle_data.IsPlain)
