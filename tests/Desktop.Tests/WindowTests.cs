@@ -15,6 +15,7 @@ public sealed class WindowTests : IDisposable
         "PopupAgreementsScreen.BTN_btnAgreeAll",
         "PopupExpansionScreen.BTN_btnOk",
         "TitleSceneMain.BTN_guestLogin",
+        "AgeGate_ConfirmView.CFV_BTN_Cancel", // on a busy machine a digit of the age can get lost
         "WorldMapTutorial.BTN_touch",
         "WorldMapTutorial.BTN_switchWorld",
     ];
