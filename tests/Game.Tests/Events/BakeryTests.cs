@@ -225,6 +225,23 @@ public sealed class BakeryTests : GameTest
     }
 
     [Fact]
+    public void Who_comes_back_after_the_end_sees_the_reward_when_the_title_lies_behind_them()
+    {
+        LetRivalsRest();
+        StartOnMap(events: [EGameEventId.BAKERY]);
+        Assert.True(Ask(done => Bakery.TryCook(0, Cookie, done)));
+        Assert.True(Ask(done => Bakery.TryCompleteCookImmediately(0, done)));
+        OpenKitchen();
+        App.SetAway(true);
+        Now = Event!.RewardAt;
+        App.SetAway(false);
+        Assert.Contains("ALERT_GO_TO_TITLE".Locale(), AnswerAlert());
+        StartToWorlds();
+        EnterMap();
+        SkipTo<PopupBakeryEventReward>();
+    }
+
+    [Fact]
     public void A_stage_that_brought_nothing_shows_no_box()
     {
         StartOnMap(events: [EGameEventId.BAKERY]);

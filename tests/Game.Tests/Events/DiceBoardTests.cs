@@ -43,10 +43,13 @@ public sealed class DiceBoardTests : GameTest
         SkipTo<PopupWonderlandMain>();
         Assert.Equal($"{dice + 3}", Garden.TXT_txtDiceCount.Text);
 
-        Now = Event!.RewardAt;
+        Now = Event!.RewardAt + TimeSpan.FromSeconds(1);
+        for (var reset = 0; reset < 2; reset++)
+            GameEventScheduler.Instance.Reset(); // as when other events change at the same moment
         Pass(1);
         Opened<PopupContestEventReward>();
         SkipTo<PopupWonderlandMain>();
+        Assert.Single(Network.Asked, static call => call == "contest/reward");
         Assert.True(Machine.RewardComponent.IsRewarded);
         Assert.False(Garden.CheckEnableRoll());
     }

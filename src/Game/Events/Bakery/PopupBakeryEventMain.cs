@@ -98,12 +98,10 @@ public sealed partial class PopupBakeryEventMain : PopupGameEvent_Base
 
     void ClaimDueReward(GameEventMachine_BAKERY machine)
     {
-        var reward = machine.RewardComponent;
-        var isDue = reward.IsItTimeToGetReward && !reward.IsRewarded && machine.ScoreComponent.MyScore > 0;
-        if (!isDue || _isClaiming)
+        if (!machine.IsRewardDue || _isClaiming)
             return;
         _isClaiming = true;
-        reward.RequestReward(isSuccess =>
+        machine.RewardComponent.RequestReward(isSuccess =>
         {
             _isClaiming = false;
             if (!isSuccess)

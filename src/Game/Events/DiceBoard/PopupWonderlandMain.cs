@@ -114,7 +114,7 @@ public sealed partial class PopupWonderlandMain : PopupGameEvent_Base
             return;
         }
 
-        _status.Follow(EGameEventId.WONDER);
+        _status.Follow(EGameEventId.WONDER, whenOver: () => Run(Co_ClaimReward()));
         SubscribeOnChangeEventState(EGameEventId.WONDER, _ => OnEventChanged());
         machine.CheckAndShowRewardPopup();
         InitMap();
@@ -169,8 +169,13 @@ public sealed partial class PopupWonderlandMain : PopupGameEvent_Base
             return;
         SetDice();
         SetAdReward();
-        if (IsTouchable())
-            Machine?.CheckAndShowRewardPopup();
+    }
+
+    /// <summary>A throw that is under way comes to its own end first.</summary>
+    IEnumerator Co_ClaimReward()
+    {
+        yield return Wait.For(IsTouchable);
+        Machine?.CheckAndShowRewardPopup();
     }
 
     // --- more dice -----------------------------------------------------------

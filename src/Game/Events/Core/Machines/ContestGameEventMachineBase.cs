@@ -53,6 +53,15 @@ public abstract class ContestGameEventMachineBase : BaseGameEventMachine
         && ScoreComponent.MyScore > 0
         && RewardedRank is not null;
 
+    /// <summary>
+    /// The event's own popup is to claim the reward and show it. Not beneath an alert: the one that leads to the title would take
+    /// the reward's popup away unseen, while the next arrival brings what is left to claim.
+    /// </summary>
+    public bool IsRewardDue =>
+        RewardComponent is { IsItTimeToGetReward: true, IsRewarded: false }
+        && ScoreComponent.MyScore > 0
+        && SystemPopupManager.Instance.IsQuiet;
+
     /// <summary>The settings of this run in the event's own table.</summary>
     public virtual Row? StaticData => null;
 
@@ -115,8 +124,7 @@ public abstract class ContestGameEventMachineBase : BaseGameEventMachine
     /// <summary>Claims and shows the reward for the rank, if one is due. For contests whose own popup gives it.</summary>
     public virtual void CheckAndShowRewardPopup()
     {
-        var isDue = RewardComponent.IsItTimeToGetReward && ScoreComponent.MyScore > 0 && !RewardComponent.IsRewarded;
-        if (!isDue)
+        if (!IsRewardDue)
             return;
 
         RewardComponent.RequestReward(isSuccess =>

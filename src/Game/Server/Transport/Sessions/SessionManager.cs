@@ -97,7 +97,10 @@ public sealed class SessionManager : Behaviour
         if (away)
             _leftAt = Time.Clock.GetTimestamp();
         else
+        {
             ComeBack();
+            GameEventScheduler.Instance.Reset(); // now that events know of the alert
+        }
     }
 
     protected override void OnDestroy()
@@ -109,7 +112,6 @@ public sealed class SessionManager : Behaviour
 
     void ComeBack()
     {
-        GameEventScheduler.Instance.Reset();
         var absence = Time.Clock.GetElapsedTime(_leftAt);
         var wasLongAway = absence.TotalSeconds > _backgroundStayingSeconds;
         if (!wasLongAway && Now.Date == (Now - absence).Date)
