@@ -98,6 +98,10 @@ public sealed class OfferTests : ShopTest
         Assert.Contains(told, static text => text.Contains("PAYMENT_PENDING".Locale()));
         Assert.DoesNotContain(told, static text => text.Contains("PAYMENT_FAILED".Locale()));
         Assert.True(TopPopup is PopupSpecialOfferPackage { isBackButtonUsable: true });
+
+        Now = Event!.End + TimeSpan.FromSeconds(1);
+        Press("BTN_btnOK");
+        Rest();
     }
 
     [Fact]

@@ -45,9 +45,14 @@ public sealed class StorePurchase(Payment product)
             SimplePopup.Alert<PopupManager>("PAYMENT_FAILED", textKey);
     }
 
-    /// <summary>Says that an offer ended while it was open, and closes it.</summary>
-    public static void TellEnd(KzmPopup offer) =>
-        SimplePopup.Alert<PopupManager>("PAYMENT_FAILED", "OFFER_ENDED", inCenterButtonClick: () => offer.Close());
+    /// <summary>Closes an offer that ended while it was open, and says so, unless it is paid and on its way.</summary>
+    public static void TellEnd(KzmPopup offer)
+    {
+        if (PaymentManager.Instance.IsLastOrderPending)
+            offer.Close();
+        else
+            SimplePopup.Alert<PopupManager>("PAYMENT_FAILED", "OFFER_ENDED", inCenterButtonClick: () => offer.Close());
+    }
 
     /// <summary>Opens the page that tells how a purchase is withdrawn.</summary>
     public static void OpenWithdrawalTerms() =>
