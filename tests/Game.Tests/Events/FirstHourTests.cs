@@ -1,3 +1,4 @@
+using KZMGameEventMachine;
 using Zemvora2.ClientDatas;
 
 namespace Zemvora2.Tests;
@@ -28,6 +29,8 @@ public sealed class FirstHourTests : GameTest
         {
             StarLevelHelper.IsLevelUp = stage == 5; // beside the first contest; only the report of a played stage finds that out
             Clear(stage, world: world);
+            if (stage == 5) // no contest speaks before it has been introduced
+                Assert.Null(SkipTo<PopupStageClear>().GetInChildren<GameEventStageClearEffectBase>());
             CheckWindows();
             if (stage != 6)
                 continue;

@@ -19,6 +19,8 @@ public sealed partial class GameEventStageClearEffect_BLIVBLIV_FESTIVAL : GameEv
             return false;
         if (members.Find(member => member.IsMyData) is not { } me)
             return false;
+        if (group.OldRank == 0 && me.Score == 0)
+            return false; // the player was entered only after this stage
 
         var hasOvertaken = me.Rank < group.OldRank;
         var isAhead = hasOvertaken || me.Rank == 1;
