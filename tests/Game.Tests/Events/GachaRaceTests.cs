@@ -155,8 +155,10 @@ public sealed class GachaRaceTests : GameTest
         Now = Event!.RewardAt - TimeSpan.FromSeconds(30);
         Restart();
         Press(Banner.BTN_Button);
-        Opened<PopupGachaEventMain>();
+        var lake = Opened<PopupGachaEventMain>();
         Pass(35);
+        Assert.False(lake.TXT_Goal.IsActiveAndEnabled);
+        Assert.All(lake.ConvertTo(), row => Assert.Equal(row.gotFirstComeItem, row.firstComeItemId != ""));
         SkipToRest();
 
         Assert.Contains("WORLD_MAP_BANNER_RESULT_COMFIRM".Locale(), Banner.TXT_Timer.Text);

@@ -34,6 +34,7 @@ public sealed partial class PopupGachaEventMain : KzmPopup
 
         var firstComers = ServerModel.Instance.gacharace_firstcome_list;
         var placesGiven = firstComers.Count;
+        var canStillCome = machine.IsContestPeriod;
         List<UserData> rows = [];
         foreach (var member in members)
         {
@@ -45,7 +46,7 @@ public sealed partial class PopupGachaEventMain : KzmPopup
                     swanCount: member.Score,
                     thumbnailUrl: member.ProfileUrl,
                     nickname: member.Name,
-                    firstComeItemId: ItemsOf(machine.FirstComeRewards, place),
+                    firstComeItemId: canStillCome || takenPlace > 0 ? ItemsOf(machine.FirstComeRewards, place) : "",
                     gotFirstComeItem: takenPlace > 0,
                     resultItemId: ItemsOf(machine.ResultRewards, member.Rank),
                     isMe: member.IsMyData
@@ -57,7 +58,7 @@ public sealed partial class PopupGachaEventMain : KzmPopup
 
     protected override void PrevOpen()
     {
-        _status.Follow(EGameEventId.GACHA);
+        _status.Follow(EGameEventId.GACHA, whenOver: ShowEnd);
         _tableView.LockLocate(0, ERangeAnchor.FRONT);
         Run(Co_Fetch());
     }
@@ -84,11 +85,24 @@ public sealed partial class PopupGachaEventMain : KzmPopup
             yield break;
         }
 
+        var rows = ShowRows();
+        PinAt(Array.FindIndex(rows, row => row.isMe), rows.Length);
+        ReleaseTable();
+    }
+
+    /// <summary>Nobody comes first any more.</summary>
+    void ShowEnd()
+    {
+        TXT_Goal.SetActive(false);
+        ShowRows();
+    }
+
+    UserData[] ShowRows()
+    {
         var rows = ConvertTo();
         _tableView.SetData(rows);
         _tableView.Refresh();
-        PinAt(Array.FindIndex(rows, row => row.isMe), rows.Length);
-        ReleaseTable();
+        return rows;
     }
 
     void PinAt(int myLine, int lines)
