@@ -212,7 +212,9 @@ public sealed class BakeryTests : GameTest
         OpenKitchen();
         Press(Kitchen._ovens[0].BTN_TryCook);
         Assert.Equal("BAKERY_OVEN_TOO_LATE".Locale(), Opened<PopupBakeryEventOven>().TXT_LastDay.Text);
+        SimplePopup.Alert<SystemPopupManager>("TITLE_ALARM", "E_NETWORK_ERROR"); // the result waits until it is read
         Pass(45);
+        AnswerAlert();
 
         var reward = Opened<PopupBakeryEventReward>();
         Assert.True(reward.TXT_RewardToMessageBox.IsActiveAndEnabled);

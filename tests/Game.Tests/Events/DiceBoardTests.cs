@@ -43,10 +43,12 @@ public sealed class DiceBoardTests : GameTest
         SkipTo<PopupWonderlandMain>();
         Assert.Equal($"{dice + 3}", Garden.TXT_txtDiceCount.Text);
 
+        SimplePopup.Alert<SystemPopupManager>("TITLE_ALARM", "E_NETWORK_ERROR"); // the result waits until it is read
         Now = Event!.RewardAt + TimeSpan.FromSeconds(1);
         for (var reset = 0; reset < 2; reset++)
             GameEventScheduler.Instance.Reset(); // as when other events change at the same moment
         Pass(1);
+        AnswerAlert();
         Opened<PopupContestEventReward>();
         SkipTo<PopupWonderlandMain>();
         Assert.Single(Network.Asked, static call => call == "contest/reward");

@@ -43,7 +43,7 @@ public sealed partial class PopupBakeryEventMain : PopupGameEvent_Base
 
     protected override void PrevOpen()
     {
-        _status.Follow(EGameEventId.BAKERY);
+        _status.Follow(EGameEventId.BAKERY, whenOver: Enter);
         _balanceListener = Broker
             .Receive<KzmServerModel.EServerModelUpdateEventKey>()
             .Where(static key => key == KzmServerModel.EServerModelUpdateEventKey.user_attr)

@@ -15,7 +15,7 @@ public sealed partial class ContestStatus : KzmUI
     /// <summary>The rank stands still meanwhile, so that it doesn't give away a result that is being shown.</summary>
     public bool HoldsRank { get; set; }
 
-    /// <summary>Keeps both up to date from now on. whenOver is called if play ends meanwhile.</summary>
+    /// <summary>Keeps both up to date from now on. whenOver is called if play ends meanwhile, and then beneath no alert.</summary>
     public void Follow(EGameEventId kind, Action? whenOver = null) => Run(Co_Follow(kind, whenOver));
 
     IEnumerator Co_Follow(EGameEventId kind, Action? whenOver)
@@ -35,7 +35,10 @@ public sealed partial class ContestStatus : KzmUI
             else
                 TXT_TimeLeft.Text = "CONTEST_STATUS_ENDED".Locale();
             if (wasPlayed && !isPlayed)
+            {
+                yield return Wait.For(static () => SystemPopupManager.Instance.IsQuiet);
                 whenOver?.Invoke();
+            }
             wasPlayed = isPlayed;
             if (_hasNews && !HoldsRank)
                 ShowRank(contest.GroupComponent.CurrentRank);
