@@ -271,7 +271,7 @@ public abstract class KzmPopupManager : Behaviour
                 popup.ShowDimmed();
             else
                 popup.HideDimmed();
-        if (top is null)
+        if (top is null && _isDark) // the popups were taken away without being closed
         {
             _darkening?.Kill();
             (_isDark, _darkness) = (false, 0);
