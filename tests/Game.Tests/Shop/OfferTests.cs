@@ -101,7 +101,7 @@ public sealed class OfferTests : ShopTest
 
         Now = Event!.End + TimeSpan.FromSeconds(1);
         Press("BTN_btnOK");
-        Rest();
+        Rest(); // the offer closes, and no alert says that nothing was charged
     }
 
     [Fact]
