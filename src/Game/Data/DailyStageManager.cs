@@ -11,6 +11,7 @@ public sealed class DailyStageManager
 {
     const string CacheKey = "daily_stage_manager",
         JSON_KEY_SHOWED_DETAIL_POPUP = "sdp";
+    const bool UseEncode = true;
 
     IDisposable? _disposer;
     bool _showedDetailPopup;
@@ -40,14 +41,14 @@ public sealed class DailyStageManager
             _showedDetailPopup = value;
             var cache = JsonNode.Object();
             cache[JSON_KEY_SHOWED_DETAIL_POPUP] = value;
-            LocalCacheHelper.Save(CacheKey, cache);
+            LocalCacheHelper.Save(CacheKey, cache, UseEncode);
         }
     }
 
     public void Init()
     {
         Release();
-        _showedDetailPopup = LocalCacheHelper.Load(CacheKey)?[JSON_KEY_SHOWED_DETAIL_POPUP].AsBool == true;
+        _showedDetailPopup = LocalCacheHelper.Load(CacheKey, UseEncode)?[JSON_KEY_SHOWED_DETAIL_POPUP].AsBool == true;
         _disposer = Broker
             .Receive<KzmServerModel.EServerModelUpdateEventKey>()
             .Subscribe(key =>

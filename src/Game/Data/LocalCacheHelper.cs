@@ -13,7 +13,7 @@ public static class LocalCacheHelper
         $"{PathManager.localSavePath}/{$"{key}_{ServerModel.Instance.user_id}_{KzmBuildSettings.Deploy}".MD5()}";
 
     /// <summary>None when there is no such document; a damaged one is deleted.</summary>
-    public static JsonNode? Load(string key, bool decoding = true)
+    public static JsonNode? Load(string key, bool decoding)
     {
         var path = GetFullPath(key);
         if (string.IsNullOrEmpty(key) || !File.Exists(path) || !FileHelper.TryReadAllText(path, out var text))
@@ -32,7 +32,7 @@ public static class LocalCacheHelper
     }
 
     /// <summary>encoding: as Base64, which <see cref="Load"/> must be told too.</summary>
-    public static bool Save(string key, JsonNode? document, bool encoding = true)
+    public static bool Save(string key, JsonNode? document, bool encoding)
     {
         if (string.IsNullOrEmpty(key))
             return Refuse("[LocalCacheManager.Save] key is null or empty.");

@@ -8,6 +8,7 @@ namespace Zemvora2.Managers;
 public sealed class ServerModelCacheManager
 {
     const string NODE_LAST_UPDATE = "_lclu";
+    const bool UseEncode = true;
 
     bool _isSaveLocked;
 
@@ -19,7 +20,7 @@ public sealed class ServerModelCacheManager
     public bool Load(KzmServerModel.EServerModelUpdateEventKey key)
     {
         if (
-            LocalCacheHelper.Load(GetWriteKey(key)) is not { } answer
+            LocalCacheHelper.Load(GetWriteKey(key), UseEncode) is not { } answer
             || !DateTime.TryParse(answer[NODE_LAST_UPDATE].Value, out var saved)
             || IsExpired(key, saved)
         )
@@ -56,6 +57,6 @@ public sealed class ServerModelCacheManager
         data[nameof(friend_set)] = friends;
         answer[NODE_LAST_UPDATE] = TimeManager.GetYYYYMMDDNow();
         answer["data"] = data;
-        LocalCacheHelper.Save(GetWriteKey(key), answer);
+        LocalCacheHelper.Save(GetWriteKey(key), answer, UseEncode);
     }
 }

@@ -8,6 +8,7 @@ namespace Zemvora2.Managers;
 public sealed class AppFriendManager
 {
     public const string StarCountCacheKey = "AppFriend_SCCK";
+    public const bool UseStarCountCacheEncode = true;
     const string _JNN_STARCOUNTS = "scs";
 
     readonly ColorLog _colorLog = new("AppFriendManager", "ffff33");
@@ -115,7 +116,10 @@ public sealed class AppFriendManager
 
     void LoadStarCounts()
     {
-        if (LocalCacheHelper.Load(StarCountCacheKey) is not { } cache || !cache.TryGet(_JNN_STARCOUNTS, out var counts))
+        if (
+            LocalCacheHelper.Load(StarCountCacheKey, UseStarCountCacheEncode) is not { } cache
+            || !cache.TryGet(_JNN_STARCOUNTS, out var counts)
+        )
             return;
         HasStarLevelCache = true;
         foreach (var (id, count) in counts.Members)
@@ -133,6 +137,6 @@ public sealed class AppFriendManager
             friend.OnAppliedChangedStarCount();
         }
         cache[_JNN_STARCOUNTS] = counts;
-        LocalCacheHelper.Save(StarCountCacheKey, cache);
+        LocalCacheHelper.Save(StarCountCacheKey, cache, UseStarCountCacheEncode);
     }
 }

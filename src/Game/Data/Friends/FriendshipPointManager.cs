@@ -4,6 +4,7 @@ namespace Zemvora2.Managers;
 public sealed class FriendshipPointManager
 {
     public const string CacheKey = "frsh_p";
+    public const bool UseEncode = true;
     const string _JNN_POINTS = "pts";
 
     readonly Dictionary<string, int> _points = [];
@@ -25,7 +26,7 @@ public sealed class FriendshipPointManager
     public void Init()
     {
         Release();
-        if (LocalCacheHelper.Load(CacheKey) is { } cache)
+        if (LocalCacheHelper.Load(CacheKey, UseEncode) is { } cache)
             foreach (var (platformId, points) in cache[_JNN_POINTS].Members)
                 _points[platformId] = points.AsInt;
     }
@@ -38,6 +39,6 @@ public sealed class FriendshipPointManager
         foreach (var (platformId, count) in _points)
             points[platformId] = count;
         cache[_JNN_POINTS] = points;
-        LocalCacheHelper.Save(CacheKey, cache);
+        LocalCacheHelper.Save(CacheKey, cache, UseEncode);
     }
 }

@@ -7,6 +7,7 @@ public sealed partial class Season
 {
     const string JSON_KEY_EPISODE = "ep",
         JSON_KEY_STAGES = "ss";
+    const bool UseEncode = true;
 
     public string GetCacheKey(int episodeId) => $"v2_stages_{SeasonId}_{episodeId}";
 
@@ -48,7 +49,7 @@ public sealed partial class Season
         var cache = JsonNode.Object();
         cache[JSON_KEY_EPISODE] = record;
         cache[JSON_KEY_STAGES] = JsonNode.Array(played);
-        LocalCacheHelper.Save(GetCacheKey(episodeId), cache);
+        LocalCacheHelper.Save(GetCacheKey(episodeId), cache, UseEncode);
     }
 
     public void LoadEpisodeLocalCache(int episodeId)
@@ -57,7 +58,7 @@ public sealed partial class Season
             return;
         if (StartOptions.Current.ProgressLoss != ProgressLoss.None)
             LocalCacheHelper.Remove(GetCacheKey(episodeId)); // it may hold stars that the server no longer knows
-        if (LocalCacheHelper.Load(GetCacheKey(episodeId)) is not { Count: > 0 } cache)
+        if (LocalCacheHelper.Load(GetCacheKey(episodeId), UseEncode) is not { Count: > 0 } cache)
             return;
         if (FaultOf(cache) is { } fault)
         {

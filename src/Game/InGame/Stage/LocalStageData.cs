@@ -15,14 +15,20 @@ public sealed partial class LocalStageData
     /// <summary>The colours in play.</summary>
     public List<ECharacterType> blockKind { get; } = [];
 
+    /// <summary>For tools. Stage files leave it at 0: <see cref="goalInfo"/> has the further goals themselves.</summary>
+    public int subMissionCount { get; set; }
     public GoalPatternInfo goalInfo { get; } = new();
     public BlockCreationInfo blockCreationInfo { get; } = new();
     public BlackHoleInfo blackHoleInfo { get; } = new();
     public WarpGroupInfo warpGroupInfo { get; } = new();
     public HiddenCarrotInfo hiddenCarrotInfo { get; } = new();
 
+    /// <summary>For tools, like <see cref="layer_obstacle"/>. Stage files fill <see cref="boardList"/> and <see cref="obstacle_Dic"/> instead.</summary>
+    public List<int> layer_board { get; } = [];
+
     /// <summary>The code of the tile hidden under each cell; 0 for none.</summary>
     public List<int> layer_hidden_board { get; } = [];
+    public List<int> layer_obstacle { get; } = [];
 
     /// <summary>One record for each cell in order, then the tiles of carpets.</summary>
     public List<BoardData> boardList { get; } = [];
@@ -61,7 +67,7 @@ public sealed partial class LocalStageData
         trigger_Dic.Clear();
         boardList.Clear();
         block_Dic.Clear();
-        index = 0;
+        index = subMissionCount = 0;
         boardSize_h = boardSize_v = UsualSide;
         turnLimit = UsualTurns;
     }

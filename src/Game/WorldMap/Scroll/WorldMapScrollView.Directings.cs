@@ -139,10 +139,10 @@ public sealed partial class WorldMapScrollView
     /// <summary>True once for each last episode: a world that has grown is finished anew.</summary>
     public static bool CanShowDailyStageOpenPopup(int episodeId)
     {
-        var isNew = LocalCacheHelper.Load(DailyEpisodeCacheKey)?[DailyEpisodeKey].AsInt != episodeId;
+        var isNew = LocalCacheHelper.Load(DailyEpisodeCacheKey, decoding: true)?[DailyEpisodeKey].AsInt != episodeId;
         var cache = JsonNode.Object();
         cache[DailyEpisodeKey] = episodeId;
-        LocalCacheHelper.Save(DailyEpisodeCacheKey, cache);
+        LocalCacheHelper.Save(DailyEpisodeCacheKey, cache, encoding: true);
         return isNew;
     }
 

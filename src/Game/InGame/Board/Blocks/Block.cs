@@ -131,10 +131,12 @@ public abstract partial class Block : TileObject
     /// <summary>Turns it upside down, or back.</summary>
     public void DoRotate() => Object.RotateTo(Object.Rotation == 0 ? -180 : 0, 1.5);
 
-    public override void DrawItem()
+    public override void DrawItem() => Draw(Data!);
+
+    public virtual void Draw(BlockData record)
     {
         Object.SetActive(true);
-        if (Data is { initSprite: true })
+        if (record.initSprite)
             SetBlockState(EBlockState.NORMAL);
         Object.SetScale(1);
         Object.Rotation = 0;

@@ -3,9 +3,9 @@ namespace Zemvora2;
 /// <summary>A ball that is in play: it matches by its colour, and its condition value is its number.</summary>
 public sealed class BlockBilliardBall : Block
 {
-    public override void DrawItem()
+    public override void Draw(BlockData record)
     {
-        base.DrawItem();
+        base.Draw(record);
         Refresh();
     }
 

@@ -5,9 +5,9 @@ public sealed class BlockSnowBall : BlockTriggerable
 {
     public bool IsMadeAtThisStep { get; set; }
 
-    public override void DrawItem()
+    public override void Draw(BlockData record)
     {
-        base.DrawItem();
+        base.Draw(record);
         RefreshHp();
     }
 
