@@ -425,6 +425,48 @@ public sealed class ControlTests : IDisposable
         Assert.Equal("글abc", ended);
     }
 
+    [Fact]
+    public void A_syllable_in_the_making_belongs_to_its_field_however_the_work_there_ends()
+    {
+        var (name, address) = (MakeField(), MakeField());
+        address.Object.WorldPosition2 = new(300, 600);
+        var (changed, ended) = ("", "");
+        name.Changed += text => changed = text;
+        name.EditEnded += text => ended = text;
+        Input.Click(new(300, 300));
+        Run();
+        Input.Type("홍길");
+        Input.Compose("동");
+        Run(1);
+        Assert.Equal(("홍길동", "홍길동"), (name.Text, changed));
+        Input.Click(new(300, 600));
+        Run();
+        Input.Type("동"); // some input methods send it once more
+        Input.Compose("서");
+        Run(1);
+        Input.Press(Key.Tab);
+        Input.Type("서");
+        Input.Type("!");
+        Run();
+        Assert.Equal(("홍길동!", "홍길동", "서"), (name.Text, ended, address.Text));
+    }
+
+    [Fact]
+    public void A_full_field_shows_no_letters_that_it_will_not_keep()
+    {
+        var field = MakeField();
+        field.Activate();
+        Run(1);
+        Input.Type("12345");
+        Input.Compose("가");
+        Run(1);
+        Assert.Equal("12345가", field.Text);
+        Input.Type("가");
+        Input.Compose("나");
+        Run(1);
+        Assert.Equal(("12345가", "12345가"), (field.Text, field.Get<Label>()!.Text));
+    }
+
     [Theory]
     [InlineData(false, "12ab34")]
     [InlineData(true, "123456")]

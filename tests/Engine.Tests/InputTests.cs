@@ -4,6 +4,8 @@ namespace Engine.Tests;
 
 public sealed class InputTests
 {
+    static string Written => string.Concat(Keyboard.Pressed.Select(static press => press.Text));
+
     [Fact]
     public void Clicks_between_two_frames_are_all_seen_where_they_were()
     {
@@ -35,12 +37,40 @@ public sealed class InputTests
         Input.Type("한");
         App.Step();
         Assert.True(Keyboard.WentDown(Key.Escape));
-        Assert.Equal(("한", ""), (Keyboard.Text, Keyboard.Composing));
+        Assert.Equal(("한", ""), (Written, Keyboard.Composing));
         App.Step();
         Assert.False(Keyboard.WentDown(Key.Escape));
-        Assert.Equal("", Keyboard.Text);
+        Assert.Equal("", Written);
         Input.Press(new KeyPress(Key.Escape, IsRepeat: true));
         App.Step();
         Assert.False(Keyboard.WentDown(Key.Escape)); // it is held, and closes no second popup
+    }
+
+    /// <summary>Letters are written, "=" tells what is in the making, and anything else is a key.</summary>
+    [Theory]
+    [InlineData("=녕 _ 녕", "녕_")]
+    [InlineData("=녕 Left 녕 = =ㅎ", "녕<Left>")]
+    [InlineData("V =ㅍ D1 ㅍ 1", "<V><D1>ㅍ1")] // a Mac tells of letter keys too
+    [InlineData("Backspace =하 Backspace =ㅎ Backspace = Backspace", "<Backspace><Backspace>")] // it takes parts of the syllable first
+    public void What_ends_a_syllable_comes_behind_it(string course, string expected)
+    {
+        foreach (var step in course.Split(' '))
+        {
+            if (step[0] == '=')
+                Input.Compose(step[1..]);
+            else if (Enum.TryParse<Key>(step, out var key) && !char.IsAsciiDigit(step[0]))
+                Input.Press(key);
+            else
+                Input.Type(step);
+        }
+        App.Step();
+        Assert.Equal(
+            expected,
+            string.Concat(
+                Keyboard.Pressed.Select(static press => press.Text.Length > 0 ? press.Text : $"<{press.Key}>")
+            )
+        );
+        Input.Compose("");
+        App.Step();
     }
 }

@@ -12,18 +12,24 @@ public class InputField : Touchable
     SceneObject? _caret;
     Color _color;
     string _text = "";
+
+    /// <summary>Letters in the making, which stand at the caret.</summary>
+    string _composing = "";
     int _at,
         _activatedAt;
 
     /// <summary>The one that the keys write into.</summary>
     public static InputField? Focused { get; private set; }
 
+    /// <summary>All that the player sees there, also letters in the making.</summary>
     public string Text
     {
-        get => _text;
+        get => _text.Insert(_at, Composing);
         set
         {
-            _text = value.Start(MaxLength);
+            if (_composing.Length > 0)
+                Input.TakeText(true); // the input method would go on with them
+            (_text, _composing) = (value.Start(MaxLength), "");
             _at = Math.Min(_at, _text.Length);
             if (IsCreated)
                 Show();
@@ -88,6 +94,7 @@ public class InputField : Touchable
             return;
         Focused?.EndEdit();
         Focused = this;
+        Input.TakeText(true);
         (_at, _activatedAt) = (_text.Length, Time.Frame);
         EditStarted?.Invoke();
         Show();
@@ -97,7 +104,9 @@ public class InputField : Touchable
     {
         if (!IsFocused)
             return;
+        (_text, _composing) = (Text, "");
         Focused = null;
+        Input.TakeText(false);
         Show();
         EditEnded?.Invoke(_text);
     }
@@ -108,21 +117,20 @@ public class InputField : Touchable
         // The key that led from another field to this one was that field's.
         if (!IsFocused || _activatedAt == Time.Frame)
             return;
-        if (Pointer.WentDown && !IsUnderPointer())
-        {
-            EndEdit();
-            return;
-        }
-        var before = _text;
-        if (Keyboard.Text.Length > 0)
-            Write(Keyboard.Text);
+        var before = Text;
+        _composing = Keyboard.Composing;
         foreach (var press in Keyboard.Pressed)
         {
-            if (IsFocused)
-                Take(press);
+            if (!IsFocused)
+                break;
+            Write(press.Text);
+            Take(press);
         }
-        if (_text != before)
-            Changed?.Invoke(_text);
+        if (Text != before)
+            Changed?.Invoke(Text);
+        // What was typed in the same frame came before the press.
+        if (Pointer.WentDown && !IsUnderPointer())
+            EndEdit();
         Show();
     }
 
@@ -182,7 +190,7 @@ public class InputField : Touchable
                 Write(IsMultiline ? Clipboard.Text : Clipboard.Text.ReplaceLineEndings(" "));
                 break;
             case Key.C when press.Control:
-                Clipboard.Text = _text;
+                Clipboard.Text = Text;
                 break;
             case Key.Enter when IsMultiline && !press.Control:
                 Write("\n");
@@ -208,11 +216,20 @@ public class InputField : Touchable
         return char.IsSurrogate(_text[next]) ? 2 : 1;
     }
 
-    void Write(string text)
+    /// <summary>The letters in the making, as far as they will stay.</summary>
+    string Composing => Fitting(_composing);
+
+    /// <summary>What the field takes of a text, and has room for.</summary>
+    string Fitting(string text)
     {
         if (IsNumeric)
             text = string.Concat(text.Where(char.IsAsciiDigit));
-        text = text.Start(MaxLength - _text.Length);
+        return text.Start(MaxLength - _text.Length);
+    }
+
+    void Write(string text)
+    {
+        text = Fitting(text);
         _text = _text.Insert(_at, text);
         _at += text.Length;
     }
@@ -225,9 +242,8 @@ public class InputField : Touchable
 
     void Show()
     {
-        var composing = IsFocused ? Keyboard.Composing : "";
-        var isEmpty = _text.Length == 0 && composing.Length == 0;
-        var beforeCaret = _text[.._at] + composing;
+        var isEmpty = Text.Length == 0;
+        var beforeCaret = _text[.._at] + Composing;
         if (IsFocused && !_label.Wraps)
             beforeCaret = VisibleEndOf(beforeCaret);
         _label.Text = isEmpty && !IsFocused ? Placeholder : beforeCaret + _text[_at..];

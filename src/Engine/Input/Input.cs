@@ -16,13 +16,15 @@ public static class Input
         Up,
         Wheel,
         Key,
-        Text,
         Composing,
     }
 
     readonly record struct Event(Kind Kind, Vector2 Place = default, KeyPress Key = default, string Text = "");
 
     static readonly ConcurrentQueue<Event> _queue = new();
+
+    /// <summary>Letters that were taken while they still were in the making. Some input methods then write them once more.</summary>
+    static string? _taken;
 
     public static void Move(Vector2 place) => _queue.Enqueue(new(Kind.Move, place));
 
@@ -42,9 +44,17 @@ public static class Input
 
     public static void Press(KeyPress key) => _queue.Enqueue(new(Kind.Key, Key: key));
 
-    public static void Type(string text) => _queue.Enqueue(new(Kind.Text, Text: text));
+    public static void Type(string text) => Press(new KeyPress(Key.None, Text: text));
 
     public static void Compose(string text) => _queue.Enqueue(new(Kind.Composing, Text: text));
+
+    /// <summary>Has keys make text for a field, or no longer. Letters that were in the making belong to the field before.</summary>
+    internal static void TakeText(bool isOn)
+    {
+        if (!App.IsHeadless)
+            Sdl.TakeText(isOn);
+        TakeComposing();
+    }
 
     /// <summary>Forgets what waits; a button that is held counts as let go.</summary>
     public static void Clear()
@@ -54,16 +64,20 @@ public static class Input
             Up(Pointer.Position);
     }
 
-    /// <summary>Brings the next events into the frame. What follows a press or a release of the pointer waits for the next one.</summary>
+    /// <summary>
+    /// Brings the next events into the frame. What follows a press or a release of the pointer waits for the next one, and so does
+    /// what follows Tab, since it is for another field.
+    /// </summary>
     internal static void Advance()
     {
         (Pointer.WentDown, Pointer.WentUp, Pointer.Wheel) = (false, false, Vector2.Zero);
         if (!Pointer.IsDown)
             Pointer.IsTaken = false;
         Keyboard.PressedKeys.Clear();
-        Keyboard.Text = "";
-        while (!Pointer.WentDown && !Pointer.WentUp && _queue.TryDequeue(out var next))
+        while (!IsFrameOver() && _queue.TryDequeue(out var next))
             Take(next);
+
+        static bool IsFrameOver() => Pointer.WentDown || Pointer.WentUp || Keyboard.WentDown(Key.Tab);
     }
 
     static void Take(in Event next)
@@ -83,15 +97,49 @@ public static class Input
                 Pointer.Wheel += next.Place;
                 break;
             case Kind.Key:
-                Keyboard.PressedKeys.Add(next.Key);
-                break;
-            case Kind.Text:
-                Keyboard.Text += next.Text;
-                Keyboard.Composing = "";
+                Take(next.Key);
                 break;
             case Kind.Composing:
                 Keyboard.Composing = next.Text;
+                if (next.Text.Length > 0)
+                    _taken = null;
                 break;
         }
+    }
+
+    static void Take(KeyPress press)
+    {
+        // It takes back a part of the letters in the making. Only a Mac tells of it all the same.
+        if (press.Key == Key.Backspace && Keyboard.Composing.Length > 0)
+            return;
+        if (press.Text == _taken)
+        {
+            _taken = null;
+            return;
+        }
+
+        // Linux and a Mac can tell of a space or an arrow key first, and then of the syllable that it ends.
+        if (Hangul.Begins(Keyboard.Composing) && EndsSyllable(press))
+        {
+            Keyboard.PressedKeys.Add(new(Key.None, Text: Keyboard.Composing));
+            TakeComposing();
+        }
+        if (press.Text.Length > 0)
+            Keyboard.Composing = "";
+        Keyboard.PressedKeys.Add(press);
+    }
+
+    static bool EndsSyllable(KeyPress press)
+    {
+        if (press.Text.Length > 0)
+            return press.Text is [<= '~'];
+        var isLetter = press.Key is Key.Space or >= Key.A;
+        return !isLetter || press.Control;
+    }
+
+    static void TakeComposing()
+    {
+        if (Keyboard.Composing.Length > 0)
+            (_taken, Keyboard.Composing) = (Keyboard.Composing, "");
     }
 }

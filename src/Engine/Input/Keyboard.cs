@@ -33,13 +33,17 @@ public enum Key
     D2,
 }
 
-/// <summary>A key that went down, or was held long enough to repeat.</summary>
+/// <summary>
+/// A key that went down, or was held long enough to repeat; or finished letters, which mostly come without their key, since an
+/// input method may have put them together.
+/// </summary>
 public readonly record struct KeyPress(
     Key Key,
     bool IsRepeat = false,
     bool Control = false,
     bool Shift = false,
-    bool Alt = false
+    bool Alt = false,
+    string Text = ""
 );
 
 /// <summary>The keys and the text of the current frame, in the order in which they came. Escape is the back key.</summary>
@@ -48,9 +52,6 @@ public static class Keyboard
     internal static readonly List<KeyPress> PressedKeys = [];
 
     public static IReadOnlyList<KeyPress> Pressed => PressedKeys;
-
-    /// <summary>What was typed, ready letters only.</summary>
-    public static string Text { get; internal set; } = "";
 
     /// <summary>Letters that are still being put together, as in Hangul; they show at the caret.</summary>
     public static string Composing { get; internal set; } = "";

@@ -133,6 +133,7 @@ public sealed class GameWindow : Game
         Sdl.LowMemory = () => _isLowOnMemory = true;
         Sdl.TakeKey = TakeKey;
         Sdl.Listen();
+        Sdl.TakeText(InputField.Focused is not null);
         base.Initialize();
     }
 

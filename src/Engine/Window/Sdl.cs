@@ -13,9 +13,13 @@ namespace Engine;
 static unsafe partial class Sdl
 {
     const string Library = "SDL2";
+    const uint SystemEvent = 0x201;
 
     /// <summary>The keys that copy and paste with C and V: Control, and Command on a Mac.</summary>
     static readonly int _control = OperatingSystem.IsMacOS() ? 0xCC0 : 0xC0;
+
+    /// <summary>There while a field is open on Linux.</summary>
+    static UnusedKeys? _unusedKeys;
 
     /// <summary>From window pixels to the design frame; changes with the window's size.</summary>
     public static Letterbox Window { get; set; } = new(Camera.Frame);
@@ -61,6 +65,21 @@ static unsafe partial class Sdl
 
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
     private static partial int SDL_SetClipboardText(string text);
+
+    [LibraryImport(Library)]
+    private static partial void SDL_StartTextInput();
+
+    [LibraryImport(Library)]
+    private static partial void SDL_StopTextInput();
+
+    [LibraryImport(Library)]
+    private static partial byte SDL_EventState(uint kind, int state);
+
+    [LibraryImport(Library)]
+    private static partial int SDL_GetModState();
+
+    [LibraryImport(Library)]
+    private static partial void SDL_SetModState(int modifiers);
 
     [LibraryImport(Library)]
     private static partial nint SDL_CreateRGBSurfaceWithFormatFrom(
@@ -169,6 +188,31 @@ static unsafe partial class Sdl
         set => SDL_SetClipboardText(value);
     }
 
+    /// <summary>
+    /// Has keys make text, or no longer. The system's input method works only meanwhile, since it keeps keys to itself that the
+    /// game wants, and each time it begins with nothing in the making.
+    /// </summary>
+    public static void TakeText(bool isOn)
+    {
+        SDL_StopTextInput();
+        if (isOn)
+            SDL_StartTextInput();
+        if (!OperatingSystem.IsLinux())
+            return;
+        SDL_EventState(SystemEvent, isOn ? 1 : 0);
+        _unusedKeys = isOn ? new() : null;
+    }
+
+    /// <summary>Tells the library which of the keys are held that change the meaning of others.</summary>
+    public static void SetHeld(bool control, bool alt)
+    {
+        const int Control = 0xC0,
+            LeftControl = 0x40,
+            LeftAlt = 0x100;
+        var others = SDL_GetModState() & ~(Control | LeftAlt);
+        SDL_SetModState(others | (control ? LeftControl : 0) | (alt ? LeftAlt : 0));
+    }
+
     /// <summary>Takes square pictures, RGBA with straight alpha.</summary>
     public static void SetIcon(nint window, byte[] pixels, int size)
     {
@@ -214,20 +258,30 @@ static unsafe partial class Sdl
             case 0x300: // key down
                 var modifiers = *(ushort*)(e + 24);
                 var press = new KeyPress(
-                    KeyOf(*(int*)(e + 20)),
+                    KeyOf(LatinOf(*(int*)(e + 20), *(int*)(e + 16))),
                     e[13] != 0,
                     (modifiers & _control) != 0,
                     (modifiers & 3) != 0,
                     (modifiers & 0x300) != 0
                 );
-                if (press.Key != Key.None && TakeKey?.Invoke(press) != true)
-                    Input.Press(press);
+                if (press.Key == Key.None)
+                    break;
+                _unusedKeys?.Forget();
+                Press(press);
+                break;
+            case SystemEvent:
+                _unusedKeys?.Ask(*(byte**)(e + 8));
                 break;
             case 0x302:
-                Input.Compose(Text(e + 12));
+                var composing = Text(e + 12);
+                Input.Compose(composing);
+                if (_unusedKeys?.Answer(composing) is { } unused)
+                    Press(unused);
                 break;
             case 0x303:
-                Input.Type(Text(e + 12));
+                var text = Text(e + 12);
+                Input.Type(text);
+                _unusedKeys?.Write(text);
                 break;
             case 0x400:
                 Input.Move(Place(e));
@@ -244,10 +298,23 @@ static unsafe partial class Sdl
         }
     }
 
+    static void Press(KeyPress press)
+    {
+        if (TakeKey?.Invoke(press) != true)
+            Input.Press(press);
+    }
+
     static Vector2 Place(byte* e) => Window.ToFrame(new(*(int*)(e + 20), *(int*)(e + 24)));
 
     static string Text(byte* start) =>
         Encoding.UTF8.GetString(MemoryMarshal.CreateReadOnlySpanFromNullTerminated(start));
+
+    /// <summary>Where a keyboard writes another script, as a Mac's does for Hangul, its letter keys count as the Latin ones in their places.</summary>
+    static int LatinOf(int code, int place)
+    {
+        var isOtherScript = code is > 127 and < 0x40000000;
+        return isOtherScript && place is >= 4 and < 30 ? 'a' + place - 4 : code;
+    }
 
     static Key KeyOf(int code) =>
         code switch
