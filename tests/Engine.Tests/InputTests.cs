@@ -73,4 +73,21 @@ public sealed class InputTests
         Input.Compose("");
         App.Step();
     }
+
+    [Theory]
+    [InlineData(true, 0.1f, 1, 1)]
+    [InlineData(false, 0.7f, 7, 1)]
+    public void A_trackpad_of_a_Mac_moves_content_with_the_fingers(
+        bool isMac,
+        float slow,
+        float quick,
+        float wheelLater
+    )
+    {
+        var scrolling = new Scrolling(isMac);
+        float Notches(float turned, uint milliseconds) => scrolling.NotchesOf(new(0, turned), milliseconds).Y;
+        Assert.Equal(slow, Notches(0.7f, 1000), 3);
+        Assert.Equal(quick, Notches(7, 1016), 3);
+        Assert.Equal(wheelLater, Notches(1, 2000), 3);
+    }
 }

@@ -18,6 +18,8 @@ static unsafe partial class Sdl
     /// <summary>The keys that copy and paste with C and V: Control, and Command on a Mac.</summary>
     static readonly int _control = OperatingSystem.IsMacOS() ? 0xCC0 : 0xC0;
 
+    static readonly Scrolling _scrolling = new(OperatingSystem.IsMacOS());
+
     /// <summary>There while a field is open on Linux.</summary>
     static UnusedKeys? _unusedKeys;
 
@@ -293,7 +295,7 @@ static unsafe partial class Sdl
                 Input.Up(Place(e));
                 break;
             case 0x403:
-                Input.Wheel(new Vector2(*(float*)(e + 28), *(float*)(e + 32)) * (*(int*)(e + 24) == 1 ? -1 : 1));
+                Input.Wheel(_scrolling.NotchesOf(new(*(float*)(e + 28), *(float*)(e + 32)), *(uint*)(e + 4)));
                 break;
         }
     }
