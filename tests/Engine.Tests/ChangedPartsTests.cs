@@ -71,10 +71,13 @@ public sealed class ChangedPartsTests : IDisposable
     }
 
     [Fact]
-    public void A_new_size_of_the_window_changes_everything()
+    public void A_new_size_of_the_window_or_a_lost_picture_changes_everything()
     {
         View(100, 100);
         Changes();
+        Assert.Equal("0,0 800x600", Changes(new(800, 600)));
+        Assert.Equal("", Changes(new(800, 600)));
+        _changes.Forget();
         Assert.Equal("0,0 800x600", Changes(new(800, 600)));
         Assert.Equal("", Changes(new(800, 600)));
     }

@@ -40,6 +40,9 @@ public sealed class ChangedParts
     /// <summary>Where each quad of the last picture shows.</summary>
     internal Clip SeenOf(int quad) => _quads[quad].Seen;
 
+    /// <summary>All of the next picture counts as changed.</summary>
+    public void Forget() => _window = default;
+
     /// <summary>Looks at a finished picture, and keeps it for the next time.</summary>
     public void Find(Painter painter, Vector2 window)
     {

@@ -30,7 +30,7 @@ public sealed class GameWindow : Game
         _hasFocus,
         _hadFocus,
         _isLowOnMemory,
-        _isUncovered,
+        _isPictureLost,
         _switchesFull;
     long _drawn;
     double _shownAt;
@@ -129,7 +129,7 @@ public sealed class GameWindow : Game
             _asked = _place.Location;
         Sdl.Away = away => _isAway = away;
         Sdl.Focus = hasFocus => _hasFocus = hasFocus;
-        Sdl.Uncovered = () => _isUncovered = true;
+        Sdl.Uncovered = () => _isPictureLost = true;
         Sdl.LowMemory = () => _isLowOnMemory = true;
         Sdl.TakeKey = TakeKey;
         Sdl.Listen();
@@ -166,7 +166,10 @@ public sealed class GameWindow : Game
         if (isAway != _wasAway)
             App.SetAway(_wasAway = isAway);
         if (hasSlept)
+        {
             Time.Clock.WakeUp();
+            _isPictureLost = true;
+        }
         if (_hasFocus != _hadFocus)
             Broker.Publish(new App.WindowFocus(_hadFocus = _hasFocus));
         if (Interlocked.Exchange(ref _isLowOnMemory, false))
@@ -189,10 +192,12 @@ public sealed class GameWindow : Game
     /// <summary>Whether the window has to be filled anew: what it shows has changed, or the system may have lost it.</summary>
     bool HasNews()
     {
+        // While the computer sleeps, some graphics drivers lose even what was drawn into textures: nothing of the last picture is used again.
+        if (Interlocked.Exchange(ref _isPictureLost, false))
+            _changes.Forget();
         MakePicture();
-        var isLost = Interlocked.Exchange(ref _isUncovered, false);
         var isOld = Time.Unscaled - _shownAt > MostSecondsUnshown;
-        if (_changes.Parts.IsEmpty && !isLost && !isOld && Screenshot is null)
+        if (_changes.Parts.IsEmpty && !isOld && Screenshot is null)
             return false;
         _shownAt = Time.Unscaled;
         return true;
