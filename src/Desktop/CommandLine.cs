@@ -1,6 +1,7 @@
 using System.Globalization;
 using Engine;
 using GameServer;
+using Microsoft.Xna.Framework.Graphics;
 using ServerStatics;
 
 namespace Zemvora2.Desktop;
@@ -24,6 +25,11 @@ sealed class StartProblem(string message) : Exception(message)
     /// <summary>What went wrong at first. A missing library comes wrapped, and with advice for programmers after its first sentence.</summary>
     public static string CauseOf(Exception error)
     {
+        if (error is NoSuitableGraphicsDeviceException)
+            return InLanguage(
+                "게임에 필요한 OpenGL을 그래픽 드라이버가 지원하지 않아요. 그래픽 카드 제조사의 최신 드라이버를 설치해 주세요. 원격 데스크톱이나 가상 컴퓨터에서는 실행되지 않을 수 있어요.",
+                "The graphics driver doesn't support the OpenGL that the game needs. Please install the newest driver from the maker of the graphics card. The game may not run over a remote desktop or in a virtual machine."
+            );
         var cause = error.GetBaseException();
         return cause is DllNotFoundException ? cause.Message.Split(". ")[0] + "." : cause.Message;
     }
