@@ -16,6 +16,21 @@ public sealed class PacerTests
     }
 
     [Fact]
+    public void Play_keeps_its_pace_while_nothing_is_drawn()
+    {
+        const double Work = 0.0003;
+        var (pacer, steps, played, elapsed) = (new Pacer(), 0, 0.0, Work);
+        while (played < 10)
+        {
+            played += elapsed;
+            var due = pacer.Steps(elapsed);
+            steps += due;
+            elapsed = due == 0 ? pacer.SpareMilliseconds / 1000.0 + Work : Work;
+        }
+        Assert.InRange(steps, 598, 602);
+    }
+
+    [Fact]
     public void A_stall_is_not_caught_up_in_a_rush()
     {
         var pacer = new Pacer();

@@ -8,6 +8,7 @@ public sealed class Pacer
     const double Frame = 1.0 / Time.FramesPerSecond;
 
     double _owed;
+    bool _hasSlept;
 
     /// <summary>Whole milliseconds that may be slept without coming late to the next frame; at least one.</summary>
     public int SpareMilliseconds => Math.Max(1, (int)((Frame - _owed) * 1000) - 1);
@@ -15,10 +16,12 @@ public sealed class Pacer
     public int Steps(double elapsed)
     {
         // A monitor at about sixty pictures a second gives one frame each: without this its small drift doubles or drops one now and then.
-        if (Math.Abs(elapsed - Frame) < Frame * 0.1)
+        // Where no frame was due, the time was slept, and counts as it is.
+        if (!_hasSlept && Math.Abs(elapsed - Frame) < Frame * 0.1)
             elapsed = Frame;
         _owed += elapsed;
         var steps = (int)(_owed / Frame + 1e-6);
+        _hasSlept = steps == 0;
         _owed = steps > MostSteps ? 0 : Math.Max(0, _owed - steps * Frame);
         return Math.Min(steps, MostSteps);
     }
