@@ -8,6 +8,7 @@ public sealed class PrefsTests : IDisposable
 
     public void Dispose()
     {
+        App.IsHeadless = true;
         App.Reset();
         Directory.Delete(_folder, recursive: true);
     }
@@ -45,6 +46,27 @@ public sealed class PrefsTests : IDisposable
             Prefs.SetCounter("seconds", seconds);
             App.Step();
         }
+    }
+
+    [Fact]
+    public void A_worker_that_writes_counters_never_puts_older_values_over_a_change()
+    {
+        App.IsHeadless = false;
+        for (var round = 1; round <= 30; round++)
+        {
+            App.RunUntil(static () => false, 5.1);
+            Prefs.SetCounter("seconds", round);
+            App.Step();
+            Prefs.SetInt("level", round);
+            App.Step();
+            Assert.Equal((round, round), (int.Parse(Stored("seconds")), int.Parse(Stored("level"))));
+        }
+        App.RunUntil(static () => false, 5.1);
+        Prefs.SetCounter("seconds", 31);
+        App.Step();
+        Assert.True(SpinWait.SpinUntil(() => Stored("seconds") == "31", TimeSpan.FromSeconds(20)));
+        App.Quit();
+        App.Step();
     }
 
     [Fact]

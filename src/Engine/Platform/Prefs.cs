@@ -11,9 +11,13 @@ public static class Prefs
 
     static JsonNode _stored = JsonNode.Object();
     static string _path = "";
-    static bool _changed;
+    static bool _changed,
+        _areCountersDue;
     static double _nextTry,
         _lastSave;
+
+    /// <summary>A worker's save of the counters: on its way, or the last one.</summary>
+    static Task _counterSave = Task.CompletedTask;
 
     static string CopyPath => _path + ".copy";
 
@@ -50,7 +54,7 @@ public static class Prefs
     public static void SetCounter(string key, int value)
     {
         _counters[key] = value;
-        _changed |= Time.Unscaled >= _lastSave + SecondsBetweenCounterSaves;
+        _areCountersDue |= Time.Unscaled >= _lastSave + SecondsBetweenCounterSaves;
     }
 
     public static void SetFloat(string key, float value) => Set(key, JsonNode.Number(value));
@@ -82,32 +86,51 @@ public static class Prefs
         _changed = true;
     }
 
-    /// <summary>Writes what has changed; called at the end of a frame and when the program ends. What a full disk refuses is tried again a little later.</summary>
+    /// <summary>
+    /// Writes what has changed; called at the end of a frame and when the program ends. What a full disk refuses is tried again a little later.
+    /// Counters come due in the middle of play, which a slow disk would hold up: where only they have changed, a worker writes.
+    /// </summary>
     public static void Save()
     {
-        _changed |= App.IsQuitting;
-        if (!_changed || _path.Length == 0 || (Time.Unscaled < _nextTry && !App.IsQuitting))
+        if (_path.Length == 0 || (Time.Unscaled < _nextTry && !App.IsQuitting))
             return;
+        if (_changed || App.IsQuitting || (_areCountersDue && App.IsHeadless))
+        {
+            _counterSave.Wait(); // its values are older, and must not land on top of these
+            _changed = !TryWrite(Values.ToString());
+            _nextTry = _changed ? Time.Unscaled + SecondsBetweenTries : 0;
+        }
+        else if (_areCountersDue && _counterSave.IsCompleted)
+            _counterSave = WriteOnWorker(Values.ToString());
+        else
+            return;
+        (_areCountersDue, _lastSave) = (false, Time.Unscaled);
+    }
+
+    /// <summary>What fails here is tried again with a later count. A method of its own, since a frame without a save may not allocate.</summary>
+    static Task WriteOnWorker(string text) => Task.Run(() => TryWrite(text));
+
+    static bool TryWrite(string text)
+    {
         try
         {
-            var text = Values.ToString();
             SafeFile.Write(_path, text);
-            _changed = false;
             WriteCopy(text);
-            _lastSave = Time.Unscaled;
+            return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            _nextTry = Time.Unscaled + SecondsBetweenTries;
             Log.Exception(error, "The preferences could not be saved");
+            return false;
         }
     }
 
     /// <summary>The preferences say who the player is, so whatever happens to the file, its copy takes the place.</summary>
     internal static void Load(string path)
     {
+        _counterSave.Wait(); // it belongs to the old path
         _counters.Clear();
-        (_path, _stored, _changed, _nextTry) = (path, JsonNode.Object(), false, 0);
+        (_path, _stored, _changed, _areCountersDue, _nextTry) = (path, JsonNode.Object(), false, false, 0);
         if (TryRead(path))
         {
             WriteCopy(_stored.ToString());
