@@ -177,6 +177,20 @@ public sealed class SoundTests : GameTest
     }
 
     [Fact]
+    public void Switches_are_written_only_when_the_file_lacks_them()
+    {
+        var (file, longAgo) = (_sounds.optionDataPath, new DateTime(2020, 1, 1, 0, 0, 0, DateTimeKind.Utc));
+        _sounds.SetGroupMute("ui", true, localCached: true);
+        File.SetLastWriteTimeUtc(file, longAgo);
+        Assert.True(_sounds.SetOptionData("[mute]ui", true));
+        Assert.Equal(longAgo, File.GetLastWriteTimeUtc(file));
+
+        File.Delete(file);
+        Assert.True(_sounds.SetOptionData("[mute]ui", true));
+        Assert.True(File.Exists(file));
+    }
+
+    [Fact]
     public void Switches_are_remembered()
     {
         _sounds.SetMuteSFX(true, saveToLocal: true);

@@ -57,6 +57,13 @@ public abstract partial class KzmSoundManager
     {
         if (value is int or float or string or bool)
             _optionData[key] = Convert.ToString(value);
-        return FileHelper.WriteAllBytes(optionDataPath, JsonBinary.Write(_optionData));
+        var bytes = JsonBinary.Write(_optionData);
+        return IsStored(bytes) || FileHelper.WriteAllBytes(optionDataPath, bytes);
     }
+
+    /// <summary>Each start sets all switches to what they are: writing that again would make it wait for the disk each time.</summary>
+    bool IsStored(byte[] bytes) =>
+        File.Exists(optionDataPath)
+        && FileHelper.TryReadAllBytes(optionDataPath, out var stored)
+        && stored.SequenceEqual(bytes);
 }
