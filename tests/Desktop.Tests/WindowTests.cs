@@ -78,7 +78,13 @@ public sealed class WindowTests : IDisposable
         _game = Process.Start(
             new ProcessStartInfo("dotnet", [program, "--data", _folder, "--language", "en", "--controls", ControlsFile])
             {
-                Environment = { ["DISPLAY"] = display ?? _screen!.Display, ["WAYLAND_DISPLAY"] = "" },
+                Environment =
+                {
+                    ["DISPLAY"] = display ?? _screen!.Display,
+                    ["WAYLAND_DISPLAY"] = "",
+                    ["http_proxy"] = "http://127.0.0.1:9", // nobody is there, and the game must not ask it for its own server
+                    ["no_proxy"] = "",
+                },
             }
         );
     }

@@ -39,13 +39,21 @@ public static class Web
     public static Func<HttpRequestMessage, CancellationToken, Task<HttpResponseMessage>>? InMemory { get; set; }
 
     const int MaxBytes = 64 << 20;
-    static readonly HttpClient _client = new(
-        new SocketsHttpHandler { PooledConnectionLifetime = TimeSpan.FromMinutes(2) }
-    )
-    {
-        Timeout = Timeout.InfiniteTimeSpan,
-        MaxResponseContentBufferSize = MaxBytes,
-    };
+
+    /// <summary>For the program's own server: it is on this machine, which no proxy reaches, even if the system's settings send everything there.</summary>
+    static readonly HttpClient _here = Client(usesProxy: false);
+
+    static readonly HttpClient _elsewhere = Client(usesProxy: true);
+
+    static HttpClient Client(bool usesProxy) =>
+        new(new SocketsHttpHandler { PooledConnectionLifetime = TimeSpan.FromMinutes(2), UseProxy = usesProxy })
+        {
+            Timeout = Timeout.InfiniteTimeSpan,
+            MaxResponseContentBufferSize = MaxBytes,
+        };
+
+    static HttpClient ClientFor(HttpRequestMessage request) =>
+        request.RequestUri is { IsLoopback: true } ? _here : _elsewhere;
 
     /// <summary>Addresses come from tables and servers: only whole ones that begin with http or https are any.</summary>
     public static bool IsAddress(string? text, [NotNullWhen(true)] out Uri? address) =>
@@ -86,7 +94,7 @@ public static class Web
     /// <summary>For large files: the answer as soon as it begins. This one throws for what the network does.</summary>
     public static Task<HttpResponseMessage> Open(HttpRequestMessage request, CancellationToken cancel) =>
         InMemory?.Invoke(request, cancel)
-        ?? _client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancel);
+        ?? ClientFor(request).SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancel);
 
     public static async Task<WebAnswer> Send(
         HttpRequestMessage request,
@@ -102,7 +110,7 @@ public static class Web
             if (InMemory is not null)
                 await Task.Yield();
             using var answer = await (
-                InMemory?.Invoke(request, limit.Token) ?? _client.SendAsync(request, limit.Token)
+                InMemory?.Invoke(request, limit.Token) ?? ClientFor(request).SendAsync(request, limit.Token)
             );
             var body = await answer.Content.ReadAsByteArrayAsync(limit.Token);
             var headers = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
