@@ -24,6 +24,7 @@ sealed class Launch(string[] arguments) : IDisposable
 
     public void Run()
     {
+        CheckUnpacked();
         App.IsHeadless = false; // the worker may get there before the window
         WhileWorking(Prepare, OpenWindow);
         ShowFirstScene(_window!);
@@ -109,6 +110,15 @@ sealed class Launch(string[] arguments) : IDisposable
         if (!SceneManager.Names.Contains(FirstScene))
             throw new StartProblem(
                 $"There is no scene '{FirstScene}'; there are: {string.Join(", ", SceneManager.Names.Order())}"
+            );
+    }
+
+    /// <summary>Who starts the program from within its zip file has only the program, and nothing that tells the system's language.</summary>
+    static void CheckUnpacked()
+    {
+        if (!Directory.Exists(Device.ShippedFolder))
+            throw new StartProblem(
+                "압축을 먼저 모두 푼 다음 시작해 주세요.\nUnpack the whole zip file first, then start the game."
             );
     }
 

@@ -114,6 +114,9 @@ static unsafe partial class Sdl
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
     private static partial int SDL_ShowSimpleMessageBox(uint kind, string title, string message, nint window);
 
+    [LibraryImport("user32", StringMarshalling = StringMarshalling.Utf16)]
+    private static partial int MessageBoxW(nint window, string message, string title, uint kind);
+
     [LibraryImport(Library)]
     private static partial byte** SDL_GetPreferredLocales();
 
@@ -165,10 +168,14 @@ static unsafe partial class Sdl
         }
     }
 
+    /// <summary>Windows shows it by itself: there players may have started the program without this library.</summary>
     public static void ShowMessage(string title, string message)
     {
-        const uint Error = 0x10;
-        SDL_ShowSimpleMessageBox(Error, title, message, 0);
+        const uint Error = 0x10; // the same number for both
+        if (OperatingSystem.IsWindows())
+            MessageBoxW(0, message, title, Error);
+        else
+            SDL_ShowSimpleMessageBox(Error, title, message, 0);
     }
 
     public static void Listen() => SDL_AddEventWatch(&OnEvent, null);
