@@ -15,7 +15,12 @@ sealed partial class Watch
     const double SecondsToAgree = 3;
 
     /// <summary>Errors that tell, however much later, of something that a failed request has not brought.</summary>
-    static readonly string[] _lateReports = ["Invalid GameEvent.", "하트요청 실패!"];
+    static readonly string[] _lateReports =
+    [
+        "Invalid GameEvent.",
+        "하트요청 실패!",
+        "Do not found fish.", // the lures went with an earlier cast, whose answer was lost
+    ];
 
     /// <summary>Logged for presses that rightly come to nothing.</summary>
     static readonly string[] _refusedPresses =
