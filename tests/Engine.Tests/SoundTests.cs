@@ -1,7 +1,17 @@
+using System.Runtime.InteropServices;
+
 namespace Engine.Tests;
 
 public sealed class SoundTests : IDisposable
 {
+    const int SampleRate = 44100;
+
+    /// <summary>The last is 0, since the sound library lets anything else fade away.</summary>
+    static readonly short[] _samples =
+    [
+        .. Enumerable.Range(0, SampleRate / 2).Reverse().Select(static i => (short)(i % 100)),
+    ];
+
     readonly SoundChannel _channel = new SceneObject("sounds").Add(new SoundChannel { Clip = HalfSecond() });
 
     public void Dispose() => _channel.Object.Destroy();
@@ -11,18 +21,18 @@ public sealed class SoundTests : IDisposable
         var file = new MemoryStream();
         var to = new BinaryWriter(file);
         to.Write("RIFF"u8);
-        to.Write(1036);
+        to.Write(36 + 2 * _samples.Length);
         to.Write("WAVEfmt "u8);
         to.Write(16);
         to.Write((short)1);
         to.Write((short)1);
-        to.Write(1000);
-        to.Write(2000);
+        to.Write(SampleRate);
+        to.Write(2 * SampleRate);
         to.Write((short)2);
         to.Write((short)16);
         to.Write("data"u8);
-        to.Write(1000);
-        to.Write(new byte[1000]);
+        to.Write(2 * _samples.Length);
+        to.Write(MemoryMarshal.AsBytes(_samples.AsSpan()));
         file.Position = 0;
         return new("half a second", file, file.Length, file.ToArray);
     }
@@ -81,5 +91,70 @@ public sealed class SoundTests : IDisposable
         _channel.Play();
         Play(0.3);
         Assert.False(_channel.IsPlaying);
+    }
+
+    [Fact]
+    public void Comes_out_of_the_loudspeakers_as_it_is_and_only_once_though_the_window_goes_away()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Elsewhere the sound library isn't told so easily where to write");
+        const float Level = SoundChannel.Share * SoundChannel.ShareOfOneChannel / -short.MinValue;
+        using var loudspeakers = new SoundFile(SampleRate);
+
+        _channel.Play();
+        loudspeakers.Listen(0.7);
+        App.SetAway(true);
+        App.SetAway(false);
+        loudspeakers.Listen(0.7);
+
+        var samples = loudspeakers.HeardOnTheLeft.Select(static value => (short)MathF.Round(value / Level)).ToArray();
+        Assert.Equal(_samples[..^1], samples.AsSpan().Trim((short)0).ToArray());
+    }
+
+    /// <summary>Stands in for the machine's sound output, which it may lack.</summary>
+    sealed class SoundFile : IDisposable
+    {
+        const int HeadLength = 68,
+            Channels = 2;
+
+        readonly string _folder = Directory.CreateTempSubdirectory("sound").FullName;
+        readonly string _file;
+        readonly int _bytesPerSecond;
+
+        public SoundFile(int sampleRate)
+        {
+            _file = _folder + "/heard.wav";
+            _bytesPerSecond = sampleRate * Channels * sizeof(float);
+            var settings = _folder + "/settings";
+            File.WriteAllText(settings, $"frequency = {sampleRate}\n[wave]\nfile = {_file}\n");
+            setenv("ALSOFT_CONF", settings, 1);
+            setenv("ALSOFT_DRIVERS", "wave", 1);
+            SoundOutput.Start();
+            WaitUntil(static () => SoundOutput.IsOpen);
+        }
+
+        public IEnumerable<float> HeardOnTheLeft =>
+            MemoryMarshal
+                .Cast<byte, float>(File.ReadAllBytes(_file).AsSpan(HeadLength))
+                .ToArray()
+                .Where(static (_, i) => i % Channels == 0);
+
+        public void Listen(double seconds)
+        {
+            var end = new FileInfo(_file).Length + seconds * _bytesPerSecond;
+            WaitUntil(() => new FileInfo(_file).Length > end);
+        }
+
+        static void WaitUntil(Func<bool> condition) =>
+            Assert.True(SpinWait.SpinUntil(condition, TimeSpan.FromMinutes(1)));
+
+        public void Dispose()
+        {
+            SoundOutput.Stop();
+            Directory.Delete(_folder, recursive: true);
+        }
+
+        /// <summary>What .NET sets in the environment, libraries don't see.</summary>
+        [DllImport("libc")]
+        static extern int setenv(string name, string value, int replaces);
     }
 }

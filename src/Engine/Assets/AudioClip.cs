@@ -39,14 +39,14 @@ public sealed class AudioClip
     public bool IsPacked { get; }
 
     /// <summary>The samples on their way to the driver.</summary>
-    internal Task<ArraySegment<byte>>? Reading { get; set; }
+    internal Task<byte[]>? Reading { get; set; }
 
     /// <summary>What the driver made of it.</summary>
     internal SoundEffect? Loaded { get; set; }
 
     /// <summary>Little-endian, two bytes a sample, channel by channel. Read anew each time: whoever plays them keeps them.</summary>
-    public ArraySegment<byte> ReadSamples() =>
-        IsPacked ? PackedMusic.Unpack(_readFile()) : new(_readFile(), _start, _length);
+    public byte[] ReadSamples() =>
+        IsPacked ? PackedMusic.Unpack(_readFile()) : _readFile().AsSpan(_start, _length).ToArray();
 
     void ReadWaveHead(BinaryReader reader, long fileLength)
     {

@@ -68,10 +68,8 @@ public static class PackedMusic
             : throw new InvalidDataException("its length is impossible");
 
     /// <summary>16-bit samples, channel by channel. Takes some tenths of a second for a piece.</summary>
-    public static ArraySegment<byte> Unpack(byte[] file)
+    public static byte[] Unpack(byte[] file)
     {
-        const int SampleBytes = Channels * sizeof(short),
-            FrameBytes = FrameLength * SampleBytes;
         using var reader = new BinaryReader(new MemoryStream(file));
         reader.ReadBytes(Mark.Length);
         var length = ReadLength(reader);
@@ -79,22 +77,28 @@ public static class PackedMusic
         if (skipped is < 0 or > SampleRate)
             throw new InvalidDataException("its start is impossible");
 
-        var frames = (skipped + length + FrameLength - 1) / FrameLength;
-        var samples = new byte[frames * FrameBytes];
+        var samples = new byte[length * Channels * sizeof(short)];
+        var unfilled = MemoryMarshal.Cast<byte, short>(samples.AsSpan());
+        var toSkip = skipped * Channels;
+        var frame = new short[FrameLength * Channels];
         using var decoder = OpusCodecFactory.CreateDecoder(SampleRate, Channels);
         try
         {
-            for (var frame = 0; frame < frames; frame++)
+            while (!unfilled.IsEmpty)
             {
                 var packet = reader.ReadBytes(reader.ReadUInt16());
-                var target = MemoryMarshal.Cast<byte, short>(samples.AsSpan(frame * FrameBytes, FrameBytes));
-                decoder.Decode(packet, target, FrameLength);
+                decoder.Decode(packet, frame, FrameLength);
+                var start = Math.Min(toSkip, frame.Length);
+                toSkip -= start;
+                var count = Math.Min(frame.Length - start, unfilled.Length);
+                frame.AsSpan(start, count).CopyTo(unfilled);
+                unfilled = unfilled[count..];
             }
         }
         catch (OpusException error)
         {
             throw new InvalidDataException(error.Message, error);
         }
-        return new(samples, skipped * SampleBytes, length * SampleBytes);
+        return samples;
     }
 }

@@ -1,54 +1,29 @@
-using System.Runtime.InteropServices;
 using Microsoft.Xna.Framework.Audio;
 
 namespace Engine;
 
-/// <summary>The machine's sound output, if it has one.</summary>
-static unsafe class SoundCard
+/// <summary>The sounds as the sound library keeps them.</summary>
+static class SoundCard
 {
-    static bool? _works;
-
-    static bool IsSilent => App.IsHeadless || _works == false;
-
-    /// <summary>Starts to unpack music on a worker, and says whether that still goes on.</summary>
-    public static bool IsUnpacking(AudioClip clip)
+    /// <summary>Music waits for an output, and then for a worker that unpacks it.</summary>
+    public static bool HasToWait(AudioClip clip)
     {
-        if (IsSilent || !clip.IsPacked || clip.Loaded is not null)
+        if (!clip.IsPacked || clip.Loaded is not null)
             return false;
-        clip.Reading ??= Task.Run(clip.ReadSamples);
-        return !clip.Reading.IsCompleted;
+        if (SoundOutput.IsOpen)
+            clip.Reading ??= Task.Run(clip.ReadSamples);
+        return clip.Reading is not { IsCompleted: true };
     }
 
-    /// <summary>The sound as the driver keeps it; none when nothing can be heard.</summary>
+    /// <summary>None when nothing can be heard.</summary>
     public static SoundEffect? Load(AudioClip clip)
     {
-        if (IsSilent)
-            return null;
-        if (clip.Loaded is { } known)
-            return known;
+        if (!SoundOutput.IsOpen || clip.Loaded is not null)
+            return clip.Loaded;
         try
         {
-            if (_works is null)
-                KeepQuiet();
             var samples = clip.Reading?.GetAwaiter().GetResult() ?? clip.ReadSamples();
-            clip.Loaded = new(
-                samples.Array,
-                samples.Offset,
-                samples.Count,
-                clip.SampleRate,
-                (AudioChannels)clip.Channels,
-                0,
-                samples.Count / 2 / clip.Channels
-            );
-            if (_works is null)
-                SoundEffect.MasterVolume = SoundChannel.Share;
-            _works = true;
-        }
-        catch (Exception error)
-            when (error is NoAudioHardwareException or DllNotFoundException or TypeInitializationException)
-        {
-            _works = false;
-            Log.Info("This machine has no sound output, so the game is silent");
+            clip.Loaded = new(samples, clip.SampleRate, (AudioChannels)clip.Channels);
         }
         catch (Exception error) when (error is IOException or InvalidDataException or ObjectDisposedException)
         {
@@ -65,18 +40,4 @@ static unsafe class SoundCard
         tune.Loaded = null;
         tune.Reading = null; // it may have stopped before it could begin
     }
-
-    /// <summary>Without a card, Linux's sound library would write its own complaints to the terminal.</summary>
-    static void KeepQuiet()
-    {
-        if (
-            OperatingSystem.IsLinux()
-            && NativeLibrary.TryLoad("libasound.so.2", out var library)
-            && NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out var set)
-        )
-            ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void>, int>)set)(&Ignore);
-    }
-
-    [UnmanagedCallersOnly(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
-    static void Ignore() { }
 }

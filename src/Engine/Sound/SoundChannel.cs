@@ -142,15 +142,17 @@ public sealed class SoundChannel : Behaviour
         if (_voice is null)
             Sound();
         else if (!_isAway)
-            _voice.Resume();
+            GoOn();
     }
 
     protected internal override void OnFrame()
     {
-        if (!_waits || _state != State.Playing || Time.Unscaled < _start)
+        if (_state != State.Playing || Time.Unscaled < _start)
             return;
-        _waits = false;
-        Sound();
+        if (_waits)
+            Sound();
+        else if (_loops && _voice is { State: SoundState.Stopped })
+            _voice.Play(); // it lost its output, and begins anew as soon as there is one
     }
 
     /// <summary>The clock stands still meanwhile, and so does the sound.</summary>
@@ -160,15 +162,15 @@ public sealed class SoundChannel : Behaviour
         if (away)
             _voice?.Pause();
         else if (_state == State.Playing)
-            _voice?.Resume();
+            GoOn();
     }
 
     protected internal override void OnDestroy() => Stop();
 
     void Sound()
     {
-        // Music that is still being unpacked is asked for again in the next frame.
-        _waits = Clip is not null && SoundCard.IsUnpacking(Clip);
+        // Music that has to wait is asked for again in the next frame.
+        _waits = Clip is not null && SoundCard.HasToWait(Clip);
         if (_waits || Clip is null || SoundCard.Load(Clip) is not { } effect)
             return;
         _voice = effect.CreateInstance();
@@ -176,6 +178,13 @@ public sealed class SoundChannel : Behaviour
         _voice.Play();
         if (_isAway)
             _voice.Pause();
+    }
+
+    /// <summary>Only what was cut short: the framework would begin anew what has ended.</summary>
+    void GoOn()
+    {
+        if (_voice is { State: SoundState.Paused })
+            _voice.Resume();
     }
 
     void End()

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
@@ -20,12 +21,15 @@ public sealed class GameWindow : Game
     /// <summary>Pictures are kept at twice their design size; a window up to this scale needs only half of that.</summary>
     const float LargestScaleForHalf = 1.1f;
 
+    const int MostMillisecondsToClose = 5_000;
+
     readonly GraphicsDeviceManager _graphics;
     readonly DrawList _list = new();
     readonly ChangedParts _changes = new();
     readonly Pacer _pacer = new();
     Renderer _renderer = null!;
-    bool _isAway,
+    bool _hasBegun,
+        _isAway,
         _wasAway,
         _hasFocus,
         _hadFocus,
@@ -145,11 +149,8 @@ public sealed class GameWindow : Game
         // The player sees something before the frames begin their work.
         if (_drawn <= BlankPictures)
             return;
-        if (Icon is not null)
-        {
-            WindowIcon.Show(Window.Handle, Icon);
-            Icon = null;
-        }
+        if (!_hasBegun)
+            Begin();
         if (!_graphics.IsFullScreen)
         {
             // Some systems put the frame where the window was asked to be, and the window beside it.
@@ -187,6 +188,15 @@ public sealed class GameWindow : Game
             Thread.Sleep(isAway ? 50 : _pacer.SpareMilliseconds);
         if (steps == 0 || IsHurried && Screenshot is null || !HasNews())
             SuppressDraw();
+    }
+
+    /// <summary>What can wait until there is a picture.</summary>
+    void Begin()
+    {
+        _hasBegun = true;
+        if (Icon is not null)
+            WindowIcon.Show(Window.Handle, Icon);
+        SoundOutput.Start();
     }
 
     /// <summary>Whether the window has to be filled anew: what it shows has changed, or the system may have lost it.</summary>
@@ -296,6 +306,14 @@ public sealed class GameWindow : Game
             Camera.DrawInto = null;
             _renderer?.Dispose();
         }
+        // A sound server that hangs would keep the program from ending. All is saved by now.
+        using var wayOut = new Timer(
+            static _ => Process.GetCurrentProcess().Kill(),
+            null,
+            MostMillisecondsToClose,
+            Timeout.Infinite
+        );
+        SoundOutput.Stop();
         base.Dispose(disposing);
     }
 }

@@ -1,0 +1,139 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Microsoft.Xna.Framework.Audio;
+
+namespace Engine;
+
+/// <summary>
+/// Keeps the sound on the output that the machine uses. By itself the sound library stays with the first one that it finds,
+/// and is silent for good once that is unplugged, or when there was none.
+/// </summary>
+public static unsafe partial class SoundOutput
+{
+    const string Library = "openal";
+    const int MillisecondsBetweenLooks = 1000;
+
+    // What the library can be asked for.
+    const int IsConnected = 0x313,
+        AllDevices = 0x1013;
+
+    static readonly ManualResetEvent _end = new(false);
+    static Thread? _thread;
+    static volatile bool _isOpen;
+    static string? _used;
+
+    /// <summary>Stays true while a lost output is looked for anew: what is played then ends at once.</summary>
+    public static bool IsOpen => _isOpen;
+
+    /// <summary>An output takes its time to open, and for ever where the system's sound hangs. So a thread of its own waits for it.</summary>
+    public static void Start()
+    {
+        if (OperatingSystem.IsLinux())
+            PrepareLinux();
+        _thread = new(Run) { IsBackground = true };
+        _thread.Start();
+    }
+
+    /// <summary>Comes back once the library is left alone, since it crashes when the program ends while it opens an output.</summary>
+    public static void Stop()
+    {
+        _end.Set();
+        _thread?.Join();
+        _isOpen = false;
+    }
+
+    static void Run()
+    {
+        try
+        {
+            Open();
+            if (!_isOpen)
+                Log.Info("This machine has no sound output, so the game is silent until there is one");
+            while (!_end.WaitOne(MillisecondsBetweenLooks))
+            {
+                if (_isOpen)
+                    Follow();
+                else
+                    Open();
+            }
+        }
+        catch (Exception error)
+        {
+            Log.Info($"The sound library doesn't work, so the game is silent: {error.Message}");
+        }
+    }
+
+    static void Open()
+    {
+        // The framework tries only once, so it has to wait until there is an output.
+        var device = alcOpenDevice(0);
+        if (device == 0)
+            return;
+        alcCloseDevice(device);
+        _used = Preferred();
+        SoundEffect.Initialize();
+        SoundEffect.MasterVolume = SoundChannel.Share;
+        _isOpen = true;
+    }
+
+    static void Follow()
+    {
+        var device = alcGetContextsDevice(alcGetCurrentContext());
+        alcGetIntegerv(device, IsConnected, 1, out var isConnected);
+        var preferred = Preferred();
+        if (isConnected != 0 && preferred == _used)
+            return;
+        _used = preferred;
+        var reopen = (delegate* unmanaged[Cdecl]<nint, nint, nint, byte>)alcGetProcAddress(
+            device,
+            "alcReopenDeviceSOFT"
+        );
+        reopen(device, 0, 0);
+    }
+
+    /// <summary>The first of all outputs. Linux moves the sound by itself, without the gap that opening anew makes.</summary>
+    static string? Preferred() =>
+        OperatingSystem.IsLinux() ? null : Marshal.PtrToStringUTF8(alcGetString(0, AllDevices));
+
+    static void PrepareLinux()
+    {
+        // The library doesn't notice when PipeWire itself starts anew, but does when it speaks with it as with PulseAudio.
+        setenv("ALSOFT_DRIVERS", "pulse,", 0);
+
+        // Without an output, the libraries would write their own complaints to the terminal.
+        setenv("ALSOFT_LOGLEVEL", "0", 0);
+        if (
+            NativeLibrary.TryLoad("libasound.so.2", out var library)
+            && NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out var set)
+        )
+            ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void>, int>)set)(&Ignore);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Ignore() { }
+
+    /// <summary>What .NET sets in the environment, libraries don't see.</summary>
+    [LibraryImport("libc", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int setenv(string name, string value, int replaces);
+
+    [LibraryImport(Library)]
+    private static partial nint alcOpenDevice(nint name);
+
+    [LibraryImport(Library)]
+    private static partial byte alcCloseDevice(nint device);
+
+    [LibraryImport(Library)]
+    private static partial nint alcGetCurrentContext();
+
+    [LibraryImport(Library)]
+    private static partial nint alcGetContextsDevice(nint context);
+
+    [LibraryImport(Library)]
+    private static partial void alcGetIntegerv(nint device, int what, int size, out int value);
+
+    [LibraryImport(Library)]
+    private static partial nint alcGetString(nint device, int what);
+
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint alcGetProcAddress(nint device, string name);
+}
