@@ -15,6 +15,13 @@ static partial class Pages
     [WebRoute("GET", "pages/")]
     static WebAnswer Other(WebCall web) => Page(web, web.Request.Path["pages/".Length..]);
 
+    /// <summary>The looks of pages that open in a browser.</summary>
+    [WebRoute("GET", "pages/style.css")]
+    static WebAnswer Style(WebCall web) =>
+        Find(web, "pages/style.css") is { } file
+            ? new(File.ReadAllBytes(file), "text/css")
+            : WebAnswer.Empty(HttpStatusCode.NotFound);
+
     /// <summary>One that a page shows, or one that a table names.</summary>
     [WebRoute("GET", "pictures/")]
     static WebAnswer Picture(WebCall web) =>
