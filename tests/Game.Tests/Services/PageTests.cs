@@ -46,4 +46,16 @@ public sealed class PageTests : GameTest
             Rest();
         }
     }
+
+    [Fact]
+    public async Task A_page_that_opens_in_the_browser_finds_its_looks()
+    {
+        const string looks = "pages/style.css";
+        foreach (var page in new[] { "pages/game", "pages/refunds", "pages/help", "pages/news", "store/app?id=acorn" })
+            Assert.Contains($"href=\"/{looks}\"", await (await Get(page)).ReadAsStringAsync());
+        Assert.Equal("text/css", (await Get(looks)).Headers.ContentType?.MediaType);
+    }
+
+    static async Task<HttpContent> Get(string path) =>
+        (await Web.InMemory!(new(HttpMethod.Get, KzmGameService.ApiSpec.ServerUrl + path), default)).Content;
 }
