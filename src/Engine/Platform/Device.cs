@@ -79,18 +79,37 @@ public static class Device
     public static bool ShowNotice(string program, string title, string message, bool stays = false)
     {
         var urgency = stays ? "critical" : "normal";
-        // With outputs of its own: whoever reads the program's would else wait for the notice, too.
-        var notice = new ProcessStartInfo(
-            "notify-send",
-            [$"--app-name={program}", $"--urgency={urgency}", "--", title, message]
-        )
+        return Starts("notify-send", $"--app-name={program}", $"--urgency={urgency}", "--", title, message)
+            || Starts(
+                "busctl",
+                [.. _askForNotice, program, "0", "", title, message, "0", "1", "urgency", "y", stays ? "2" : "1", "-1"]
+            );
+    }
+
+    /// <summary>What notify-send says to the desktop, for the many that come without it.</summary>
+    static readonly string[] _askForNotice =
+    [
+        "--user",
+        "call",
+        "--",
+        "org.freedesktop.Notifications",
+        "/org/freedesktop/Notifications",
+        "org.freedesktop.Notifications",
+        "Notify",
+        "susssasa{sv}i",
+    ];
+
+    static bool Starts(string program, params string[] arguments)
+    {
+        // With outputs of its own: whoever reads the game's would else wait for this program, too.
+        var start = new ProcessStartInfo(program, arguments)
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,
         };
         try
         {
-            Process.Start(notice)?.Dispose();
+            Process.Start(start)?.Dispose();
             return true;
         }
         catch (global::System.ComponentModel.Win32Exception)
