@@ -258,7 +258,8 @@ static unsafe partial class Sdl
             case 0x102: // the system is short of memory
                 LowMemory?.Invoke();
                 break;
-            case 0x200 when e[12] is 7 or 9: // window minimised, restored
+            // Window shown, minimised, restored. Out of a Mac's Dock it comes back as shown only.
+            case 0x200 when e[12] is 1 or 7 or 9:
                 Away?.Invoke(e[12] == 7);
                 break;
             case 0x200 when e[12] is 12 or 13: // focus gained, lost
