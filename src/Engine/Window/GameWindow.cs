@@ -43,8 +43,12 @@ public sealed class GameWindow : Game
     Point? _asked;
     Point _besideAsked;
 
+    /// <summary>The framework makes a first window before the constructor begins.</summary>
+    static GameWindow() => Sdl.KeepDesktopEffects();
+
     public GameWindow(string title)
     {
+        Sdl.LetScreenSleep();
         App.IsHeadless = false;
         DriverMemory.GoesBackWhenFreed();
         Window.Title = title;

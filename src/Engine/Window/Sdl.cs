@@ -120,6 +120,18 @@ static unsafe partial class Sdl
     [LibraryImport(Library)]
     private static partial byte** SDL_GetPreferredLocales();
 
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int SDL_SetHint(string name, string value);
+
+    [LibraryImport(Library)]
+    private static partial void SDL_EnableScreenSaver();
+
+    /// <summary>The framework keeps the screen on for as long as the program runs, even minimised.</summary>
+    public static void LetScreenSleep() => SDL_EnableScreenSaver();
+
+    /// <summary>Else some Linux desktops switch the effects of all windows off while the game is open. Has to come before the window.</summary>
+    public static void KeepDesktopEffects() => SDL_SetHint("SDL_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR", "0");
+
     public static string VideoDriver => Text(SDL_GetCurrentVideoDriver());
 
     /// <summary>The monitors without their bars, in one space; the main one first.</summary>
