@@ -10,7 +10,7 @@ public readonly record struct Letterbox(Vector2 Window)
     public Vector2 Size => Camera.Frame * Scale;
 
     /// <summary>The frame's upper left corner; whole pixels, so that nothing blurs.</summary>
-    public Vector2 Corner => new(MathF.Floor((Window.X - Size.X) / 2), MathF.Floor((Window.Y - Size.Y) / 2));
+    public Vector2 Corner => Vector2.Truncate((Window - Size) / 2);
 
     /// <summary>The pixels that the frame fills. One that it only touches would show just what reaches beyond its edge.</summary>
     public Clip Pixels => new(Corner, Corner + Vector2.Round(Size));

@@ -12,6 +12,10 @@ public sealed class GameWindow : Game
 {
     const string PlaceKey = "window";
 
+    /// <summary>How the stored place ends when the window was not just as large as its own place.</summary>
+    const int Full = 1,
+        Maximised = 2;
+
     /// <summary>The surface takes the window's size only with its first picture, so that has nothing in it.</summary>
     const int BlankPictures = 1;
 
@@ -22,6 +26,9 @@ public sealed class GameWindow : Game
     const float LargestScaleForHalf = 1.1f;
 
     const int MostMillisecondsToClose = 5_000;
+
+    /// <summary>Some systems enlarge a window this much before they call it maximised, so a place counts only once the window stays there.</summary>
+    const double SecondsUntilItStays = 0.3;
 
     readonly GraphicsDeviceManager _graphics;
     readonly DrawList _list = new();
@@ -38,10 +45,15 @@ public sealed class GameWindow : Game
         _switchesFull;
     long _drawn;
     double _shownAt;
-    Rectangle _place;
     Vector2 _firstSize;
-    Point? _asked;
-    Point _besideAsked;
+    bool _isMaximised;
+
+    /// <summary>Where the window is, or was before it filled the screen.</summary>
+    Rectangle _outline;
+    double _outlineChangedAt;
+
+    /// <summary>Its own place, to which it also goes back from being maximised.</summary>
+    Rectangle _place;
 
     /// <summary>The framework makes a first window before the constructor begins.</summary>
     static GameWindow() => Sdl.KeepDesktopEffects();
@@ -96,11 +108,17 @@ public sealed class GameWindow : Game
     /// <param name="lastPlace">What <see cref="LastPlace"/> was.</param>
     public void PlaceAt(string lastPlace)
     {
-        _place = Remembered(lastPlace, out var fills);
+        var numbers = lastPlace
+            .Split(' ')
+            .Select(static text => int.TryParse(text, out var number) ? number : 0)
+            .ToArray();
+        _outline = _place = Remembered(numbers);
+        _isMaximised = numbers is [.., Maximised];
+        var fills = numbers is [.., Full];
         (_graphics.PreferredBackBufferWidth, _graphics.PreferredBackBufferHeight) = (_place.Width, _place.Height);
         _graphics.IsFullScreen = fills;
         var screen = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
-        _firstSize = fills ? new(screen.Width, screen.Height) : new(_place.Width, _place.Height);
+        _firstSize = fills || _isMaximised ? new(screen.Width, screen.Height) : new(_place.Width, _place.Height);
         ChoosePages(_firstSize);
     }
 
@@ -133,8 +151,8 @@ public sealed class GameWindow : Game
         _renderer = new Renderer(GraphicsDevice);
         Camera.DrawInto = _renderer.DrawInto;
         Window.Position = _place.Location; // while it fills the screen, the place that it goes back to
-        if (!_graphics.IsFullScreen)
-            _asked = _place.Location;
+        if (_isMaximised)
+            Sdl.Maximise(Window.Handle);
         Sdl.Away = away => _isAway = away;
         Sdl.Focus = hasFocus => _hasFocus = hasFocus;
         Sdl.Uncovered = () => _isPictureLost = true;
@@ -156,12 +174,7 @@ public sealed class GameWindow : Game
         if (!_hasBegun)
             Begin();
         if (!_graphics.IsFullScreen)
-        {
-            // Some systems put the frame where the window was asked to be, and the window beside it.
-            if (Time.Frame >= 10 && _asked is { } asked)
-                (_besideAsked, _asked) = (Window.Position - asked, null);
-            _place = new(Window.Position - _besideAsked, Window.ClientBounds.Size);
-        }
+            NotePlace();
         if (_switchesFull)
             SwitchFull();
         Sdl.Window = new(Size);
@@ -254,12 +267,31 @@ public sealed class GameWindow : Game
             GraphicsDevice.PresentationParameters.BackBufferHeight
         );
 
+    void NotePlace()
+    {
+        // A screen can also be filled in a way of the system's own, as by the green button of a Mac.
+        var isAsWideAsScreen = Window.ClientBounds.Width >= GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Width;
+        _isMaximised = isAsWideAsScreen || Sdl.IsMaximised(Window.Handle);
+        var outline = new Rectangle(Window.Position - Sdl.WithinFrame(Window.Handle), Window.ClientBounds.Size);
+        if (outline != _outline)
+            (_outline, _outlineChangedAt) = (outline, Time.Unscaled);
+        if (!_isMaximised && Time.Unscaled - _outlineChangedAt > SecondsUntilItStays)
+            _place = outline;
+    }
+
     void SwitchFull()
     {
         _switchesFull = false;
-        (_graphics.PreferredBackBufferWidth, _graphics.PreferredBackBufferHeight) = (_place.Width, _place.Height);
+        (_graphics.PreferredBackBufferWidth, _graphics.PreferredBackBufferHeight) = (_outline.Width, _outline.Height);
         _graphics.ToggleFullScreen();
+        if (!_graphics.IsFullScreen)
+            Window.Position = _outline.Location; // else some systems add the size of the frame each time
     }
+
+    int Extent =>
+        _graphics.IsFullScreen ? Full
+        : _isMaximised ? Maximised
+        : 0;
 
     bool TakeKey(KeyPress press)
     {
@@ -277,30 +309,20 @@ public sealed class GameWindow : Game
         if (!IsHurried)
             Prefs.SetText(
                 PlaceKey,
-                FormattableString.Invariant(
-                    $"{_place.X} {_place.Y} {_place.Width} {_place.Height} {(_graphics.IsFullScreen ? 1 : 0)}"
-                )
+                FormattableString.Invariant($"{_place.X} {_place.Y} {_place.Width} {_place.Height} {Extent}")
             );
         Prefs.Save();
         base.OnExiting(sender, args);
     }
 
-    /// <summary>Where the window was, if the screens still have room for it; at first as high as there is room, in the middle.</summary>
-    static Rectangle Remembered(string lastPlace, out bool fills)
+    /// <summary>Where the window was, if the screens still have room for it.</summary>
+    static Rectangle Remembered(int[] numbers)
     {
-        var numbers = lastPlace
-            .Split(' ')
-            .Select(static text => int.TryParse(text, out var number) ? number : 0)
-            .ToArray();
-        fills = numbers is [.., 1];
         var display = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
         var screens = Sdl.Screens is [_, ..] free ? free : [new(0, 0, display.Width, display.Height)];
-        if (numbers is [var x, var y, >= 100 and var width, >= 100 and var height, _])
-            return WindowPlace.Fit(new(x, y, width, height), screens);
-        var screen = screens[0];
-        var high = (int)Math.Min(screen.Height * WindowPlace.MostOfScreen, Camera.Frame.Y * Sdl.Enlargement);
-        var wide = (int)MathF.Round(high * Camera.Frame.X / Camera.Frame.Y);
-        return new(screen.X + (screen.Width - wide) / 2, screen.Y + (screen.Height - high) / 2, wide, high);
+        return numbers is [var x, var y, >= 100 and var width, >= 100 and var height, _]
+            ? WindowPlace.Fit(new(x, y, width, height), screens)
+            : WindowPlace.First(screens[0], Sdl.Enlargement);
     }
 
     protected override void Dispose(bool disposing)

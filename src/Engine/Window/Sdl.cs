@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using System.Text;
+using Point = Microsoft.Xna.Framework.Point;
 using Rectangle = Microsoft.Xna.Framework.Rectangle;
 
 namespace Engine;
@@ -126,11 +127,34 @@ static unsafe partial class Sdl
     [LibraryImport(Library)]
     private static partial void SDL_EnableScreenSaver();
 
+    [LibraryImport(Library)]
+    private static partial uint SDL_GetWindowFlags(nint window);
+
+    [LibraryImport(Library)]
+    private static partial void SDL_MaximizeWindow(nint window);
+
+    [LibraryImport(Library)]
+    private static partial int SDL_GetWindowBordersSize(nint window, int* top, int* left, int* bottom, int* right);
+
     /// <summary>The framework keeps the screen on for as long as the program runs, even minimised.</summary>
     public static void LetScreenSleep() => SDL_EnableScreenSaver();
 
     /// <summary>Else some Linux desktops switch the effects of all windows off while the game is open. Has to come before the window.</summary>
     public static void KeepDesktopEffects() => SDL_SetHint("SDL_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR", "0");
+
+    public static bool IsMaximised(nint window) => (SDL_GetWindowFlags(window) & 0x80) != 0;
+
+    public static void Maximise(nint window) => SDL_MaximizeWindow(window);
+
+    /// <summary>How far a window lies within its frame, where a new window's place is that of the frame.</summary>
+    public static Point WithinFrame(nint window)
+    {
+        int top,
+            left;
+        return OperatingSystem.IsLinux() && SDL_GetWindowBordersSize(window, &top, &left, null, null) == 0
+            ? new(left, top)
+            : Point.Zero;
+    }
 
     public static string VideoDriver => Text(SDL_GetCurrentVideoDriver());
 
