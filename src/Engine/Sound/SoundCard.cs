@@ -5,21 +5,20 @@ namespace Engine;
 /// <summary>The sounds as the sound library keeps them.</summary>
 static class SoundCard
 {
-    /// <summary>Music waits for an output, and then for a worker that unpacks it.</summary>
-    public static bool HasToWait(AudioClip clip)
+    /// <summary>Starts to unpack music on a worker, and says whether that still goes on.</summary>
+    public static bool IsUnpacking(AudioClip clip)
     {
         if (!clip.IsPacked || clip.Loaded is not null)
             return false;
-        if (SoundOutput.IsOpen)
-            clip.Reading ??= Task.Run(clip.ReadSamples);
-        return clip.Reading is not { IsCompleted: true };
+        clip.Reading ??= Task.Run(clip.ReadSamples);
+        return !clip.Reading.IsCompleted;
     }
 
-    /// <summary>None when nothing can be heard.</summary>
+    /// <summary>None when the file can't be read. There has to be an output.</summary>
     public static SoundEffect? Load(AudioClip clip)
     {
-        if (!SoundOutput.IsOpen || clip.Loaded is not null)
-            return clip.Loaded;
+        if (clip.Loaded is { } known)
+            return known;
         try
         {
             var samples = clip.Reading?.GetAwaiter().GetResult() ?? clip.ReadSamples();

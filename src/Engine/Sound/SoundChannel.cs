@@ -14,6 +14,9 @@ public sealed class SoundChannel : Behaviour
     /// <summary>A sound with one channel comes out of both loudspeakers at this part of its amplitude, one with two as it is.</summary>
     public const float ShareOfOneChannel = 0.596f;
 
+    /// <summary>Seconds by which a sound may come out of the loudspeakers later than the clock says.</summary>
+    const double MostDelay = 0.2;
+
     enum State
     {
         Free,
@@ -151,6 +154,8 @@ public sealed class SoundChannel : Behaviour
             return;
         if (_waits)
             Sound();
+        else if (!_loops && Elapsed > Length + MostDelay)
+            End(); // an output that stands still would play it when it goes on
         else if (_loops && _voice is { State: SoundState.Stopped })
             _voice.Play(); // it lost its output, and begins anew as soon as there is one
     }
@@ -169,9 +174,13 @@ public sealed class SoundChannel : Behaviour
 
     void Sound()
     {
-        // Music that has to wait is asked for again in the next frame.
-        _waits = Clip is not null && SoundCard.HasToWait(Clip);
-        if (_waits || Clip is null || SoundCard.Load(Clip) is not { } effect)
+        _waits = false;
+        if (Clip is null)
+            return;
+        var canBegin = SoundOutput.IsOpen && !SoundCard.IsUnpacking(Clip);
+        // Music is asked for again in the next frame; any other sound would come too late.
+        _waits = !canBegin && Clip.IsPacked;
+        if (!canBegin || SoundCard.Load(Clip) is not { } effect)
             return;
         _voice = effect.CreateInstance();
         Tune();

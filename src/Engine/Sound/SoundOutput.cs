@@ -20,9 +20,10 @@ public static unsafe partial class SoundOutput
     static readonly ManualResetEvent _end = new(false);
     static Thread? _thread;
     static volatile bool _isOpen;
+    static nint _device;
     static string? _used;
 
-    /// <summary>Stays true while a lost output is looked for anew: what is played then ends at once.</summary>
+    /// <summary>False while the sound moves to another output, since what begins meanwhile would come out later, all at once.</summary>
     public static bool IsOpen => _isOpen;
 
     /// <summary>An output takes its time to open, and for ever where the system's sound hangs. So a thread of its own waits for it.</summary>
@@ -51,10 +52,10 @@ public static unsafe partial class SoundOutput
                 Log.Info("This machine has no sound output, so the game is silent until there is one");
             while (!_end.WaitOne(MillisecondsBetweenLooks))
             {
-                if (_isOpen)
-                    Follow();
-                else
+                if (_device == 0)
                     Open();
+                else
+                    Follow();
             }
         }
         catch (Exception error)
@@ -66,29 +67,32 @@ public static unsafe partial class SoundOutput
     static void Open()
     {
         // The framework tries only once, so it has to wait until there is an output.
-        var device = alcOpenDevice(0);
-        if (device == 0)
+        var found = alcOpenDevice(0);
+        if (found == 0)
             return;
-        alcCloseDevice(device);
+        alcCloseDevice(found);
         _used = Preferred();
         SoundEffect.Initialize();
         SoundEffect.MasterVolume = SoundChannel.Share;
+        _device = alcGetContextsDevice(alcGetCurrentContext());
         _isOpen = true;
     }
 
+    /// <summary>Moves the sound when its output is lost, or when the machine prefers another.</summary>
     static void Follow()
     {
-        var device = alcGetContextsDevice(alcGetCurrentContext());
-        alcGetIntegerv(device, IsConnected, 1, out var isConnected);
+        alcGetIntegerv(_device, IsConnected, 1, out var isConnected);
         var preferred = Preferred();
         if (isConnected != 0 && preferred == _used)
             return;
-        _used = preferred;
         var reopen = (delegate* unmanaged[Cdecl]<nint, nint, nint, byte>)alcGetProcAddress(
-            device,
+            _device,
             "alcReopenDeviceSOFT"
         );
-        reopen(device, 0, 0);
+        _isOpen = false;
+        reopen(_device, 0, 0);
+        _used = preferred;
+        _isOpen = true;
     }
 
     /// <summary>The first of all outputs. Linux moves the sound by itself, without the gap that opening anew makes.</summary>
@@ -97,9 +101,6 @@ public static unsafe partial class SoundOutput
 
     static void PrepareLinux()
     {
-        // The library doesn't notice when PipeWire itself starts anew, but does when it speaks with it as with PulseAudio.
-        setenv("ALSOFT_DRIVERS", "pulse,", 0);
-
         // Without an output, the libraries would write their own complaints to the terminal.
         setenv("ALSOFT_LOGLEVEL", "0", 0);
         if (
