@@ -44,5 +44,5 @@ static string WhereMoreIs()
 static void Tell(string problem)
 {
     Console.Error.WriteLine(problem);
-    GameWindow.ShowProblem(Launch.ProductName, problem);
+    Device.ShowProblem(Launch.ProductName, problem);
 }

@@ -65,16 +65,31 @@ public sealed class WindowTests : IDisposable
         Assert.Equal(1, _game.ExitCode);
     }
 
-    void Start(string? display = null)
+    [Fact]
+    public void The_program_without_the_rest_of_its_archive_ends_with_a_message()
     {
-        _seenPopups.Clear();
-        File.Delete(ControlsFile);
-        var program = Path.Combine(
+        foreach (var file in Directory.GetFiles(BuiltProgram))
+            if (Path.GetExtension(file) is ".dll" or ".json")
+                File.Copy(file, Path.Combine(_folder, Path.GetFileName(file)));
+        File.WriteAllText(_folder + "/libSDL2-2.0.so.0", ""); // hides the one of the system
+        Start(folder: _folder);
+        Assert.True(_game!.WaitForExit(TimeSpan.FromSeconds(Patience)));
+        Assert.Equal(1, _game.ExitCode);
+    }
+
+    static string BuiltProgram =>
+        Path.Combine(
             Path.GetDirectoryName(Here())!,
             "../../src/Desktop",
             AppContext.BaseDirectory.Contains("Release") ? "bin/Release" : "bin/Debug",
-            "net10.0/Zemvora2.dll"
+            "net10.0"
         );
+
+    void Start(string? display = null, string? folder = null)
+    {
+        _seenPopups.Clear();
+        File.Delete(ControlsFile);
+        var program = Path.Combine(folder ?? BuiltProgram, "Zemvora2.dll");
         _game = Process.Start(
             new ProcessStartInfo("dotnet", [program, "--data", _folder, "--language", "en", "--controls", ControlsFile])
             {
@@ -84,6 +99,7 @@ public sealed class WindowTests : IDisposable
                     ["WAYLAND_DISPLAY"] = "",
                     ["http_proxy"] = "http://127.0.0.1:9", // nobody is there, and the game must not ask it for its own server
                     ["no_proxy"] = "",
+                    ["LD_LIBRARY_PATH"] = _folder,
                 },
             }
         );

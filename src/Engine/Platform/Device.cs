@@ -74,6 +74,18 @@ public static class Device
         Prefs.Load(DataFolder + "/preferences.json");
     }
 
+    /// <summary>
+    /// Tells of a problem in a small window of its own, or in a notice of a Linux desktop, for players who see no console.
+    /// The problem may be that the game's window has no library, so this asks nothing of its class.
+    /// </summary>
+    public static void ShowProblem(string title, string message)
+    {
+        if (OperatingSystem.IsWindows() || OperatingSystem.IsMacOS())
+            Sdl.ShowMessage(title, message);
+        else if (Console.IsErrorRedirected)
+            ShowNotice(title, title, message, stays: true);
+    }
+
     /// <summary>Shows a notice on a Linux desktop, without waiting for it; false when nothing there shows any.</summary>
     /// <param name="stays">It stays until the player clicks it.</param>
     public static bool ShowNotice(string program, string title, string message, bool stays = false)

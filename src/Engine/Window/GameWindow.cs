@@ -83,15 +83,6 @@ public sealed class GameWindow : Game
     /// <summary>Where the window was when the program last ended.</summary>
     public static string LastPlace => Prefs.GetText(PlaceKey);
 
-    /// <summary>Tells of a problem in a small window of its own, or in a notice of a Linux desktop, for players who see no console.</summary>
-    public static void ShowProblem(string title, string message)
-    {
-        if (OperatingSystem.IsWindows() || OperatingSystem.IsMacOS())
-            Sdl.ShowMessage(title, message);
-        else if (Console.IsErrorRedirected)
-            Device.ShowNotice(title, title, message, stays: true);
-    }
-
     /// <summary>Where no display answers, the library silently makes a window that nobody can see.</summary>
     public static bool IsOffScreen => Sdl.VideoDriver is "offscreen" or "dummy";
 
