@@ -33,7 +33,7 @@ static unsafe partial class Sdl
     /// <summary>The window has become the one that takes the keys (true), or another has (false).</summary>
     public static Action<bool>? Focus { get; set; }
 
-    /// <summary>What the window showed may be lost: it was covered, hidden, moved or resized.</summary>
+    /// <summary>What the window showed may be lost: it was covered, hidden or resized.</summary>
     public static Action? Uncovered { get; set; }
 
     /// <summary>The system asks for memory back. It may do so on any thread.</summary>
@@ -287,7 +287,7 @@ static unsafe partial class Sdl
     // Numbers and places of fields as the library's headers lay them out.
     static void Read(byte* e)
     {
-        if (*(uint*)e == 0x200)
+        if (*(uint*)e == 0x200 && e[12] is not (4 or 10 or 11)) // the window was moved, the mouse came, it left
             Uncovered?.Invoke();
         switch (*(uint*)e)
         {
