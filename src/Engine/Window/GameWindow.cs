@@ -55,12 +55,10 @@ public sealed class GameWindow : Game
     /// <summary>Its own place, to which it also goes back from being maximised.</summary>
     Rectangle _place;
 
-    /// <summary>The framework makes a first window before the constructor begins.</summary>
-    static GameWindow() => Sdl.KeepDesktopEffects();
-
     public GameWindow(string title)
     {
         Sdl.LetScreenSleep();
+        Sdl.KeepDesktopEffects();
         App.IsHeadless = false;
         DriverMemory.GoesBackWhenFreed();
         Window.Title = title;

@@ -139,7 +139,7 @@ static unsafe partial class Sdl
     /// <summary>The framework keeps the screen on for as long as the program runs, even minimised.</summary>
     public static void LetScreenSleep() => SDL_EnableScreenSaver();
 
-    /// <summary>Else some Linux desktops switch the effects of all windows off while the game is open. Has to come before the window.</summary>
+    /// <summary>Else some Linux desktops switch the effects of all windows off while the game is open. Has to come before the window that is shown.</summary>
     public static void KeepDesktopEffects() => SDL_SetHint("SDL_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR", "0");
 
     public static bool IsMaximised(nint window) => (SDL_GetWindowFlags(window) & 0x80) != 0;
