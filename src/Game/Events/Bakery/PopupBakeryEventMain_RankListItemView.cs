@@ -22,6 +22,7 @@ public sealed partial class PopupBakeryEventMain_RankListItemView : KZMVerticalT
         var look = member.IsMyData ? 1 : 0;
         ABC_ProfileFrame.GotoAndStop(look);
         ICS_Score.SetColorIndex(look);
+        ICS_NoReward.SetColorIndex(look);
 
         var hasMedal = member.Rank <= Medals;
         ABC_TopRank.SetActive(hasMedal);
