@@ -321,7 +321,7 @@ public sealed class GameWindow : Game
             Camera.DrawInto = null;
             _renderer?.Dispose();
         }
-        // A sound server that hangs would keep the program from ending. All is saved by now.
+        // A sound server that hangs would keep the program from ending. All is saved by now, whatever the program still has to close.
         using var wayOut = new Timer(
             static _ => Process.GetCurrentProcess().Kill(),
             null,
