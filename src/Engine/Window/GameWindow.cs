@@ -140,8 +140,6 @@ public sealed class GameWindow : Game
         _renderer = new Renderer(GraphicsDevice);
         Camera.DrawInto = _renderer.DrawInto;
         Window.Position = _place.Location; // while it fills the screen, the place that it goes back to
-        if (_isMaximised)
-            Sdl.Maximise(Window.Handle);
         Sdl.Away = away => _isAway = away;
         Sdl.Focus = hasFocus => _hasFocus = hasFocus;
         Sdl.Uncovered = () => _isPictureLost = true;
@@ -149,7 +147,9 @@ public sealed class GameWindow : Game
         Sdl.TakeKey = TakeKey;
         Sdl.Listen();
         Sdl.TakeText(InputField.Focused is not null);
-        base.Initialize();
+        base.Initialize(); // gives the window the size to which it goes back from being maximised
+        if (_isMaximised)
+            Sdl.Maximise(Window.Handle);
     }
 
     /// <summary>May be set from any thread; the window then closes as by its own button, even while it is minimised.</summary>
