@@ -24,11 +24,13 @@ sealed class Launch(string[] arguments) : IDisposable
 
     public void Run()
     {
+        Environment.ExitCode = 1; // counts where the program has to be ended by force
         CheckUnpacked();
         App.IsHeadless = false; // the worker may get there before the window
         WhileWorking(Prepare, OpenWindow);
         ShowFirstScene(_window!);
         Play(_window!);
+        Environment.ExitCode = 0;
     }
 
     /// <summary>
@@ -196,8 +198,8 @@ sealed class Launch(string[] arguments) : IDisposable
 
     public void Dispose()
     {
-        _window?.Dispose();
         _server?.Dispose();
         _folder?.Dispose();
+        _window?.Dispose(); // last, since the sound may keep it from ending
     }
 }

@@ -1,5 +1,7 @@
 using System.Diagnostics;
+using System.Net.Sockets;
 using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 
 namespace Zemvora2.Desktop.Tests;
 
@@ -26,6 +28,7 @@ public sealed class WindowTests : IDisposable
     Process? _game;
 
     string ControlsFile => _folder + "/controls.json";
+    string SoundServer => _folder + "/sound";
 
     public WindowTests()
     {
@@ -77,6 +80,22 @@ public sealed class WindowTests : IDisposable
         Assert.Equal(1, _game.ExitCode);
     }
 
+    [Fact]
+    public void A_sound_server_that_hangs_keeps_neither_the_game_nor_its_progress_from_being_closed()
+    {
+        Assert.SkipUnless(NativeLibrary.TryLoad("libpulse.so.0", out _), "Needs the library that speaks with it");
+        using var server = new Socket(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified);
+        server.Bind(new UnixDomainSocketEndPoint(SoundServer));
+        server.Listen();
+        Start();
+        Assert.True(server.Poll(TimeSpan.FromSeconds(Patience), SelectMode.SelectRead), "Nobody asked for sound");
+
+        Process.Start("kill", [$"{_game!.Id}"]).WaitForExit();
+        Assert.True(_game.WaitForExit(TimeSpan.FromSeconds(Patience)));
+        Assert.Equal(0, _game.ExitCode);
+        Assert.False(File.Exists(_folder + "/server/players.db-wal"), "The players' database is still open");
+    }
+
     static string BuiltProgram =>
         Path.Combine(
             Path.GetDirectoryName(Here())!,
@@ -100,6 +119,7 @@ public sealed class WindowTests : IDisposable
                     ["http_proxy"] = "http://127.0.0.1:9", // nobody is there, and the game must not ask it for its own server
                     ["no_proxy"] = "",
                     ["LD_LIBRARY_PATH"] = _folder,
+                    ["PULSE_SERVER"] = "unix:" + SoundServer,
                 },
             }
         );

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Microsoft.Xna.Framework.Audio;
@@ -41,6 +42,15 @@ public static unsafe partial class SoundOutput
         _end.Set();
         _thread?.Join();
         _isOpen = false;
+    }
+
+    /// <summary>Ends the program though the library hangs: an ordinary end would wait for it, or crash in it.</summary>
+    public static void Abandon()
+    {
+        if (OperatingSystem.IsWindows())
+            Process.GetCurrentProcess().Kill();
+        else
+            _exit(Environment.ExitCode);
     }
 
     static void Run()
@@ -116,6 +126,9 @@ public static unsafe partial class SoundOutput
     /// <summary>What .NET sets in the environment, libraries don't see.</summary>
     [LibraryImport("libc", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int setenv(string name, string value, int replaces);
+
+    [LibraryImport("libc")]
+    private static partial void _exit(int code);
 
     [LibraryImport(Library)]
     private static partial nint alcOpenDevice(nint name);

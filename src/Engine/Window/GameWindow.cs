@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
@@ -301,6 +300,7 @@ public sealed class GameWindow : Game
                 FormattableString.Invariant($"{_place.X} {_place.Y} {_place.Width} {_place.Height} {Extent}")
             );
         Prefs.Save();
+        Sdl.Hide(Window.Handle); // the rest takes its time
         base.OnExiting(sender, args);
     }
 
@@ -321,9 +321,9 @@ public sealed class GameWindow : Game
             Camera.DrawInto = null;
             _renderer?.Dispose();
         }
-        // A sound server that hangs would keep the program from ending. All is saved by now, whatever the program still has to close.
+        // A sound server that hangs would keep the program from ending.
         using var wayOut = new Timer(
-            static _ => Process.GetCurrentProcess().Kill(),
+            static _ => SoundOutput.Abandon(),
             null,
             MostMillisecondsToClose,
             Timeout.Infinite

@@ -134,6 +134,9 @@ static unsafe partial class Sdl
     private static partial void SDL_MaximizeWindow(nint window);
 
     [LibraryImport(Library)]
+    private static partial void SDL_HideWindow(nint window);
+
+    [LibraryImport(Library)]
     private static partial int SDL_GetWindowBordersSize(nint window, int* top, int* left, int* bottom, int* right);
 
     /// <summary>The framework keeps the screen on for as long as the program runs, even minimised.</summary>
@@ -145,6 +148,8 @@ static unsafe partial class Sdl
     public static bool IsMaximised(nint window) => (SDL_GetWindowFlags(window) & 0x80) != 0;
 
     public static void Maximise(nint window) => SDL_MaximizeWindow(window);
+
+    public static void Hide(nint window) => SDL_HideWindow(window);
 
     /// <summary>How far a window lies within its frame, where a new window's place is that of the frame.</summary>
     public static Point WithinFrame(nint window)
