@@ -6,15 +6,9 @@ using Vector2 = System.Numerics.Vector2;
 
 namespace Engine;
 
-/// <summary>The program's window: runs the frames at their pace, shows them and remembers where it was.</summary>
-public sealed class GameWindow : Game
+/// <summary>The program's window: runs the frames at their pace and shows them.</summary>
+public sealed partial class GameWindow : Game
 {
-    const string PlaceKey = "window";
-
-    /// <summary>How the stored place ends when the window was not just as large as its own place.</summary>
-    const int Full = 1,
-        Maximised = 2;
-
     /// <summary>The surface takes the window's size only with its first picture, so that has nothing in it.</summary>
     const int BlankPictures = 1;
 
@@ -25,9 +19,6 @@ public sealed class GameWindow : Game
     const float LargestScaleForHalf = 1.1f;
 
     const int MostMillisecondsToClose = 5_000;
-
-    /// <summary>Some systems enlarge a window this much before they call it maximised, so a place counts only once the window stays there.</summary>
-    const double SecondsUntilItStays = 0.3;
 
     readonly GraphicsDeviceManager _graphics;
     readonly DrawList _list = new();
@@ -45,14 +36,6 @@ public sealed class GameWindow : Game
     long _drawn;
     double _shownAt;
     Vector2 _firstSize;
-    bool _isMaximised;
-
-    /// <summary>Where the window is, or was before it filled the screen.</summary>
-    Rectangle _outline;
-    double _outlineChangedAt;
-
-    /// <summary>Its own place, to which it also goes back from being maximised.</summary>
-    Rectangle _place;
 
     public GameWindow(string title)
     {
@@ -77,9 +60,6 @@ public sealed class GameWindow : Game
                 RenderTargetUsage.PreserveContents;
     }
 
-    /// <summary>Where the window was when the program last ended.</summary>
-    public static string LastPlace => Prefs.GetText(PlaceKey);
-
     /// <summary>Where no display answers, the library silently makes a window that nobody can see.</summary>
     public static bool IsOffScreen => Sdl.VideoDriver is "offscreen" or "dummy";
 
@@ -91,24 +71,6 @@ public sealed class GameWindow : Game
 
     /// <summary>A PNG file whose picture stands in the title bar and among the running programs.</summary>
     public string? Icon { private get; set; }
-
-    /// <summary>Gives the window its place and size, before its graphics start.</summary>
-    /// <param name="lastPlace">What <see cref="LastPlace"/> was.</param>
-    public void PlaceAt(string lastPlace)
-    {
-        var numbers = lastPlace
-            .Split(' ')
-            .Select(static text => int.TryParse(text, out var number) ? number : 0)
-            .ToArray();
-        _outline = _place = Remembered(numbers);
-        _isMaximised = numbers is [.., Maximised];
-        var fills = numbers is [.., Full];
-        (_graphics.PreferredBackBufferWidth, _graphics.PreferredBackBufferHeight) = (_place.Width, _place.Height);
-        _graphics.IsFullScreen = fills;
-        var screen = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
-        _firstSize = fills || _isMaximised ? new(screen.Width, screen.Height) : new(_place.Width, _place.Height);
-        ChoosePages(_firstSize);
-    }
 
     /// <summary>Does the slow part of opening now, and not in <see cref="Game.Run()"/>. It touches nothing of the scene.</summary>
     public void StartGraphics() => ((IGraphicsDeviceManager)_graphics).CreateDevice();
@@ -255,32 +217,6 @@ public sealed class GameWindow : Game
             GraphicsDevice.PresentationParameters.BackBufferHeight
         );
 
-    void NotePlace()
-    {
-        // A screen can also be filled in a way of the system's own, as by the green button of a Mac.
-        var isAsWideAsScreen = Window.ClientBounds.Width >= GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Width;
-        _isMaximised = isAsWideAsScreen || Sdl.IsMaximised(Window.Handle);
-        var outline = new Rectangle(Window.Position - Sdl.WithinFrame(Window.Handle), Window.ClientBounds.Size);
-        if (outline != _outline)
-            (_outline, _outlineChangedAt) = (outline, Time.Unscaled);
-        if (!_isMaximised && Time.Unscaled - _outlineChangedAt > SecondsUntilItStays)
-            _place = outline;
-    }
-
-    void SwitchFull()
-    {
-        _switchesFull = false;
-        (_graphics.PreferredBackBufferWidth, _graphics.PreferredBackBufferHeight) = (_outline.Width, _outline.Height);
-        _graphics.ToggleFullScreen();
-        if (!_graphics.IsFullScreen)
-            Window.Position = _outline.Location; // else some systems add the size of the frame each time
-    }
-
-    int Extent =>
-        _graphics.IsFullScreen ? Full
-        : _isMaximised ? Maximised
-        : 0;
-
     bool TakeKey(KeyPress press)
     {
         if (press.Key != Key.F11 && press is not { Key: Key.Enter, Alt: true })
@@ -295,23 +231,10 @@ public sealed class GameWindow : Game
         App.Quit();
         // Where nobody watches, the player hasn't chosen the place.
         if (!IsHurried)
-            Prefs.SetText(
-                PlaceKey,
-                FormattableString.Invariant($"{_place.X} {_place.Y} {_place.Width} {_place.Height} {Extent}")
-            );
+            StorePlace();
         Prefs.Save();
         Sdl.Hide(Window.Handle); // the rest takes its time
         base.OnExiting(sender, args);
-    }
-
-    /// <summary>Where the window was, if the screens still have room for it.</summary>
-    static Rectangle Remembered(int[] numbers)
-    {
-        var display = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
-        var screens = Sdl.Screens is [_, ..] free ? free : [new(0, 0, display.Width, display.Height)];
-        return numbers is [var x, var y, >= 100 and var width, >= 100 and var height, _]
-            ? WindowPlace.Fit(new(x, y, width, height), screens)
-            : WindowPlace.First(screens[0], Sdl.Enlargement);
     }
 
     protected override void Dispose(bool disposing)
