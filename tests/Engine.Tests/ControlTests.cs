@@ -452,6 +452,23 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void Input_that_was_cleared_swallows_nothing_for_the_sake_of_an_earlier_syllable()
+    {
+        var field = MakeField();
+        field.Activate();
+        Run(1);
+        Input.Compose("가");
+        Run(1);
+        field.EndEdit();
+        Input.Clear();
+        field.Activate();
+        Run(1);
+        Input.Type("가");
+        Run(1);
+        Assert.Equal("가가", field.Text);
+    }
+
+    [Fact]
     public void A_full_field_shows_no_letters_that_it_will_not_keep()
     {
         var field = MakeField();

@@ -56,10 +56,11 @@ public static class Input
         TakeComposing();
     }
 
-    /// <summary>Forgets what waits; a button that is held counts as let go.</summary>
+    /// <summary>Forgets what waits and what is in the making; a button that is held counts as let go.</summary>
     public static void Clear()
     {
         _queue.Clear();
+        (_taken, Keyboard.Composing) = (null, "");
         if (Pointer.IsDown)
             Up(Pointer.Position);
     }
