@@ -178,8 +178,8 @@ public sealed class SoundChannel : Behaviour
         if (Clip is null)
             return;
         var canBegin = SoundOutput.IsOpen && !SoundCard.IsUnpacking(Clip);
-        // Music is asked for again in the next frame; any other sound would come too late.
-        _waits = !canBegin && Clip.IsPacked;
+        // What loops is asked for again in the next frame, and so is what is still being unpacked; any other sound would come too late.
+        _waits = !canBegin && (_loops || Clip.IsPacked);
         if (!canBegin || SoundCard.Load(Clip) is not { } effect)
             return;
         _voice = effect.CreateInstance();
