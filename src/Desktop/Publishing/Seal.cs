@@ -51,6 +51,7 @@ public class Seal : Task
             select $"<key>{SecurityElement.Escape(name)}</key><dict><key>hash2</key><data>{hash}</data></dict>";
 
         // Only Macs too old for the game read "files" and "rules", but all want to find them.
+        // A Mac leaves a .DS_Store in folders that somebody looks into.
         return $"""
             <?xml version="1.0" encoding="UTF-8"?>
             <!DOCTYPE plist PUBLIC "-//Apple//DTD PLIST 1.0//EN" "http://www.apple.com/DTDs/PropertyList-1.0.dtd">
@@ -64,6 +65,7 @@ public class Seal : Task
             <key>rules2</key><dict>
             <key>^.*</key><true/>
             <key>^Info\.plist$</key><dict><key>omit</key><true/><key>weight</key><real>10</real></dict>
+            <key>^(.*/)?\.DS_Store$</key><dict><key>omit</key><true/><key>weight</key><real>2000</real></dict>
             </dict>
             </dict>
             </plist>
