@@ -59,7 +59,7 @@ public static unsafe partial class SoundOutput
         {
             Open();
             if (!_isOpen)
-                Log.Info("This machine has no sound output, so the game is silent until there is one");
+                Log.Info("This machine has no sound output, so the game is silent");
             while (!_end.WaitOne(MillisecondsBetweenLooks))
             {
                 if (_device == 0)
