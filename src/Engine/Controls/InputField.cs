@@ -272,5 +272,8 @@ public class InputField : Touchable
         }
         _caret.SetActive(Time.Unscaled % BlinkSeconds < BlinkSeconds / 2);
         _caret.Position2 = _label.PlaceAfter(before);
+        // Right beside the last letter it would read as a part of a Korean vowel.
+        if (_at == _text.Length)
+            _caret.Position2 += new Vector2(2, 0);
     }
 }

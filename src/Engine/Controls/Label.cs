@@ -111,7 +111,10 @@ public sealed class Label : Drawable
     {
         var layout = new TextLayout();
         layout.Update(beginning + "|", Style, Object.Rect!.Size - InsetSize);
-        return Object.Rect.Min + new Vector2(Inset.X, Inset.W + Fonts.BodyMiddle * FontSize) + layout.Glyphs[^1].Place;
+        var place = layout.Glyphs[^1].Place;
+        if (Align == Align.Center) // the whole line stands in the middle, not its beginning
+            place.X += (layout.Size.X - TextLayout.Measure(Text, Style).X) / 2;
+        return Object.Rect.Min + new Vector2(Inset.X, Inset.W + Fonts.BodyMiddle * FontSize) + place;
     }
 
     protected internal override void Draw(Painter painter)
