@@ -63,8 +63,17 @@ public sealed partial class GameWindow
         var outline = new Rectangle(Window.Position - Sdl.WithinFrame(Window.Handle), Window.ClientBounds.Size);
         if (outline != _outline)
             (_outline, _outlineChangedAt) = (outline, Time.Unscaled);
-        if (!_isMaximised && Time.Unscaled - _outlineChangedAt > SecondsUntilItStays)
+        var stays = Time.Unscaled - _outlineChangedAt > SecondsUntilItStays;
+        if (!_isMaximised && stays && !IsNearPlace(outline))
             _place = outline;
+    }
+
+    /// <summary>Some systems forget the frame's border when a window that began maximised goes back. Each start would shift it a little further.</summary>
+    bool IsNearPlace(Rectangle outline)
+    {
+        const float MostBorder = 8;
+        var shift = (outline.Location - _place.Location).ToVector2();
+        return outline.Size == _place.Size && shift.Length() <= MostBorder;
     }
 
     void SwitchFull()
