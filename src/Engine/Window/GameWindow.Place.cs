@@ -15,7 +15,8 @@ public sealed partial class GameWindow
     /// <summary>Some systems enlarge a window this much before they call it maximised, so a place counts only once the window stays there.</summary>
     const double SecondsUntilItStays = 0.3;
 
-    bool _isMaximised;
+    bool _isMaximised,
+        _beganMaximised;
 
     /// <summary>Where the window is, or was before it filled the screen.</summary>
     Rectangle _outline;
@@ -36,7 +37,7 @@ public sealed partial class GameWindow
             .Select(static text => int.TryParse(text, out var number) ? number : 0)
             .ToArray();
         _outline = _place = Remembered(numbers);
-        _isMaximised = numbers is [.., Maximised];
+        _isMaximised = _beganMaximised = numbers is [.., Maximised];
         var fills = numbers is [.., Full];
         (_graphics.PreferredBackBufferWidth, _graphics.PreferredBackBufferHeight) = (_place.Width, _place.Height);
         _graphics.IsFullScreen = fills;
@@ -64,7 +65,7 @@ public sealed partial class GameWindow
         if (outline != _outline)
             (_outline, _outlineChangedAt) = (outline, Time.Unscaled);
         var stays = Time.Unscaled - _outlineChangedAt > SecondsUntilItStays;
-        if (!_isMaximised && stays && !IsNearPlace(outline))
+        if (!_isMaximised && stays && !(_beganMaximised && IsNearPlace(outline)))
             _place = outline;
     }
 
