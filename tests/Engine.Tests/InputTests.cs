@@ -46,17 +46,23 @@ public sealed class InputTests
         Assert.False(Keyboard.WentDown(Key.Escape)); // it is held, and closes no second popup
     }
 
-    /// <summary>Letters are written, "=" tells what is in the making, and anything else is a key.</summary>
+    /// <summary>Letters are written, "=" tells what is in the making, "|" begins a frame, and anything else is a key.</summary>
     [Theory]
     [InlineData("=녕 _ 녕", "녕_")]
     [InlineData("=녕 Left 녕 = =ㅎ", "녕<Left>")]
-    [InlineData("V =ㅍ D1 ㅍ 1", "<V><D1>ㅍ1")] // a Mac tells of letter keys too
+    [InlineData("V =ㅍ D1 ㅍ 1", "<V>ㅍ<D1>1")] // a Mac tells of letter keys too
     [InlineData("Backspace =하 Backspace =ㅎ Backspace = Backspace", "<Backspace><Backspace>")] // it takes parts of the syllable first
+    [InlineData("=tôi _ Left = =tôi = tôi x", "tôi_<Left>x")] // some input methods for Vietnamese
+    [InlineData("=gôgle | Enter google =", "google<Enter>")] // they undo their marks in a foreign word
+    [InlineData("Left =ㅋ ㅋ Left =ㅋ Enter ㅋ", "<Left>ㅋ<Left>ㅋ<Enter>")] // all within one slow frame
+    [InlineData("=ㅋ = | Left =ㅋ ㅋ", "<Left>ㅋ")] // the first one was taken back
     public void What_ends_a_syllable_comes_behind_it(string course, string expected)
     {
         foreach (var step in course.Split(' '))
         {
-            if (step[0] == '=')
+            if (step == "|")
+                App.Step();
+            else if (step[0] == '=')
                 Input.Compose(step[1..]);
             else if (Enum.TryParse<Key>(step, out var key) && !char.IsAsciiDigit(step[0]))
                 Input.Press(key);

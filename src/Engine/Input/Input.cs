@@ -26,6 +26,10 @@ public static class Input
     /// <summary>Letters that were taken while they still were in the making. Some input methods then write them once more.</summary>
     static string? _taken;
 
+    /// <summary>The letters that were last in the making, and how many keys of the frame came before them.</summary>
+    static string _made = "";
+    static int _madeAt;
+
     public static void Move(Vector2 place) => _queue.Enqueue(new(Kind.Move, place));
 
     public static void Down(Vector2 place) => _queue.Enqueue(new(Kind.Down, place));
@@ -75,6 +79,7 @@ public static class Input
         if (!Pointer.IsDown)
             Pointer.IsTaken = false;
         Keyboard.PressedKeys.Clear();
+        (_made, _madeAt) = (Keyboard.Composing, 0);
         while (!IsFrameOver() && _queue.TryDequeue(out var next))
             Take(next);
 
@@ -102,8 +107,11 @@ public static class Input
                 break;
             case Kind.Composing:
                 Keyboard.Composing = next.Text;
-                if (next.Text.Length > 0)
-                    _taken = null;
+                if (next.Text.Length == 0)
+                    break;
+                _taken = null;
+                if (next.Text != _made)
+                    (_made, _madeAt) = (next.Text, Keyboard.PressedKeys.Count);
                 break;
         }
     }
@@ -119,24 +127,23 @@ public static class Input
             return;
         }
 
-        // Linux and a Mac can tell of a space or an arrow key first, and then of the syllable that it ends.
-        if (Hangul.Begins(Keyboard.Composing) && EndsSyllable(press))
-        {
-            Keyboard.PressedKeys.Add(new(Key.None, Text: Keyboard.Composing));
-            TakeComposing();
-        }
         if (press.Text.Length > 0)
             Keyboard.Composing = "";
-        Keyboard.PressedKeys.Add(press);
+        if (Finishes(press.Text))
+        {
+            // Linux and a Mac can tell of a space or an arrow key first, and then of the letters that it ended.
+            Keyboard.PressedKeys.Insert(_madeAt, press);
+            _made = "";
+        }
+        else
+            Keyboard.PressedKeys.Add(press);
     }
 
-    static bool EndsSyllable(KeyPress press)
-    {
-        if (press.Text.Length > 0)
-            return press.Text is [<= '~'];
-        var isLetter = press.Key is Key.Space or >= Key.A;
-        return !isLetter || press.Control;
-    }
+    /// <summary>
+    /// Whether these letters were in the making before. A word can still change when it ends, as "gôgle" into "google"; a key alone
+    /// writes only one letter.
+    /// </summary>
+    static bool Finishes(string letters) => _made.Length > 0 && (letters == _made || letters.Length > 1);
 
     static void TakeComposing()
     {
