@@ -72,8 +72,22 @@ sealed class DataFolder : IDisposable
         }
     }
 
-    static FileStream Create(string path) =>
-        new(path, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0);
+    /// <summary>Who starts again right after closing the window finds the first program still saving, and waits for it.</summary>
+    static FileStream Create(string path)
+    {
+        const int Tries = 60;
+        for (var attempt = 1; ; attempt++)
+        {
+            try
+            {
+                return new(path, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0);
+            }
+            catch (IOException error) when (FileError.IsFileInUse(error) && attempt < Tries)
+            {
+                Thread.Sleep(50);
+            }
+        }
+    }
 
     /// <summary>A full disk shows here, and not when there is progress to save.</summary>
     static void CheckRoom(FileStream held)

@@ -53,7 +53,11 @@ public sealed class WindowTests : IDisposable
         Assert.DoesNotContain("Exception", ReadLog());
         Stop();
 
-        Start();
+        using (File.OpenWrite(_folder + "/in-use")) // as while the first game still saves
+        {
+            Start();
+            Thread.Sleep(1000);
+        }
         PlayUntil("WorldMapScene", world: "BTN_btnSpace");
         Assert.DoesNotContain("PopupAgreementsScreen", _seenPopups);
         Assert.DoesNotContain("PopupExpansionScreen", _seenPopups);
