@@ -98,7 +98,7 @@ public sealed partial class PlayerBoxView : KzmUI
     {
         if (Stage is null)
             return false;
-        var map = WorldMapSceneMain.Instance!.ScrollView;
+        var map = GetInParents<WorldMapScrollView>()!; // the other world's map may be there already
         var word = Profile._word;
         word.Object.Rect!.Anchored = place;
         word.PointAtSpeaker(-Math.Sign(place.X));

@@ -56,7 +56,7 @@ public sealed partial class StageFriend : KzmUI
     public void ShowWord(string? word, ClientDatas.Stage stage)
     {
         _word.SetWord(word);
-        var map = WorldMapSceneMain.Instance!.ScrollView;
+        var map = GetInParents<WorldMapScrollView>()!;
         var tail = map.OnMap(_word.Object.Rect!.InWorld);
         var (left, right) = map.RoomForWord(stage, tail);
         if (!_word.StayWithin(left - tail.Min.X, right - tail.Min.X))
