@@ -46,7 +46,7 @@ public class Seal : Task
         var entries =
             from path in Directory.GetFiles(Folder, "*", SearchOption.AllDirectories)
             let name = path.Substring(Folder.Length).Replace('\\', '/').TrimStart('/')
-            where name != Program && name != "Info.plist"
+            where name != Program && name != "Info.plist" && Path.GetFileName(name) != ".DS_Store"
             let hash = Convert.ToBase64String(MacProgram.Hash(File.ReadAllBytes(path)))
             select $"<key>{SecurityElement.Escape(name)}</key><dict><key>hash2</key><data>{hash}</data></dict>";
 
