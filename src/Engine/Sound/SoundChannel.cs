@@ -125,7 +125,7 @@ public sealed class SoundChannel : Behaviour
         End();
         _state = State.Free;
         if (Clip is { IsPacked: true } tune)
-            SoundCard.Unload(tune);
+            LoadedSounds.Unload(tune);
     }
 
     public void Pause()
@@ -177,10 +177,10 @@ public sealed class SoundChannel : Behaviour
         _waits = false;
         if (Clip is null)
             return;
-        var canBegin = SoundOutput.IsOpen && !SoundCard.IsUnpacking(Clip);
+        var canBegin = SoundOutput.IsOpen && !LoadedSounds.IsUnpacking(Clip);
         // What loops is asked for again in the next frame, and so is what is still being unpacked; any other sound would come too late.
         _waits = !canBegin && (_loops || Clip.IsPacked);
-        if (!canBegin || SoundCard.Load(Clip) is not { } effect)
+        if (!canBegin || LoadedSounds.Load(Clip) is not { } effect)
             return;
         _voice = effect.CreateInstance();
         Tune();

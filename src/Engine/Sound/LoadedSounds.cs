@@ -3,7 +3,7 @@ using Microsoft.Xna.Framework.Audio;
 namespace Engine;
 
 /// <summary>The sounds as the sound library keeps them.</summary>
-static class SoundCard
+static class LoadedSounds
 {
     /// <summary>Starts to unpack music on a worker, and says whether that still goes on.</summary>
     public static bool IsUnpacking(AudioClip clip)
