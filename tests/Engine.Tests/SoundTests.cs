@@ -94,7 +94,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void Comes_out_of_the_loudspeakers_as_it_is_and_only_once_though_the_window_goes_away()
+    public void Comes_out_of_the_loudspeakers_as_it_is_once_whatever_the_window_does_and_never_while_muted()
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "Elsewhere the sound library isn't told so easily where to write");
         const float Level = SoundChannel.Share * SoundChannel.ShareOfOneChannel / -short.MinValue;
@@ -104,6 +104,9 @@ public sealed class SoundTests : IDisposable
         loudspeakers.Listen(0.7);
         App.SetAway(true);
         App.SetAway(false);
+        loudspeakers.Listen(0.7);
+        _channel.IsMuted = true;
+        _channel.Play();
         loudspeakers.Listen(0.7);
 
         var samples = loudspeakers.HeardOnTheLeft.Select(static value => (short)MathF.Round(value / Level)).ToArray();
