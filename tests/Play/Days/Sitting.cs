@@ -136,6 +136,7 @@ sealed partial class Sitting(
     {
         const double Glance = 0.25;
         double deaf = 0,
+            turning = 0,
             asking = 0;
         while (true)
         {
@@ -147,11 +148,16 @@ sealed partial class Sitting(
                 return targets;
             if (hand.Happens(0.03))
                 hand.Fidget(Allowed(Screen.Targets()));
-            if (deaf > PatientSeconds && Screen.Stage is not null)
+            if (deaf + turning > PatientSeconds && Screen.Stage is not null)
                 hand.Slip(); // an item may be waiting for a touch on the board
             Pass(Glance);
-            deaf = Screen.IsWaitingForServer ? 0 : deaf + Glance;
-            if (deaf > (IsTurnRunning() ? MostSecondsOfTurn : MostDeafSeconds))
+            if (Screen.IsWaitingForServer)
+                deaf = turning = 0;
+            else if (IsTurnRunning())
+                turning += Glance;
+            else
+                deaf += Glance;
+            if (deaf > MostDeafSeconds || turning > MostSecondsOfTurn)
                 GiveUp("the screen takes no press:");
             asking = Screen.IsWaitingForServer ? asking + Glance : 0;
             if (asking > MostSecondsOfRequest)

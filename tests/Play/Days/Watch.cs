@@ -22,12 +22,13 @@ sealed partial class Watch
         "Do not found fish.", // the lures went with an earlier cast, whose answer was lost
     ];
 
-    /// <summary>Logged for presses that rightly come to nothing.</summary>
-    static readonly string[] _refusedPresses =
+    /// <summary>Logged for what rightly comes to nothing.</summary>
+    static readonly string[] _rightlyRefused =
     [
         "Is Not Contest Period", // at the pond after its end
         "메시지보내기 실패!", // for a friend who takes no message
         "error detected after ShowRewardVideo", // the row of the advert has gone while the window was minimised
+        "[GameEventMachine_RUNNING_END] Invalid Rank", // others have overtaken the runner during the stage
     ];
 
     readonly Computer _computer;
@@ -131,7 +132,7 @@ sealed partial class Watch
     void OnLog(LogLevel level, string text, string place)
     {
         _journal.Trace($"{level}: {text}");
-        if (Array.Exists(_refusedPresses, text.Contains))
+        if (Array.Exists(_rightlyRefused, text.Contains))
             return;
         if (level is LogLevel.Exception or LogLevel.Assert || level is LogLevel.Error && !ComesOfFailure(text))
             _journal.Fail(text, Game.PlaceIn(place));
